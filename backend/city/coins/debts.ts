@@ -30,12 +30,14 @@ export async function collect(
   return later;
 }
 
-/**
- * The same for what a partner gets back from now on: the rest follows from all that comes in. Nobody waits for coins who is
- * in debt: they get what is there.
- */
+/** How much of what is due a lender can ask for. Nobody waits for coins who is in debt: they get what is there. */
+export async function collectable(call: Reading, lender: Player, debtor: Player, due: number) {
+  return lender.balance < 0 ? Math.min(due, Math.max(0, await coinsOf(call, debtor))) : due;
+}
+
+/** The same as `collect` for what a partner gets back from now on: the rest follows from all that comes in. */
 export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
-  const due = lender.balance < 0 ? Math.min(all, Math.max(0, await coinsOf(call, debtor))) : all;
+  const due = await collectable(call, lender, debtor, all);
   const owed = await collect(call, lender, debtor, due, 'part paid back');
   if (!owed) return;
   const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };

@@ -2,7 +2,7 @@
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { offersSince } from '../../city/clans/own-clan.ts';
-import { aboutLoan, collect, payBack, playerOf } from '../../city/coins/debts.ts';
+import { aboutLoan, collect, collectable, payBack, playerOf } from '../../city/coins/debts.ts';
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';
@@ -11,7 +11,6 @@ import { passOver } from '../../city/pass-over.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
-import { coinsOf } from '../../city/savings.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
 import {
   bool,
@@ -132,13 +131,6 @@ async function close(call: Call, { id }: Loan, status: string, owed = 0) {
   await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
 
-/** Nobody waits for coins who is in debt: such a lender takes what is there, and the rest stays a loan. */
-async function takenBy(call: Call, lender: Player, borrower: string, due: number) {
-  if (lender.balance >= 0) return due;
-  await payWaiting(call, borrower, due);
-  return Math.min(due, Math.max(0, await coinsOf(call, await playerOf(call, borrower))));
-}
-
 /** The borrower pays back at any time; once that is overdue, its lender takes what is there and waits for the rest. */
 export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
@@ -155,9 +147,12 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
     return { paid: due, owed: 0 };
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
-  const taken = await takenBy(call, me, loan.borrower, due);
+  await payWaiting(call, loan.borrower, due);
+  const borrower = await playerOf(call, loan.borrower);
+  const taken = await collectable(call, me, borrower, due);
   need(taken, 'in_debt');
-  const owed = await collect(call, me, await playerOf(call, loan.borrower), taken);
+  const owed = await collect(call, me, borrower, taken);
+  // What a lender in debt can't have yet stays a loan.
   if (taken === due) await close(call, loan, 'collected', owed);
   else await call.all`update loans set amount = ${due - taken}, interest_bps = 0 where id = ${p_id}`;
   const text = `${me.handle} has collected the ${inCoins(taken)} that you owed`;
