@@ -94,7 +94,3 @@ export const LONGEST_ABOUT = 280;
 export const MOST_PICTURE = 88_000;
 /** Characters of `data`, written as JSON. */
 export const MOST_DATA = 60_000;
-
-export function korlText(korl: number) {
-  return `${korl.toLocaleString('en-US', { maximumFractionDigits: 2 })} $KORL`;
-}

@@ -1,9 +1,9 @@
 /** What players are told, and get, when works are bid for and sold. */
-import { korlText } from '../../../records/creations/creation.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { noteBeside } from '../earning/doings.ts';
+import { inKorl } from '../economy/amounts.ts';
 import { tell } from '../hall/news.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
@@ -52,7 +52,7 @@ export async function settleSales(call: Call, tokens: number[]) {
 async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: Sale) {
   const about = `creation sale ${id}`;
   const handle = buyer && (await playerOf(call, buyer)).handle;
-  const price = korlText(korl);
+  const price = inKorl(korl);
   if (seller)
     await inform(call, [seller], {
       ...{ about, screen: SCREEN },
@@ -101,7 +101,7 @@ export async function tellBidders(
     if (player)
       await inform(call, [player], {
         ...{ about, screen },
-        text: `"${name}" went to somebody else. Your ${korlText(korl)} still waits there for you: cancel your offer to have it back.`,
+        text: `"${name}" went to somebody else. Your ${inKorl(korl)} still waits there for you: cancel your offer to have it back.`,
       });
 }
 
@@ -128,6 +128,6 @@ export async function tellOfOffer(
   const about = `${offers} ${bidder}`;
   if (bid) await passOver(call, about);
   if (!bid || !korl) return;
-  const text = `${bid.who ?? 'Somebody'} offers ${korlText(korl)} for "${name}".`;
+  const text = `${bid.who ?? 'Somebody'} offers ${inKorl(korl)} for "${name}".`;
   await inform(call, [bid.owner], { about, text, screen, ...(bid.sender && { sender: bid.sender }) });
 }
