@@ -1,5 +1,6 @@
 import { settings } from '../shared/settings.ts';
 import { toast, type Way } from './message.ts';
+import { leaveOverlays } from './overlays.ts';
 import { notifyPing } from './sounds.ts';
 
 /** What players are told about, each by the choice that rules it. */
@@ -15,17 +16,29 @@ let busyUntil = 0;
  * Tells the player of something that others did, unless they don't want to know, or have been told within `gap`
  * milliseconds. The text names players and says what they wrote: it comes translated where it has to be.
  */
-export function zezoNotify(kind: Kind, text: string, gap = 0, way?: Way) {
+export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
   const chosen = settings();
   const now = performance.now();
   if (!chosen[kind] || now - (latest.get(kind) ?? Number.NEGATIVE_INFINITY) < gap) return false;
   latest.set(kind, now);
+  const way = to && outTo(to);
   if (way && busyUntil > now) setTimeout(toast, busyUntil - now, text, true, way);
   else toast(text, true, way);
   if (way) busyUntil = Math.max(now, busyUntil) + TO_PRESS;
   if (chosen.nSnd) notifyPing();
   tellOnDevice(kind, text, way);
   return true;
+}
+
+/** Leads there out of whatever lies over the page, such as the hotel: it would open below. */
+export function outTo({ text, press }: Way): Way {
+  return {
+    text,
+    press() {
+      leaveOverlays();
+      press();
+    },
+  };
 }
 
 /** Says it outside of the game while that is in the background, for players who want this. Of each tag the latest stays. */
