@@ -1,9 +1,9 @@
 /** What players are told when somebody bids for their deed or palace on the chain, or buys it there. */
 import { formatEther, type Hex } from 'viem';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
-import { type Traded, tellBidders, tellOfOffer } from '../../../city/creations/sales.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { type Traded, tellBidders, tellOfOffer } from '../../../city/markets/chain-offers.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import type { Call } from '../../../define.ts';
