@@ -6,7 +6,10 @@ export async function settleAgents(call: Call, player: string) {
   await call.all`update share_orders set wallet = address, can_pay = null, looked_at = null from wallets
     where wallets.player = ${player} and share_orders.player = ${player} and agent is null and status = 'open'
       and wallet <> address`;
-  // Who rests in the Agent Network does no job either, and is woken there only with a wallet.
-  await call.all`update agents set status = 'new' where owner = ${player} and status = 'paused'
-    and not exists (select from trading_wallets() own where own.agent = agents.id)`;
+  // Who rests in the Agent Network does no job either, and is woken there only with a wallet. The player starts its job again:
+  // it may have rested so that it spends nothing.
+  await call.all`with woken as (
+      update agents set status = 'new' where owner = ${player} and status = 'paused'
+        and not exists (select from trading_wallets() own where own.agent = agents.id) returning id
+    ) update agent_jobs set active = false from woken where agent = id`;
 }

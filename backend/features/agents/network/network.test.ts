@@ -332,6 +332,7 @@ test('only the chain says which wallet is an agent’s, and another linked walle
 test('an agent whose shop was shut can work for coins once its player has another wallet', async () => {
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
+  await ada.agent_job_set({ p_agent: id, p_job: 'fisher', p_active: true, p_markup: 1 });
   await set(ada, id, { status: 'paused' });
   const settle = () => city.atomic((call) => settleWallet(call, ada.id));
   await settle();
@@ -339,6 +340,10 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   await link(ada);
   await settle();
   expect(await first(ada)).toMatchObject({ status: 'new' });
+  // It may have been shut to spend nothing.
+  expect(await city.atomic((call) => call.all`select active from agent_jobs where agent = ${id}`)).toEqual([
+    { active: false },
+  ]);
 });
 
 test('what lies in a shop goes nowhere else, until it is taken back or the plot is gone', async () => {
