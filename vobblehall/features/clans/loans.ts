@@ -69,9 +69,11 @@ function offerActions(row: HTMLElement, loan: Loan) {
   else if (isOverdue(loan)) close('Collect now', whatCame, 'coin');
 }
 
-/** There may have been less than was owed. */
+/** There may have been less than was owed: the rest comes by itself. */
 function whatCame({ paid }: Answer<'empire_loan_close'>) {
-  return paid ? `💰 Loan collected: +${coins(paid)}` : 'They have no coins right now. Try again later.';
+  return paid
+    ? `💰 Loan collected: +${coins(paid)}`
+    : 'They have no coins right now. What they earn next comes to you.';
 }
 
 /** What the player has chosen outlives the form, which is built again with the panel. */
