@@ -63,17 +63,22 @@ export async function makeLeader(call: Call, { id, name }: Pick<Clan, 'id' | 'na
   await inform(call, [player.id], { about: `clan ${id}`, text: `👑 You lead ${name} now`, screen: 'clan' });
 }
 
-/** Somebody asks to join: those who may let them in hear of it. */
-export async function tellLeaders(call: Call, { id, name }: Clan, asker: Player) {
+async function leadersOf(call: Reading, { id }: Clan) {
   const leaders = await call.all<{ id: string }>`select id from players
     where clan = ${id} and clan_role <> 'member'`;
-  const text = `🛡️ ${asker.handle} asks to join ${name}`;
+  return leaders.map((leader) => leader.id);
+}
+
+/** Somebody asks to join: those who may let them in hear of it. */
+export async function tellLeaders(call: Call, clan: Clan, asker: Player) {
+  const text = `🛡️ ${asker.handle} asks to join ${clan.name}`;
   const news = { about: requestsOf(asker), text, screen: 'clans:members', sender: asker.id };
-  await inform(
-    call,
-    leaders.map((leader) => leader.id),
-    news,
-  );
+  await inform(call, await leadersOf(call, clan), news);
+}
+
+/** One of them has said no: the others would look for a request that is gone. Other clans may still be asked. */
+export async function forgetRequest(call: Call, clan: Clan, asker: Player) {
+  for (const leader of await leadersOf(call, clan)) await passOver(call, requestsOf(asker), leader);
 }
 
 function requestsOf({ id }: Player) {

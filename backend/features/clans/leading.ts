@@ -1,6 +1,6 @@
 /** What the leader and the officers of a clan decide. */
 import type { ClanRole } from '../../../records/clans/clan.ts';
-import { appoint, clanBy, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
+import { appoint, clanBy, forgetRequest, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { noteRefusal } from '../../city/players/asks.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -72,6 +72,7 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
     return;
   }
   await refuse(call, me, asked);
+  await forgetRequest(call, clan, asked);
   const text = `🛡️ ${clan.name} has no place for you now`;
   await inform(call, [asked.id], { about, text, screen: 'clans:find' });
 }
