@@ -102,7 +102,8 @@ export function install() {
     if (plot && !plot.item) bringUpBody();
     else bringUpCard();
   });
-  MOVES.trophy = { place: 50, find: placeTrophy };
+  // A plot with a street brings more with a shop, and the trophy waits in the catalogue.
+  MOVES.trophy = { place: 135, find: placeTrophy };
 }
 
 const REFUSALS = {

@@ -144,13 +144,24 @@ test('a shop that is being built is waited for, not collected from', () => {
   expect(bestMove(record)?.title).toBe('Your coffee opens in 2m');
 });
 
-test('a Mayor signs, and a trophy is put up, before anything is built', () => {
+test('a Mayor signs before anything is built', () => {
   V3.hall = { mayor: '@Anna', ordinance: 'green', is_waiting: true };
-  const record = { ...settled, awards: [{}] } as unknown as MeRecord;
-  Object.assign(ZEZO, { me: record, map: { 1: { x: 1, y: 1, handle: '@anna' } } });
+  const record = settled as unknown as MeRecord;
+  cityWith(record, { x: 30, y: 27, handle: '@anna', item: null });
   expect(bestMove(record)?.title).toBe('You are the Mayor');
   V3.hall.is_waiting = false;
-  expect(bestMove(record)?.title).toBe('Put up your trophy');
+  expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
+});
+
+test('a trophy is put up where no shop can stand', () => {
+  const next = (x: number, balance: number) => {
+    const record = { ...settled, balance, clan: { tag: 'OAK' }, awards: [{}] } as unknown as MeRecord;
+    cityWith(record, { x, y: 27, handle: '@anna', item: null });
+    return bestMove(record)?.title;
+  };
+  expect(next(30, 5000)).toBe('Build a shop on your empty plot');
+  expect(next(30, 4000)).toBe('Earn 1,000 ¢ more for a shop');
+  expect(next(29, 4000)).toBe('Put up your trophy');
 });
 
 test('a newcomer with coins for a shop opens it before the story goes on, but first takes what the story pays', () => {
