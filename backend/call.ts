@@ -150,9 +150,13 @@ export function callOn(
       throw new Refused(isKept ? 'first_shop' : 'no_coins');
     },
 
-    async charge(player, due, kind) {
+    async gather(player, due) {
       await payWaiting(call, player, due);
-      await fillPurse(call, player, due);
+      return fillPurse(call, player, due);
+    },
+
+    async charge(player, due, kind) {
+      await call.gather(player, due);
       return (await move(player, -due, kind, null)) ?? 0;
     },
 

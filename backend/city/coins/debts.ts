@@ -5,7 +5,6 @@
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { collectLoan } from '../economy/bank.ts';
-import { coinsOf } from '../savings.ts';
 import { noteFavours } from './favours.ts';
 
 interface Debt {
@@ -31,18 +30,22 @@ export async function collect(
 }
 
 /** How much of what is due a lender can ask for. Nobody waits for coins who is in debt: they get what is there. */
-export async function collectable(call: Reading, lender: Player, debtor: Player, due: number) {
-  return lender.balance < 0 ? Math.min(due, Math.max(0, await coinsOf(call, debtor))) : due;
+export async function collectable(call: Call, lender: Player, debtor: Player, due: number) {
+  return lender.balance < 0 ? Math.min(due, Math.max(0, await call.gather(debtor.id, due))) : due;
 }
 
-/** The same as `collect` for what a partner gets back from now on: the rest follows from all that comes in. */
+/**
+ * The same as `collect` for what a partner gets back from now on: the rest follows from all that comes in. Tells how much that
+ * is together.
+ */
 export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
   const due = await collectable(call, lender, debtor, all);
-  const owed = await collect(call, lender, debtor, due, 'part paid back');
-  if (!owed) return;
+  const owed = due && (await collect(call, lender, debtor, due, 'part paid back'));
+  if (!owed) return due;
   const terms = { amount: due, interest_bps: 0, term_days: 0, due_at: call.now };
   const debt = { lender: lender.id, borrower: debtor.id, ...terms, status: 'collected', owed };
   await call.fill('loans', [debt]);
+  return due;
 }
 
 /** What notices of a loan belong to. */

@@ -46,20 +46,21 @@ async function settle(call: Call, business: Building, owner: Player) {
   const parts = await partnersOf(call, business);
   const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
   let left = buildingRefund({ cost });
-  const seller = await playerOf(call, business.owner);
+  const name = `${(await playerOf(call, business.owner)).handle}’s ${itemByCode.get(business.item)?.name}`;
   for (const { id, player, pct, price } of parts) {
     const kept = Math.min(price, left);
     left -= kept;
     const rest = price - kept;
-    const back = rest ? ` · ${inCoins(rest)} of what you paid come back to you` : '';
-    await inform(call, [player], {
-      about: aboutPart(id),
-      text: `🤝 ${seller.handle}’s ${itemByCode.get(business.item)?.name} belongs to ${owner.handle} now · you keep your ${pct}%${back}`,
-      screen: 'partners',
-    });
+    const due =
+      rest && (await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
+    const back = due ? ` · ${inCoins(due)} of what you paid come back to you` : '';
+    const text =
+      player === owner.id
+        ? due && `${inCoins(due)} that you paid for your part of ${name} come back to you`
+        : `${name} belongs to ${owner.handle} now · you keep your ${pct}%${back}`;
+    if (text) await inform(call, [player], { about: aboutPart(id), text: `🤝 ${text}`, screen: 'partners' });
     if (!rest) continue;
     await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
-    await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest);
   }
 }
 
@@ -77,15 +78,15 @@ export const parts = ending({
   payOut,
   /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
   async handOver(call, business, owner) {
-    await endPartsOf(call, business, owner.id);
     await settle(call, business, owner);
+    await endPartsOf(call, business, owner.id);
   },
   /** Whoever lets it fall, or takes it away, owes partners what its sale would have cost. */
   async end(call, business) {
     const owner = await playerOf(call, business.owner);
     for (const part of await partnersOf(call, business)) {
-      await owe(call, await playerOf(call, part.player), owner, part.price);
-      await say(call, owner, business, part, part.price);
+      const due = await owe(call, await playerOf(call, part.player), owner, part.price);
+      await say(call, owner, business, part, due);
     }
     await endPartsOf(call, business);
   },

@@ -11,7 +11,6 @@ import { passOver } from '../../city/pass-over.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
-import { payWaiting } from '../../city/waiting-coins.ts';
 import {
   bool,
   type Call,
@@ -147,7 +146,6 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
     return { paid: due, owed: 0 };
   }
   need(loan.due_at && loan.due_at <= call.now, 'not_yet');
-  await payWaiting(call, loan.borrower, due);
   const borrower = await playerOf(call, loan.borrower);
   const taken = await collectable(call, me, borrower, due);
   need(taken, 'in_debt');

@@ -195,10 +195,16 @@ test('whoever buys a business owes its partners no more than the city gives for 
   const cem = await dearPart();
   await give(city, ben, -1 - (await ben.empire_me()).balance);
   await give(city, anna, -(await anna.empire_me()).balance);
+  // Another till of hers is full.
+  await settle(anna, 44, 40, 'bakery');
+  await city.atomic(
+    (call) => call.all`update plots set rent_from = rent_from - interval '1 day' where x = 44`,
+  );
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
-  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
-  await cem.empire_buy_listing({ p_id: listing?.id ?? 0 });
-  expect(await purses(anna, ben)).toEqual([0, 9_499]);
+  const { pending, perks } = await anna.empire_me();
+  expect(pending).toBeGreaterThan(0);
+  await cem.empire_buy_listing({ p_id: perks?.listings?.[0]?.id ?? 0 });
+  expect(await purses(anna, ben)).toEqual([0, 9_499 + pending]);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await wrongBalances(city)).toEqual([]);
 });
@@ -219,6 +225,19 @@ test('what partners have paid beyond that is for the seller to give back', async
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await purses(cem, ben)).toEqual([bought, before + 62_500]);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a partner who buys the business gets back what they have paid beyond that, too', async () => {
+  await dearPart();
+  await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  const [before = 0] = await purses(ben);
+  await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect(await purses(ben)).toEqual([before - 10_000 + 197_000]);
+  expect(await ben.empire_partners_me()).toEqual([]);
+  expect((await ben.empire_inbox()).notices[0]?.text).toBe(
+    '🤝 197,000 ¢ that you paid for your part of @Anna’s Lemonade Stand come back to you',
+  );
 });
 
 test('nobody keeps a partner short by collecting all the time', async () => {
