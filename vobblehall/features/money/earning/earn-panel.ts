@@ -1,4 +1,5 @@
 import { toast } from '../../../core/message.ts';
+import { leaveOverlays } from '../../../core/overlays.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
@@ -42,6 +43,9 @@ function coinsAtHand() {
   const waiting = me ? waitingCoins(me) : 0;
   const { button, act } = (me && waiting && quickestCoins(me, waiting)) || {};
   if (!button || !act) return;
-  const way = { text: button, press: () => void act(el('button')) };
-  return { text: `Not enough coins. ${coins(waiting)} wait for you.`, way };
+  const press = () => {
+    // What isn't done on the spot opens in the city, below a home or a window.
+    if (!(act(el('button')) instanceof Promise)) leaveOverlays();
+  };
+  return { text: `Not enough coins. ${coins(waiting)} wait for you.`, way: { text: button, press } };
 }

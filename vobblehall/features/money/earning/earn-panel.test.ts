@@ -1,0 +1,31 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { Way } from '../../../core/message.ts';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  ['are led out to what waits on another screen', () => {}, 1],
+  ['stay for what is collected on the spot', async () => {}, 0],
+])('players who lack coins at home %s', async (_, act, times) => {
+  const { ZEZO } = await openCity({ player: '@Anna' });
+  ZEZO.me = {} as never;
+  vi.stubGlobal('navigator', {});
+  vi.stubGlobal('location', { search: '' });
+  vi.stubGlobal('HTMLDialogElement', class {});
+  const home = { hidePopover: vi.fn(), matches: () => false };
+  document.querySelectorAll = (() => [home]) as never;
+  const { toast } = await import('../../../core/message.ts');
+  let way: Way | undefined;
+  toast.wrap('test', () => (_text, _isWritten, to) => {
+    way = to;
+  });
+  (await import('./earn-panel.ts')).install();
+  const { COINS } = await import('../../../panel/best-move.ts');
+  const move = { icon: '', title: '', text: '', button: 'Take them', act };
+  COINS.test = { place: 1, waiting: () => 500, find: () => move };
+  const { CERR } = await import('../../../map/sync/action-errors.ts');
+  toast(CERR.no_coins ?? '');
+  way?.press();
+  expect(home.hidePopover).toHaveBeenCalledTimes(times);
+});
