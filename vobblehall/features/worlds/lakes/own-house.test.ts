@@ -78,3 +78,12 @@ test('whoever changes a house that they have placed hears once what becomes of t
     expect.objectContaining({ text: expect.stringContaining('What you change goes with it') }),
   );
 });
+
+test('who lacks coins for a house hears of those that wait, and of $KORL only where they aren’t enough', async () => {
+  const { house, toasts, ZEZO } = await openHouse(null);
+  const { COINS } = await import('../../../panel/best-move.ts');
+  COINS.test = { place: 1, waiting: () => 300, find: () => false };
+  ZEZO.me = { balance: 60 } as never;
+  for (const count of [3, 4]) expect(await house.save(walls(count))).toBe(false);
+  expect(toasts).toEqual(['Not enough coins.', expect.stringContaining('pay with $KORL')]);
+});

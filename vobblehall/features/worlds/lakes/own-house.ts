@@ -7,6 +7,7 @@ import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
@@ -67,9 +68,13 @@ function modeOf(id: number): BuilderMode {
     hasWorks: true,
     async save(design) {
       const left = due(costOfHouse(design));
-      const balance = ZEZO.me?.balance ?? 0;
+      const { me } = ZEZO;
+      const balance = me?.balance ?? 0;
       if (left > balance) {
-        toast(`You have ${coins(balance)}. Take something away, or pay with $KORL.`);
+        // Nobody takes $KORL for what their own coins would pay.
+        const isWaiting = me && left <= balance + waitingCoins(me);
+        const others = `You have ${coins(balance)}. Take something away, or pay with $KORL.`;
+        toast(isWaiting ? cErr('no_coins') : others);
         return false;
       }
       if (left && !(await mayBegin(thing, label))) return false;
