@@ -73,6 +73,15 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   await press(anna, 'Save in My creations');
   await answer(anna, 'Our street', 'Save');
   await hears(anna, 'Saved in My creations');
+  await maker.getByRole('button', { name: 'Picture', exact: true }).click();
+  await press(anna, 'Remove picture');
+  const next = anna.waitForEvent('filechooser');
+  await press(anna, 'Choose a picture');
+  await (await next).setFiles(photo);
+  await press(anna, 'Save in My creations');
+  await answer(anna, 'Our other street', 'Save');
+  await anna.locator('.work', { hasText: 'Our other street' }).waitFor();
+  await anna.locator('.work', { hasText: 'Our street' }).waitFor();
   await maker.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Edit');
   await expect.poll(() => seen(anna).catch(() => [])).toEqual(FRAMED);

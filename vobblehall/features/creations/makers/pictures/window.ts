@@ -50,6 +50,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   maker.wrap.append(easel.canvas);
   maker.side.append(parts, side);
   let open = 'Picture';
+  /** Also once it is taken away: another one becomes a work of its own. */
+  let hasSavedPhoto = false;
 
   const changed = (...layers: Layer[]) => {
     easel.show(...layers);
@@ -117,7 +119,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
     choosePicture(wanted, ({ canvas }) => {
       // The first one still belongs to what was saved without any.
-      if (easel.photo) maker.anew();
+      if (hasSavedPhoto) maker.anew();
       setPhoto(canvas);
     });
   }
@@ -163,6 +165,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       ask: 'Name of your NFT:',
       proposed,
     };
+    hasSavedPhoto = Boolean(easel.photo);
     await saveDraft(maker, work, button);
   }
 
