@@ -124,9 +124,9 @@ test('from Monday on, players see what they lack, and who wins in place of someb
     where player in (${fay.id}, ${ben.id}, ${eve.id}) order by text`,
   );
   expect(told.map(({ text }) => text)).toEqual([
-    '🏁 The race is over: you finished 2nd of 6.',
-    '🏁 The race is over: you finished 3rd of 6. No AVAX yet: see what you need to win it.',
-    '🏁 The race is over: you finished 6th of 6.',
+    '🏁 The race is over: you finished #2 of 6.',
+    '🏁 The race is over: you finished #3 of 6. No AVAX yet: see what you need to win it.',
+    '🏁 The race is over: you finished #6 of 6.',
   ]);
   city.wait(7 * 24);
   expect((await ben.empire_inbox()).notices).toEqual([]);

@@ -104,7 +104,7 @@ async function tellPlaces(call: Call, round: number, week: string) {
     // Accounts by email can't win it at all.
     const isPassedOver = place <= PRIZES && kind === 'x';
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
-    const text = `🏁 The race is over: you finished ${placeName(place)} of ${of}.${hint}`;
+    const text = `🏁 The race is over: you finished #${place} of ${of}.${hint}`;
     return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top', until };
   });
   await informEach(call, news);
