@@ -10,6 +10,8 @@ import { gameProc } from '../older-games.ts';
 import { tellAtDesk } from './news.ts';
 
 const XP = { note: 15, right: 30 };
+/** Of the least aim: players were told it in cents, and from a price that has moved on since. */
+const ENOUGH = 0.9;
 /** So many notes are settled at once; others get their turn in between. */
 const AT_ONCE = 50;
 
@@ -53,7 +55,7 @@ export async function writeNote(
   const { price, swing } = asset;
   need(rating !== 'buy' || target > price, 'target_side');
   need(rating !== 'sell' || target < price, 'target_side');
-  need(Math.abs(target / price - 1) >= leastAim(swing, horizon), 'target_near');
+  need(Math.abs(target / price - 1) >= ENOUGH * leastAim(swing, horizon), 'target_near');
   const note = tidy(given.note);
   const fault = note && faultInNote(note);
   need(!fault, fault);

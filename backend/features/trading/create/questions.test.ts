@@ -111,7 +111,8 @@ test('a note aims as far as the asset moves in that time, and is settled by the 
     [{ p_target: 66, p_note: 'Free airdrop, DM me' }, 'note_check'],
   ] as const)
     await expect(anna.analyst_post({ ...note, p_symbol: 'KO', ...wrong })).rejects.toThrow(code);
-  await anna.analyst_post({ ...note, p_symbol: 'KO', p_target: 63 });
+  // The page asks for "$60.43 or more".
+  await anna.analyst_post({ ...note, p_symbol: 'KO', p_target: 60.43 });
   await expect(anna.analyst_post({ ...note, p_symbol: 'KO', p_target: 64 })).rejects.toThrow('note_open');
   await anna.analyst_post({ ...note, p_symbol: 'AVAX', p_target: 30 });
   await anna.analyst_post({ ...note, p_symbol: 'NVDA', p_target: 80, p_rating: 'sell' });
