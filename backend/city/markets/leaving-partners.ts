@@ -38,6 +38,16 @@ function say(call: Call, owner: Player, { item }: Building, part: Part, coins: n
   });
 }
 
+/** Whoever was away finds fewer coins than their business was sold for, or a debt. */
+async function tellOwner(call: Call, { owner, building, item }: Building, paid: number) {
+  if (!paid) return;
+  await inform(call, [owner], {
+    about: `partners of ${building}`,
+    text: `🤝 The partners of your ${itemByCode.get(item)?.name} get ${inCoins(paid)} back from you`,
+    screen: 'partners',
+  });
+}
+
 /**
  * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
  * has had it.
@@ -46,6 +56,7 @@ async function settle(call: Call, business: Building, owner: Player) {
   const parts = await partnersOf(call, business);
   const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
   let left = buildingRefund({ cost });
+  let paid = 0;
   const name = `${(await playerOf(call, business.owner)).handle}’s ${itemByCode.get(business.item)?.name}`;
   for (const { id, player, pct, price } of parts) {
     const kept = Math.min(price, left);
@@ -53,6 +64,7 @@ async function settle(call: Call, business: Building, owner: Player) {
     const rest = price - kept;
     const due =
       rest && (await owe(call, await playerOf(call, player), await playerOf(call, business.owner), rest));
+    paid += due;
     const back = due ? ` · ${inCoins(due)} of what you paid come back to you` : '';
     const text =
       player === owner.id
@@ -62,6 +74,7 @@ async function settle(call: Call, business: Building, owner: Player) {
     if (!rest) continue;
     await call.all`update partners set price = ${kept}, bought_for = bought_for - ${rest}::bigint where id = ${id}`;
   }
+  await tellOwner(call, business, paid);
 }
 
 /** Ends all parts of a business, or only invitations and what one player has. */
@@ -84,10 +97,13 @@ export const parts = ending({
   /** Whoever lets it fall, or takes it away, owes partners what its sale would have cost. */
   async end(call, business) {
     const owner = await playerOf(call, business.owner);
+    let paid = 0;
     for (const part of await partnersOf(call, business)) {
       const due = await owe(call, await playerOf(call, part.player), owner, part.price);
       await say(call, owner, business, part, due);
+      paid += due;
     }
+    await tellOwner(call, business, paid);
     await endPartsOf(call, business);
   },
 });

@@ -221,6 +221,9 @@ test('what partners have paid beyond that is for the seller to give back', async
   expect((await ben.empire_inbox()).notices[0]?.text).toBe(
     '🤝 @Anna’s Lemonade Stand belongs to @Cem now · you keep your 5% · 197,000 ¢ of what you paid come back to you',
   );
+  expect(await heard(city, anna)).toContain(
+    '🤝 The partners of your Lemonade Stand get 197,000 ¢ back from you',
+  );
   const [bought = 0] = await purses(cem);
   expect(await cem.empire_sell_building(shop)).toEqual({ back: 0 });
   expect(await purses(cem, ben)).toEqual([bought, before + 62_500]);
