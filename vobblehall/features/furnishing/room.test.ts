@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
+import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../core/backend.ts';
 import { worksToShow } from './column/art.ts';
 import { take, takeNew } from './column/hand.ts';
 import { takeOutLost } from './column/saving.ts';
+import { choicesFor } from './nft-studio/garden-decor.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
 
 vi.mock(import('../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
@@ -87,18 +89,27 @@ test('what stands in a garden by now is taken out of a room that isn’t saved',
   expect(room.items).toHaveLength(1);
 });
 
-test('whoever owns many editions of a work is offered the next one that hangs nowhere', () => {
+test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {
   const room = tent();
   const free = {
     thumb: '',
     name: '',
     listing: null,
     hidden: false,
-    use: 'art',
+    use: 'decor',
     used: null,
     garden: null,
   } as const;
-  room.nfts = [1, 2, 3, 4].map((id) => ({ ...free, id, serial: id, art: id < 4 ? 7 : 8 }));
+  const owned = [1, 2, 3, 4].map((id) => ({ ...free, id, serial: id, art: id < 4 ? 7 : 8 }));
+  room.nfts = owned;
   hang(room, { nft: 1, art: 7, thumb: '', name: '', serial: 1 });
   expect(worksToShow(room).map(({ id }) => id)).toEqual([2, 4]);
+
+  const [atHome = owned[0], inGarden = owned[0], ...others] = owned;
+  const shown = [{ ...atHome, used: { x: 1, y: 1 } }, { ...inGarden, garden: 9 }, ...others] as OwnedNft[];
+  const offeredFor = (here?: number) => choicesFor(shown, here).map(({ id }) => id);
+  expect([offeredFor(), offeredFor(2)]).toEqual([
+    [3, 4],
+    [2, 4],
+  ]);
 });

@@ -5,6 +5,7 @@ import { toast } from '../../../core/message.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { oneOfEach } from '../nft-studio/one-of-each.ts';
 import { nftImg } from '../nft-studio/pictures.ts';
 import { hang, type RoomState } from '../room.ts';
 import { take } from './hand.ts';
@@ -60,10 +61,9 @@ function shownAs({ id: nft, art, thumb, name, serial }: OwnedNft) {
   return { nft, art, thumb, name, serial };
 }
 
-/** Of each work the first edition that is shown nowhere: its maker may own a hundred. */
+/** Of each work an edition that is shown nowhere. */
 export function worksToShow(room: RoomState) {
-  const free = room.nfts?.filter((nft) => isFree(room, nft)) ?? [];
-  return free.filter(({ art }, index) => free.findIndex((other) => other.art === art) === index);
+  return oneOfEach(room.nfts?.filter((nft) => isFree(room, nft)) ?? []);
 }
 
 /** It is shown neither here, as the room is now, nor elsewhere. */

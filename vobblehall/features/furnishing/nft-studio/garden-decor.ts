@@ -1,4 +1,5 @@
 import '../../../../page/look/furnishing/nft-studio.css';
+import type { OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
 import { vDecoSlots, vLot } from '../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../records/worlds/village/village.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -8,6 +9,7 @@ import { folded } from '../../../panel/folded.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { vLoad } from '../../worlds/village/state.ts';
+import { oneOfEach } from './one-of-each.ts';
 import { openTab } from './state.ts';
 
 /** Lets players put their editions into an own garden in the Village. */
@@ -28,7 +30,7 @@ async function vDecoUI(part: HTMLElement, home: VillageHome, spots: number) {
     const fitting = owned.filter(({ use, hidden }) => !hidden && (use === 'garden' || use === 'decor'));
     place.replaceChildren();
     if (!fitting.length) return offerStudio(place);
-    for (let spot = 1; spot <= spots; spot++) place.append(spotRow(home, spot, fitting));
+    for (let spot = 1; spot <= spots; spot++) addSpot(place, home, spot, fitting);
   } catch (error) {
     const again = () => {
       place.remove();
@@ -45,27 +47,32 @@ function offerStudio(place: HTMLElement) {
   v3Btn(place, '🖼️ NFT Studio', () => openTab('gallery'), 'ghost');
 }
 
-interface Fitting {
-  id: number;
-  name: string;
-  serial: number;
+/** Of each work what stands on a spot, else an edition that is shown nowhere. Others have to leave their place first. */
+export function choicesFor(fitting: readonly OwnedNft[], here?: number) {
+  const rank = ({ id, garden, used }: OwnedNft) => {
+    if (id === here) return 0;
+    if (used) return 3;
+    return garden === null ? 1 : 2;
+  };
+  return oneOfEach(fitting.toSorted((one, other) => rank(one) - rank(other)));
 }
 
-function spotRow({ id, deco }: VillageHome, spot: number, fitting: Fitting[]) {
+function addSpot(place: HTMLElement, { id, deco }: VillageHome, spot: number, fitting: readonly OwnedNft[]) {
   const here = deco.find(({ s }) => s === spot);
   const row = el('label', 'cfield');
   const choice = el('select');
   choice.append(new Option('— none —', ''));
-  for (const { id: nft, name, serial } of fitting)
+  for (const { id: nft, name, serial } of choicesFor(fitting, here?.nft))
     choice.append(new Option(`${name} #${serial}`, String(nft), false, nft === here?.nft));
   choice.onchange = async () => {
-    choice.disabled = true;
+    // The other spots still offer what comes here now.
+    place.inert = true;
     const wish = { p_home: id, p_slot: spot, p_nft: Number(choice.value) || null };
     if (!(await zezoAct('empire_gdeco_set', wish, '🌸 Garden updated')))
       choice.value = String(here?.nft ?? '');
     await vLoad(true).catch(() => {});
-    choice.disabled = false;
+    place.inert = false;
   };
   row.append(el('span', null, `Spot ${spot}`), choice);
-  return row;
+  place.append(row);
 }
