@@ -103,6 +103,11 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await reads(ada, 'Wallet linked');
   await openNetwork(ada, 'My agents');
   await reads(ada, 'Its old wallet holds');
+  // Nor is it hidden by a new wallet that she thinks better of.
+  await ada.evaluate(() => testWallet?.misbehave({ approve: 'no' }));
+  await make.click();
+  await reads(ada, 'not onchain yet');
+  await reads(ada, 'Its old wallet holds');
   await ada.evaluate(async () => {
     testWallet?.misbehave({ approve: 'yes' });
     await testWallet?.useAccount(0);

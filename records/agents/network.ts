@@ -148,6 +148,8 @@ export interface NetAgent extends Omit<NetPublicAgent, 'owner' | 'trades' | 'vol
   /** The chain has told that this wallet belongs to the agent and to the wallet that its player has linked. */
   wallet_ok: boolean;
   wallet_note: string | null;
+  /** Those that the player has made for it before, with the wallets that they had linked then. */
+  older: { wallet: string; owner: string }[];
   /** It has a job, too, which is paid in coins. */
   works: boolean;
   /** With the owner's address it fixes where the wallet will be. */

@@ -329,6 +329,23 @@ test('only the chain says which wallet is an agent’s, and another linked walle
   expect(ends).toHaveLength(1);
 });
 
+test('what is in an agent’s older wallets stays in sight, whatever becomes of the next one', async () => {
+  const ada = await investor('@Ada');
+  await make(ada, 'Nova', 'shop');
+  const { id, salt } = await first(ada);
+  const wallet = (await makeWallet(ada.wallet, salt as Hex)).toLowerCase();
+  // The page tells where a wallet will be before it has it made.
+  await city.atomic((call) => call.all`update agents set expected_wallet = ${wallet} where id = ${id}`);
+  expect((await first(ada)).older).toEqual([]);
+  const fresh = await link(ada);
+  const older = [{ wallet, owner: ada.wallet.account.address.toLowerCase() }];
+  expect(await first(ada)).toMatchObject({ older, wallet_note: expect.stringContaining('linked before') });
+  await ada.net_wallet({ p_id: id, p_wallet: `0x${'12'.repeat(20)}` });
+  expect(await first(ada)).toMatchObject({ older, wallet_note: 'not onchain yet' });
+  await makeWallet(fresh, salt as Hex);
+  expect(await first(ada)).toMatchObject({ older, wallet_ok: true });
+});
+
 test('an agent whose shop was shut can work for coins once its player has another wallet', async () => {
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
@@ -341,9 +358,8 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   await settle();
   expect(await first(ada)).toMatchObject({ status: 'new' });
   // It may have been shut to spend nothing.
-  expect(await city.atomic((call) => call.all`select active from agent_jobs where agent = ${id}`)).toEqual([
-    { active: false },
-  ]);
+  const job = await city.atomic((call) => call.one`select active, x from agent_jobs where agent = ${id}`);
+  expect(job).toEqual({ active: false, x: null });
 });
 
 test('what lies in a shop goes nowhere else, until it is taken back or the plot is gone', async () => {

@@ -23,12 +23,14 @@ export const net_me = reads({}, async (call): Promise<NetMe> => {
   };
 });
 
-type Row = Omit<NetAgent, 'salt' | 'wallet_note'> & { is_old: boolean };
+type Row = Omit<NetAgent, 'salt' | 'wallet_note'>;
 
 async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<NetAgent[]> {
   const rows = await all<Row>`select agents.id, key, name, role, emoji, color, status, rep,
       coalesce(own.address, expected_wallet) as wallet, own.address is not null as wallet_ok,
-      own.address is null and exists (select from agent_wallets where address = expected_wallet) as is_old,
+      (select coalesce(json_agg(json_build_object('wallet', made.address, 'owner', made.owner) order by made.address), '[]')
+        from agent_wallets made where made.agent = agents.id and made.address is distinct from own.address
+          and (made.address = expected_wallet or made.address = any(older_wallets))) as older,
       exists (select from agent_jobs where agent = agents.id) as works,
       case when own.address is not null then json_build_object(
         'per_trade', per_trade, 'per_day', per_day, 'until', floor(extract(epoch from until))) end as limits,
@@ -42,17 +44,19 @@ async function agentsOf({ all }: Reading, player: string, fair: Fair): Promise<N
         from (select * from agent_decisions where agent = agents.id order by id desc limit ${SHOWN}) latest) as log
     from agents left join trading_wallets() own on own.agent = agents.id
     where agents.owner = ${player} and role is not null order by agents.id`;
-  return rows.map(({ is_old, ...agent }) => ({
+  return rows.map((agent) => ({
     ...agent,
     salt: saltOf(agent),
-    wallet_note: noteFor(agent, is_old),
+    wallet_note: noteFor(agent),
     listings: agent.listings.map((listing) => ({ ...listing, fair: fair(listing.code) })),
   }));
 }
 
-function noteFor({ wallet, wallet_ok }: Pick<Row, 'wallet' | 'wallet_ok'>, isOld: boolean) {
+function noteFor({ wallet, wallet_ok, older }: Pick<Row, 'wallet' | 'wallet_ok' | 'older'>) {
   if (!wallet || wallet_ok) return null;
-  return isOld ? 'belongs to the wallet that you had linked before' : 'not onchain yet';
+  return older.some((one) => one.wallet === wallet)
+    ? 'belongs to the wallet that you had linked before'
+    : 'not onchain yet';
 }
 
 function purchasesOf({ all }: Reading, player: string) {

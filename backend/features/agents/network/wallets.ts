@@ -30,7 +30,10 @@ export const net_wallet = proc({ p_id: int, p_wallet: text }, async (call, { p_i
   need(!(await call.one`select from trading_wallets() where agent = ${id}`), 'wallet_set');
   const others = await call.one`select from agent_wallets where address = ${address} and agent <> ${id}`;
   need(!others, 'wallet_used');
-  await call.all`update agents set expected_wallet = ${address} where id = ${id}`;
+  await call.all`update agents set expected_wallet = ${address}, older_wallets = array(
+      select made.address from agent_wallets made
+      where agent = agents.id and (made.address = expected_wallet or made.address = any(older_wallets))
+    ) where id = ${id}`;
   return true;
 });
 

@@ -27,7 +27,11 @@ export interface Purse {
   owner: string | null;
   /** Null when it can't be read. */
   korl: number | null;
+  /** Those of its older wallets in which $KORL is left. */
+  left: { wallet: string; owner: string; korl: number }[];
 }
+
+export const NO_PURSE: Purse = { owner: null, korl: null, left: [] };
 
 let furniture: FurnitureCatalogue = new Map();
 
@@ -55,13 +59,15 @@ async function read(): Promise<Network> {
   return { pub, me, purses: Object.fromEntries(await Promise.all(purses)), companies };
 }
 
-async function purseOf({ wallet, wallet_ok }: NetAgent): Promise<Purse> {
-  if (!wallet) return { owner: null, korl: null };
-  const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlIn(wallet)]).catch(() => [
-    null,
-    null,
-  ]);
-  return { owner, korl };
+async function purseOf({ wallet, wallet_ok, older }: NetAgent): Promise<Purse> {
+  if (!wallet) return NO_PURSE;
+  try {
+    const [owner, korl] = await Promise.all([wallet_ok ? null : ownerOf(wallet), korlIn(wallet)]);
+    const before = older.map(async (one) => ({ ...one, korl: await korlIn(one.wallet) }));
+    return { owner, korl, left: (await Promise.all(before)).filter((one) => one.korl) };
+  } catch {
+    return NO_PURSE;
+  }
 }
 
 const keeping = { fresh: 15_000, withCity: true, follows: ['agents', 'dealings'] };

@@ -9,7 +9,7 @@ import { stepList } from '../../steps.ts';
 import { linkButton } from '../../zezo-exchange/first-steps.ts';
 import { ROLE } from '../agent-row.ts';
 import { decisionLine } from '../event-line.ts';
-import type { Network, Purse } from '../known.ts';
+import { type Network, NO_PURSE, type Purse } from '../known.ts';
 import { showMoney } from './money.ts';
 import { showSettings } from './settings.ts';
 import { showListings, showStock } from './stock.ts';
@@ -22,7 +22,7 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   const box = v3Box(body, null, 'cxagent netagent');
   box.dataset.agent = agent.key;
   box.append(headOf(agent));
-  const purse = network.purses[agent.key] ?? { owner: null, korl: null };
+  const purse = network.purses[agent.key] ?? NO_PURSE;
   const steps = STEPS[agent.role];
   const next = nextStep(me, agent, purse);
   if (agent.works && !agent.wallet) return besideItsJob(box, me, agent, purse);

@@ -5,7 +5,7 @@ import { linkOut, v3Btn } from '../../../../panel/kit.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtYear } from '../../../../shared/format.ts';
+import { fmtYear, shortAddress } from '../../../../shared/format.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { byWallet } from '../asking.ts';
 import type { Purse } from '../known.ts';
@@ -13,7 +13,8 @@ import { addKorl, setSpending, takeKorl } from '../wallet.ts';
 import { tradedSoFar } from './trading.ts';
 
 /** What an agent has and may spend, with the ways to change both. */
-export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }: Purse) {
+export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
+  const { korl } = purse;
   const { wallet, name, role, cfg } = agent;
   if (!wallet) return;
   const line = el('div', 'ckv big');
@@ -28,6 +29,16 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, { korl }
   v3Btn(row, 'Limits', (button) => changeLimits(wallet, me.wallet, agent, button), 'ghost');
   if (SETTINGS.agentExplorer) linkOut(row, 'Explorer', SETTINGS.agentExplorer + wallet);
   box.append(row);
+  showLeft(box, agent, purse);
+}
+
+/** What a player has left in wallets that they had made for the agent before they linked another one. */
+export function showLeft(box: HTMLElement, { name }: NetAgent, { left }: Purse) {
+  for (const { wallet, owner, korl } of left) {
+    const text = `Its old wallet holds ${fx(korl)} $KORL. Take them out with ${shortAddress(owner)}.`;
+    box.append(el('p', null, text));
+    v3Btn(box, 'Withdraw', (button) => withdraw(wallet, owner, korl, name, button), 'coin');
+  }
 }
 
 function mayBuy({ limits }: NetAgent) {
@@ -52,13 +63,7 @@ async function add(wallet: string, linked: string, { name, limits }: NetAgent, b
   if (await byWallet(`$KORL for ${name}`, button, (say) => addKorl(wallet, linked, korl, say))) done('Sent');
 }
 
-export async function withdraw(
-  wallet: string,
-  owner: string,
-  all: number,
-  name: string,
-  button: HTMLButtonElement,
-) {
+async function withdraw(wallet: string, owner: string, all: number, name: string, button: HTMLButtonElement) {
   const korl = await askNumber({
     title: 'How much $KORL do you take back to your Tessel Wallet?',
     text: `${name} has ${fx(all)} $KORL.`,

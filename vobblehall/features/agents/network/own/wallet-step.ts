@@ -9,19 +9,24 @@ import { shortAddress } from '../../../../shared/format.ts';
 import { isMistyped } from '../../../../shared/number-input.ts';
 import { chainName } from '../../../../shared/real.ts';
 import { numberField } from '../../zezo-exchange/fields.ts';
-import { fx } from '../../zezo-exchange/figures.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { byWallet } from '../asking.ts';
 import { KNOWN, type Purse } from '../known.ts';
 import { makeWallet } from '../wallet.ts';
-import { withdraw } from './money.ts';
+import { showLeft } from './money.ts';
 import { tradedSoFar } from './trading.ts';
 
 /** Milliseconds between two looks whether the city knows a new wallet yet. */
 const PAUSE = 5000;
 
-/** In $KORL, as the player has typed them. */
-const typed = { perTrade: '5000', perDay: '20000' };
+/** In $KORL, as the player has typed them, by the agents' numbers. */
+const typed = new Map<number, { perTrade: string; perDay: string }>();
+
+function limitsFor({ id }: NetAgent) {
+  const limits = typed.get(id) ?? { perTrade: '5000', perDay: '20000' };
+  typed.set(id, limits);
+  return limits;
+}
 
 /** How an agent gets its wallet, from wherever an earlier try has ended. */
 export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
@@ -29,42 +34,39 @@ export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: 
   const about =
     'Send this from your KORL Tessel Wallet: it becomes the only owner. You choose how much the agent may spend per trade and per day (30 days).';
   box.append(el('p', null, about));
-  if (purse.owner) showOld(box, agent, purse.owner, purse.korl);
+  if (agent.older.length) showRest(box, agent);
   else if (agent.wallet) box.append(el('p', 'gold', 'Did you cancel in your wallet? Make it again below.'));
+  showLeft(box, agent, purse);
+  const limits = limitsFor(agent);
   const fields = el('div', 'cxfields');
-  numberField(fields, 'Max per trade ($KORL)', typed.perTrade, {
+  numberField(fields, 'Max per trade ($KORL)', limits.perTrade, {
     least: 0,
     parts: true,
     write: (text) => {
-      typed.perTrade = text;
+      limits.perTrade = text;
     },
   });
-  numberField(fields, 'Max per day ($KORL)', typed.perDay, {
+  numberField(fields, 'Max per day ($KORL)', limits.perDay, {
     least: 0,
     parts: true,
     write: (text) => {
-      typed.perDay = text;
+      limits.perDay = text;
     },
   });
   box.append(fields);
   v3Btn(box, 'Make the Agent Tessel Wallet', (button) => make(me, agent, button));
 }
 
-/** Once the agent has a new wallet, nothing leads to the old one any more. */
-function showOld(box: HTMLElement, agent: NetAgent, owner: string, korl: number | null) {
-  const { name, wallet, holdings } = agent;
-  const rests = `${name} rests, as you have linked another wallet. Link the old one again, or make a new wallet here.`;
+function showRest(box: HTMLElement, agent: NetAgent) {
+  const rests = `${agent.name} rests, as you have linked another wallet. Link the old one again, or make a new wallet here.`;
   box.append(el('p', 'gold', rests));
-  if (Object.keys(holdings).length) box.append(el('small', null, tradedSoFar(agent)));
-  if (!wallet || !korl) return;
-  const left = `Its old wallet holds ${fx(korl)} $KORL. Take them out first, with ${shortAddress(owner)}.`;
-  box.append(el('p', null, left));
-  v3Btn(box, 'Withdraw', (button) => withdraw(wallet, owner, korl, name, button), 'coin');
+  if (Object.keys(agent.holdings).length) box.append(el('small', null, tradedSoFar(agent)));
 }
 
 async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButtonElement) {
   if (isMistyped(button.closest('.cbox'))) return;
-  const [perTrade, perDay] = [Number(typed.perTrade), Number(typed.perDay)];
+  const limits = limitsFor(agent);
+  const [perTrade, perDay] = [Number(limits.perTrade), Number(limits.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   const isMade = await byWallet(`${agent.name}'s wallet`, button, async (say) => {
     await makeWallet(agent, linked, { perTrade, perDay }, say);
