@@ -11,5 +11,5 @@ export async function settleAgents(call: Call, player: string) {
   await call.all`with woken as (
       update agents set status = 'new' where owner = ${player} and status = 'paused'
         and not exists (select from trading_wallets() own where own.agent = agents.id) returning id
-    ) update agent_jobs set active = false from woken where agent = id`;
+    ) update agent_jobs set active = false, x = null, y = null from woken where agent = id`;
 }
