@@ -4,7 +4,7 @@ import { openCity } from '../../map/sync/city-for-tests.ts';
 
 afterEach(() => {
   vi.unstubAllGlobals();
-  vi.doUnmock('../../core/wallet/provider.ts');
+  for (const part of ['../../core/wallet/provider.ts', '../../shared/ask.ts']) vi.doUnmock(part);
   globalThis.korlAhead = undefined;
 });
 
@@ -17,4 +17,20 @@ test('what links a wallet is dated by the city, as the clocks of many devices ar
   const { message } = await provenWallet('KORLAN Korl Zezo wallet', '0x1');
   const issued = Date.parse(message.split('Issued: ')[1] ?? '');
   expect(Math.abs(issued - cityNow())).toBeLessThan(MINUTE);
+});
+
+test('whoever links a wallet on another device while their wallet app waits is asked before it is replaced', async () => {
+  const { ZEZO, zezoLoad, calls } = await openCity({ player: '@anna' });
+  await zezoLoad();
+  const answers = async () => {
+    if (ZEZO.me) ZEZO.me.wallet = '0xold';
+    return '0xnew';
+  };
+  vi.doMock('../../core/wallet/provider.ts', () => ({ pzWallet: answers, askWallet: async () => '0x' }));
+  const ask = vi.fn(async () => false);
+  vi.doMock('../../shared/ask.ts', () => ({ ask }));
+  const { v3Link } = await import('./linking.ts');
+  await v3Link(null, null);
+  expect(ask).toHaveBeenCalledOnce();
+  expect(calls).not.toContain('zezo-wallet');
 });

@@ -28,11 +28,12 @@ let wasRefused = false;
 
 /** Links the player's wallet to the account, by a message that is signed with it. `line` tells how far it is. */
 export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement | null) {
-  const linked = ZEZO.me?.wallet;
   try {
     say(line, 'Connect your wallet…');
     // A wallet that is connected already would give the same account again.
-    const address = await pzWallet(wasRefused || Boolean(linked));
+    const address = await pzWallet(wasRefused || Boolean(ZEZO.me?.wallet));
+    // The player may take minutes to answer, and link one on another device meanwhile.
+    const linked = ZEZO.me?.wallet;
     if (address === linked) {
       say(
         line,
