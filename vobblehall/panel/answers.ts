@@ -28,6 +28,8 @@ export function answerFor<T>(
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
+  /** Much of what the server tells depends on the wallet that the player has linked. */
+  let wallet = '';
   let at = 0;
   /** What it follows showed this when it was asked. */
   let marks: string | undefined;
@@ -38,6 +40,7 @@ export function answerFor<T>(
   async function read() {
     if (who !== handle()) keep(undefined);
     at = Date.now();
+    wallet = linkedWallet();
     marks = nowShown();
     const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
@@ -70,7 +73,7 @@ export function answerFor<T>(
     const now = nowShown();
     const hasChanged = now !== undefined && now !== marks;
     const isOld = Date.now() - at >= (now ? LONGEST : fresh) || hasChanged || (withCity && at < ZEZO.at);
-    if (who !== handle() || (isOld && !document.hidden)) void read();
+    if (who !== handle() || ((isOld || wallet !== linkedWallet()) && !document.hidden)) void read();
   }
 
   return {
@@ -100,4 +103,8 @@ export function answerFor<T>(
       else if (!hasFailed) part.append(el('p', 'cnone', waiting));
     },
   };
+}
+
+function linkedWallet() {
+  return ZEZO.me?.wallet ?? '';
 }

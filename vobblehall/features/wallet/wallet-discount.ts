@@ -1,6 +1,7 @@
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
 import { linkOut } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
@@ -9,9 +10,9 @@ export let TLWON = false;
 
 let asked = { at: 0, who: '', answer: Promise.resolve() };
 
-/** Asks for it, at most once a minute for each player. */
+/** Asks for it, at most once a minute for each player and their wallet. */
 export function tlwdLoad() {
-  const who = myKey();
+  const who = `${myKey()} ${ZEZO.me?.wallet}`;
   if (who !== asked.who) TLWON = false;
   if (who !== asked.who || Date.now() - asked.at > 60_000) asked = { at: Date.now(), who, answer: read() };
   return asked.answer;
