@@ -16,7 +16,7 @@ import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { SB } from '../../shared/address.ts';
 import { showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
+import { counted, pts } from '../../shared/format.ts';
 import { begin } from '../creations/centre/opening.ts';
 import { imageOf } from '../creations/centre/picture.ts';
 import { loadOwnWorks } from '../creations/state.ts';
@@ -49,7 +49,8 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   body.append(el('p', null, `Ends ${lastDay} · Prizes: ${prizes}`));
   const row = el('div', 'crow');
   if (verified()) {
-    v3Btn(row, '🎨 Enter a creation', contestPick);
+    const own = entries.find(({ mine }) => mine);
+    v3Btn(row, '🎨 Enter a creation', () => contestPick(own));
     v3Btn(row, '🧊 Make something', () => begin(studio), 'ghost');
     body.append(row);
   } else askToJoin(body, 'Sign in to enter what you make, and to vote.');
@@ -104,16 +105,21 @@ function showLast(body: HTMLElement, { theme, top }: NonNullable<ContestWeek['la
     box.append(el('p', null, `${MEDALS[index]} ${name} by ${by} · ❤️ ${pts(votes)}`));
 }
 
-/** Lets the player choose one of their creations. */
-async function contestPick() {
+/** Lets the player choose one of their creations, in place of what they have entered. */
+async function contestPick(entered?: ContestEntry) {
   const { mine } = await loadOwnWorks();
-  const works = [...(mine?.drafts ?? []), ...(mine?.owned ?? [])].filter(({ thumb }) => thumb);
+  if (!mine) return toast('Your creations could not be read.');
+  const works = [...mine.drafts, ...mine.owned].filter(({ thumb }) => thumb);
   if (!works.length) return toast('Make something in the Builder Centre first.');
   const dialog = el('dialog', 'cpick');
   dialog.append(
     el('h3', null, '🏆 Pick your entry'),
     el('p', null, 'Pick one of your own creations. You can change it until the week ends.'),
   );
+  if (entered?.votes) {
+    const had = `Your entry has ${counted(entered.votes, 'vote')}.`;
+    dialog.append(el('small', null, `${had} Votes go back to the voters when you change it.`));
+  }
   const grid = el('div', 'centries');
   for (const work of works) {
     const tile = el('button');
