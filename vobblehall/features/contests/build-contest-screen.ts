@@ -111,7 +111,7 @@ async function contestPick(entered?: ContestEntry) {
   if (!mine) return toast('Your creations could not be read.');
   const works = [...mine.drafts, ...mine.owned].filter(({ thumb }) => thumb);
   if (!works.length) return toast('Make something in the Builder Centre first.');
-  const dialog = el('dialog', 'cpick');
+  const dialog = el('dialog', 'centrypick');
   dialog.append(
     el('h3', null, '🏆 Pick your entry'),
     el('p', null, 'Pick one of your own creations. You can change it until the week ends.'),
