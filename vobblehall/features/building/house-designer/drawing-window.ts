@@ -21,6 +21,7 @@ import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -152,11 +153,13 @@ function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
   return { g, f, w, r };
 }
 
-function whyNotBuilt(house: NonNullable<typeof HB>) {
+/** Whoever has enough with the coins that wait for them is led to these by the button, without losing the drawing. */
+export function whyNotBuilt(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'custom_cost'> }) {
   const { me } = ZEZO;
-  const price = housePrice(houseCost(house), house.plot);
   if (isTooSmall(house)) return 'too_small_house';
-  if (!me || price > me.balance) return 'no_coins';
+  if (!me) return 'no_coins';
+  const price = housePrice(houseCost(house), house.plot) - waitingCoins(me);
+  if (price > me.balance) return 'no_coins';
   return price > spendable(me) ? 'first_shop' : '';
 }
 
