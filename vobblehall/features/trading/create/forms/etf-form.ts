@@ -62,8 +62,8 @@ function etfRow(symbol: string, weight: number) {
   const row = el('div', 'cxpart cfield');
   const asset = assetSelect('', 'Asset');
   asset.value = symbol;
-  // With real prices some coins aren't traded.
-  if (asset.selectedIndex < 0) asset.selectedIndex = 0;
+  // With real prices some coins aren't traded. The first one that is may stand there already.
+  if (asset.selectedIndex < 0) asset.value = 'TSLA';
   const field = takeNumbers(inputOf('', '', { value: String(weight) }), { most: 100, parts: true });
   field.ariaLabel = 'Weight %';
   field.oninput = etfTot;
