@@ -20,6 +20,8 @@ export const standstill = everyStart(async (call) => {
     where not is_over and ends_at between ${began} and ${call.now}`;
   await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
     where status = 'accepted' and until between ${began} and ${call.now}`;
+  await call.all`update promised_favours set until = until + make_interval(secs => ${lost / 1000})
+    where until between ${began} and ${call.now}`;
   // Whoever hasn't heard yet of what they have to pay or to repair still does.
   await call.all`update notices set until = until + make_interval(secs => ${lost / 1000})
     where until between ${began} and ${call.now} and about ~ '^(auction|damage of) '`;
