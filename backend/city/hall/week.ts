@@ -16,6 +16,11 @@ export interface Week {
 /** Something that happens when a week has ended. */
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
 
+/** So long players are told how a week went: until the next one ends. */
+export function toldUntil(ended: Date) {
+  return new Date(ended.getTime() + WEEK);
+}
+
 /** The number of the week that began on a Monday, also before it has ended. */
 export async function numberOf({ one }: Reading, monday: Date) {
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks

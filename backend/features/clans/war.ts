@@ -4,7 +4,7 @@ import { WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
 import { builtBetween, type Influence, leftBehind } from '../../city/clans/built-for-war.ts';
 import { tell } from '../../city/hall/news.ts';
-import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { type Closing, toldUntil, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 
@@ -53,7 +53,7 @@ export const handOverBlocks: Closing = async (call, { began, ended }) => {
         about: `war for ${block}`,
         text: `🏰 Your clan holds the ${GATES.get(block)} this week`,
         screen: 'clan',
-        until: new Date(ended.getTime() + WEEK),
+        until: toldUntil(ended),
       },
     );
   }

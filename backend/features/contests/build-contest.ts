@@ -11,7 +11,7 @@ import { note } from '../../city/earning/doings.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
 import { tell } from '../../city/hall/news.ts';
 import { bringsCoins, countingHelp, type Help, isPerson, winnersAmong } from '../../city/hall/persons.ts';
-import type { Closing } from '../../city/hall/week.ts';
+import { type Closing, toldUntil } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { contestThemes } from '../../content/town/contest-themes.ts';
 import { prizes } from '../../content/town/prizes.ts';
@@ -164,7 +164,7 @@ export const honourBuilders: Closing = async (call, { number: week, began, ended
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);
   const news = [];
-  const until = new Date(ended.getTime() + WEEK);
+  const until = toldUntil(ended);
   for (const [index, { player, maker, name, votes }] of best.entries()) {
     const prize = contestPrizes[index] ?? 0;
     await call.fill('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);

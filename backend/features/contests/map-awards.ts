@@ -1,8 +1,7 @@
 /** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
-import { WEEK } from '../../../records/time.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
-import type { Closing, Week } from '../../city/hall/week.ts';
+import { type Closing, toldUntil, type Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, ledger, need, oneOf, proc, reads } from '../../define.ts';
 
@@ -26,7 +25,7 @@ async function award(
     const prize = mapAwards[index] ?? 0;
     await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
     const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins. Collect them until Monday.`;
-    const until = new Date(ended.getTime() + WEEK);
+    const until = toldUntil(ended);
     await inform(call, [player], { about: 'map awards', text, screen: 'earn', until });
   }
 }

@@ -1,11 +1,10 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { WEEK } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { countingHelp, type Help } from '../../city/hall/persons.ts';
-import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { type Closing, toldUntil, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import {
@@ -52,7 +51,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const hearts = new Map<string, number>();
   for (const { player } of await countingHelp(call, likes)) hearts.set(player, (hearts.get(player) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
-  await consoleLiked(call, likes, new Date(ended.getTime() + WEEK), best?.[0]);
+  await consoleLiked(call, likes, toldUntil(ended), best?.[0]);
   if (!best) return;
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
