@@ -6,10 +6,9 @@ import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
-import { pts } from '../../../shared/format.ts';
+import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
-import { dShort } from '../../markets/deeds/deed-state.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
@@ -93,5 +92,5 @@ export async function accept(work: CreationRecord, offer: WorkOffer, button: HTM
 }
 
 export function nameOf({ who, bidder }: WorkOffer) {
-  return who ?? dShort(bidder);
+  return who ?? shortAddress(bidder);
 }

@@ -9,6 +9,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../../wallet/korl-balance.ts';
@@ -16,7 +17,6 @@ import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
-import { dShort } from './deed-state.ts';
 
 /** Something that a player does with a token through their wallet. */
 export interface ChainDeal {
@@ -98,7 +98,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
 /** Whether the account that is connected holds what the player wants to sell, or take back. */
 export function isHolder(connected: string, holder: string) {
   if (connected === holder) return true;
-  toast(`Your wallet is on another account. Change to ${dShort(holder)} there and try again.`);
+  toast(`Your wallet is on another account. Change to ${shortAddress(holder)} there and try again.`);
   return false;
 }
 
@@ -107,10 +107,10 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const known = linked
-    ? `Your linked wallet is ${dShort(linked)}. Link this wallet in Holder perks to ${use}.`
+    ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks to ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
   const isAgreed = await ask({
-    title: `The ${thing} goes to the wallet you pay with (${dShort(paying)}).`,
+    title: `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
     text: `${known}\nContinue?`,
     yes: 'Continue',
   });

@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { pts, shortAddress } from '../../../shared/format.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { v3Link } from '../../wallet/linking.ts';
@@ -21,7 +21,6 @@ import {
   dAvax,
   dLoad,
   dMine,
-  dShort,
   dUsd,
   dWei,
   myWallet,
@@ -74,7 +73,7 @@ async function showDeals(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
 
 /** Whoever holds the deed in a wallet that the city doesn't know only needs to link it. */
 async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
-  const line = el('p', null, `Owner: ${dShort(lot.owner)} (wallet not linked to a player yet)`);
+  const line = el('p', null, `Owner: ${shortAddress(lot.owner)} (wallet not linked to a player yet)`);
   box.append(line);
   if (!(await ownAccounts()).includes(lot.owner)) return trade(box, lot, kind);
   line.textContent = 'This deed is in your wallet. Link that wallet, and the building is yours.';
@@ -146,7 +145,9 @@ async function showOffers(box: HTMLElement, lot: DeedLot) {
 
 function offerRow({ id, ...lot }: DeedLot, { handle, bidder, amount, wei }: DeedOffer, isOwn: boolean) {
   const row = el('div', 'coffer');
-  row.append(el('b', null, `${isOwn ? 'You bid' : `${handle || dShort(bidder)} bids`} ${pts(amount)} $KORL`));
+  row.append(
+    el('b', null, `${isOwn ? 'You bid' : `${handle || shortAddress(bidder)} bids`} ${pts(amount)} $KORL`),
+  );
   const cancel = (button: HTMLButtonElement) =>
     dSend(id, { does: 'cancelOffer' }, button, 'Offer cancelled, your $KORL is back');
   const accept = async (button: HTMLButtonElement) => {

@@ -5,6 +5,7 @@ import { markOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { shortAddress } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { korlWei } from '../../../shared/wei.ts';
 
@@ -109,10 +110,6 @@ export function selectedDeed() {
   return place && dAt(world, place.x, place.y);
 }
 
-export function dShort(address: string) {
-  return `${address.slice(0, 6)}…${address.slice(-4)}`;
-}
-
 export function myWallet() {
   return (DEED.d?.me || ZEZO.me?.wallet || '').toLowerCase();
 }
@@ -122,7 +119,7 @@ export function dMine({ owner }: DeedLot) {
 }
 
 export function dOwner({ handle, owner }: DeedLot) {
-  return handle || (owner && dShort(owner));
+  return handle || (owner && shortAddress(owner));
 }
 
 /** An amount of $KORL in dollars, to be put behind it; nothing while nobody knows its price. */

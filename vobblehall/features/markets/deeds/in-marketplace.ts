@@ -2,22 +2,12 @@ import { type DeedKind, PALACE, PALACES, type Palaces } from '../../../../record
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
-import { pts } from '../../../shared/format.ts';
+import { pts, shortAddress } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
 import { dSend } from './deed-deals.ts';
-import {
-  askAvax,
-  DEED,
-  type DeedLot,
-  dLoad,
-  dMine,
-  dOwner,
-  dShort,
-  korlOf,
-  worldName,
-} from './deed-state.ts';
+import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, korlOf, worldName } from './deed-state.ts';
 import { dGo, dShow } from './lots.ts';
 import { buyListed } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
@@ -136,7 +126,7 @@ const palaces: Market<Palace> = {
     if ('token' in palace) {
       const { id, handle, owner, mine } = palace.token;
       const resale = { id: `palace${id}`, name: `${NAME} #${id}`, sub: 'Zire Vivi · resale', mine };
-      return { ...look, ...resale, by: handle || dShort(owner), korl: korlOf(palace.korl), avax: 0 };
+      return { ...look, ...resale, by: handle || shortAddress(owner), korl: korlOf(palace.korl), avax: 0 };
     }
     return {
       ...look,

@@ -4,13 +4,13 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { pts, shortAddress } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
-import { avaxText, dShort, dUsd, korlOf } from './deed-state.ts';
+import { avaxText, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
@@ -86,7 +86,7 @@ function showTokens(body: HTMLElement, { tokens }: Palaces) {
     const price = wei(list_wei);
     const korl = amount(korlOf(price));
     row.append(
-      el('b', null, `#${id} · ${handle || dShort(owner)}`),
+      el('b', null, `#${id} · ${handle || shortAddress(owner)}`),
       el('small', null, price ? `For sale: ${korl} $KORL` : 'Not for sale'),
     );
     if (mine && price) v3Btn(row, 'Stop selling', (button) => unlist(button, id), 'ghost');
