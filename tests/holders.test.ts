@@ -50,6 +50,11 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await press(page, /Holder perks/);
   await lock(page, '100,000', 30);
   await reads(page, 'Link this wallet first');
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route('**/rpc/empire_me', (route) => later.then(() => route.continue()));
   await press(page, 'Link my wallet');
   await reads(page, 'Wallet linked.');
 
@@ -64,6 +69,8 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
     await lock(page, amount, 30);
     await reads(page, text);
   }
+  // All of that goes by the wallet that was linked, also before the city has been read again.
+  answer();
   const before = await rent(page);
   await misbehave(page, { sending: 'unanswered' });
   await lock(page, '100,000', 30);

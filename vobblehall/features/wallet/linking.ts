@@ -83,6 +83,8 @@ export async function v3Fn(
   if (button) button.disabled = true;
   try {
     const perks = await askCity(body);
+    // Whoever goes on at once needn't wait until the city has been read again.
+    if (ZEZO.me) ZEZO.me.wallet = perks.wallet;
     say(line, success, 'up');
     ADB.at = 0;
     ZEZO.at = 0;
