@@ -16,18 +16,25 @@ function nameOf(page: Page, handle: string) {
   return page.locator('.hname', { hasText: handle });
 }
 
+/** Where a name stands once its player has arrived: on a busy machine, that takes a while. */
+async function restingBox(name: Locator) {
+  await (await name.elementHandle())?.waitForElementState('stable');
+  return (await name.boundingBox()) ?? { x: 0, y: 0, width: 0 };
+}
+
 /** Taps the floor before the player, where no neighbour stands, and waits until somebody has seen them go there. */
 async function stepAside(page: Page, seen: Locator) {
   const place = () => seen.evaluate((element) => element.style.transform);
+  const { x, y, width } = await restingBox(page.locator('.hname.mine'));
+  await restingBox(seen);
   const before = await place();
-  const { x = 0, y = 0, width = 0 } = (await page.locator('.hname.mine').boundingBox()) ?? {};
   await page.mouse.click(x + width / 2 - 55, y + 30);
   await expect.poll(place).not.toBe(before);
 }
 
 /** The menu opens under the finger, which presses nothing in it. */
 async function tapFigure(page: Page, handle: string) {
-  const { x = 0, y = 0, width = 0 } = (await nameOf(page, handle).boundingBox()) ?? {};
+  const { x, y, width } = await restingBox(nameOf(page, handle));
   await page.touchscreen.tap(x + width / 2, y - 22);
 }
 
@@ -51,8 +58,12 @@ test('players meet in a room, on a computer and on a phone', async () => {
   expect(await ben.getByPlaceholder('Say something…').inputValue()).toBe('See https://evil.example');
   // The keyboard leaves no room for the emotes.
   await ben.getByPlaceholder('Say something…').blur();
+  // It is gone again after a moment.
+  const emote = anna.waitForFunction(() =>
+    [...document.querySelectorAll('.hemote')].some(({ textContent }) => textContent === '🎉'),
+  );
   await ben.getByRole('button', { name: '🎉' }).tap();
-  await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
+  await emote;
 
   await tapFigure(ben, 'anna');
   await ben.getByRole('dialog', { name: '@anna' }).getByRole('button', { name: 'Close' }).tap();
