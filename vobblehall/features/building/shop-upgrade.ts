@@ -12,6 +12,7 @@ import { asked } from '../land/asked.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { goTo } from '../land/new-land/first-land.ts';
 import { gainOfUpgrade, nextUpgrade, type Upgrade, upgradeAfter } from '../land/next-upgrade.ts';
+import { CLOSED_MEANWHILE } from './sites/site-card.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
 
@@ -41,8 +42,9 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const row = buttonRow(card);
   v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
     const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1);
+    const text = `Rent +${PER_LEVEL}% per level. ${CLOSED_MEANWHILE}`;
     const wanted = await askChoice(
-      { title: 'Upgrade to which level?', text: `Rent +${PER_LEVEL}% per level.`, besideMap: true },
+      { title: 'Upgrade to which level?', text, besideMap: true },
       levels.map((value) => ({
         value,
         title: `Level ${value + 1} · ${coins(upgradeCost(item, upgrades, value))}`,

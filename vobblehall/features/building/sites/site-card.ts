@@ -14,6 +14,8 @@ export const offerRush = slot(
   (_box: HTMLElement, _job: BuildJob): ((left: number) => void) | undefined => undefined,
 );
 
+export const CLOSED_MEANWHILE = 'Closed while it is being upgraded: no rent until it is done.';
+
 /** On the card of a site: what is being done, and when it opens. */
 export function install() {
   addToCard('building time', (card, tile) => {
@@ -22,9 +24,7 @@ export function install() {
     const isUpgrade = job.kind === 'upgrade';
     const box = el('section', 'cbox');
     const title = el('b');
-    const why = isUpgrade
-      ? 'Closed while it is being upgraded: no rent until it is done.'
-      : 'No rent until it is finished.';
+    const why = isUpgrade ? CLOSED_MEANWHILE : 'No rent until it is finished.';
     box.append(title, el('p', null, why));
     card.querySelector('header')?.after(box);
     const tellPrice = job.mine ? offerRush(box, job) : undefined;
