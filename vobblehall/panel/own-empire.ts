@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../records/city.ts';
 import { signIn } from '../core/identity/sign-in.ts';
-import { verified } from '../core/player.ts';
+import { isByEmail, verified } from '../core/player.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
@@ -50,7 +50,12 @@ function failureCard(body: HTMLElement, failure: string) {
     await zezoLoad(true);
     zezoPanel();
   });
-  if (isOver) v3Btn(row, 'Sign in again', signIn, 'ghost');
+  if (isOver) v3Btn(row, 'Sign in again', signInAgain, 'ghost');
   const reason = isOver ? 'Your sign-in has expired. Sign in again to play.' : unheard;
   box.append(el('small', null, reason), row);
+}
+
+function signInAgain() {
+  const accounts = isByEmail() && globalThis.korlAcct;
+  return accounts ? accounts.open('login') : signIn();
 }
