@@ -26,6 +26,8 @@ export function showResults(body: HTMLElement, toAgents: () => void) {
     folded(body, 'agent results', `Older results (${older.length})`, (part) => {
       for (const task of older) showTask(part, task);
     });
+  // The server knows no more than the hash of what opens them.
+  body.append(el('p', 'cnote', 'Only the device that asked an agent can open its answer.'));
 }
 
 /** Keeps a card up to date until nothing more will come of its task. */
