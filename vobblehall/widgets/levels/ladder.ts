@@ -43,6 +43,8 @@ interface Way {
   xp: string;
   /** It came with the older trading games. */
   isOlder?: true;
+  /** Accounts by e-mail can't go it. */
+  isForX?: true;
 }
 
 const ways: Way[] = [
@@ -55,7 +57,7 @@ const ways: Way[] = [
   { glyph: 'bell', text: 'Brainstorm call', xp: '10', isOlder: true },
   { glyph: 'note', text: 'Analyst note', xp: '15, +30 when right', isOlder: true },
   { glyph: 'question', text: 'Ask a question / vote', xp: '15 / 5', isOlder: true },
-  { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
+  { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day', isForX: true },
   { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
 ];
 

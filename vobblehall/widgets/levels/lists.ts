@@ -32,8 +32,10 @@ export const lists = {
   },
 
   earn(draw: Draw) {
-    const rows = waysToEarn().map(({ glyph, text, xp }) => {
-      const made = row(globalThis.KORLB?.icon(glyph, 26), '', text);
+    const isByEmail = globalThis.korlAcct?.isEmail();
+    const rows = waysToEarn().map(({ glyph, text, xp, isForX }) => {
+      const note = isForX && isByEmail ? 'Only for people signed in with X' : undefined;
+      const made = row(globalThis.KORLB?.icon(glyph, 26), '', text, note);
       made.append(el('em', null, `+${xp}`));
       return made;
     });

@@ -11,6 +11,7 @@ import {
 } from 'lucide-static';
 import { get } from '../../../core/backend.ts';
 import { TABS, tabOf } from '../../../core/page/tabs.ts';
+import { isByEmail } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts } from '../../../shared/format.ts';
@@ -94,6 +95,7 @@ export const MODES: Record<string, Mode> = {
     title: 'Clan wars',
     text: 'Team up with other traders. The best clan shares 40% of the pot.',
     live: () => (ROAD.clan ? 'You are in a clan · fight on' : 'Find a team or found one'),
+    tag: () => (isByEmail() ? 'With X' : ''),
   },
   brainstorm: {
     icon: Lightbulb,
