@@ -7,8 +7,13 @@ afterEach(() => vi.unstubAllGlobals());
 test.each([
   ['are led out to what waits on another screen', () => {}, 1],
   ['stay for what is collected on the spot', async () => {}, 0],
-])('players who lack coins at home %s', async (_, act, times) => {
+])('players who lack coins in a home or on the market’s page %s', async (_, act, times) => {
   const { ZEZO } = await openCity({ player: '@Anna' });
+  const go = vi.fn();
+  vi.doMock(import('../../../core/page/tabs.ts'), async (original) => ({
+    ...(await original()),
+    ...{ curTab: 'market', go },
+  }));
   ZEZO.me = {} as never;
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
@@ -28,4 +33,5 @@ test.each([
   toast(CERR.no_coins ?? '');
   way?.press();
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
+  expect(go).toHaveBeenCalledTimes(times);
 });

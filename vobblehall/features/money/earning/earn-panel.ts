@@ -1,5 +1,6 @@
 import { toast } from '../../../core/message.ts';
 import { leaveOverlays } from '../../../core/overlays.ts';
+import { curTab, go } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
@@ -44,8 +45,10 @@ function coinsAtHand() {
   const { button, act } = (me && waiting && quickestCoins(me, waiting)) || {};
   if (!button || !act) return;
   const press = () => {
-    // What isn't done on the spot opens in the city, below a home or a window.
-    if (!(act(el('button')) instanceof Promise)) leaveOverlays();
+    if (act(el('button')) instanceof Promise) return;
+    // What isn't done on the spot has opened in the city, below a home or beside the page that the player is on.
+    leaveOverlays();
+    if (curTab !== 'zezo') go('zezo');
   };
   return { text: `Not enough coins. ${coins(waiting)} wait for you.`, way: { text: button, press } };
 }
