@@ -40,8 +40,9 @@ function startOf(items: CatalogItem[], me: MeRecord | null) {
   const open = items.filter((item) => isOpen(item, me));
   if (open.some((item) => waits(item, me))) return 'after your first shop';
   if (open.length) return `from ${coins(Math.min(...open.map(({ cost }) => cost)))}`;
-  const lowest = Math.min(...items.map(({ lvl }) => lvl));
-  return lowest > (me ?? NEWCOMER).level ? `from level ${lowest}` : 'for holders of $KORL';
+  const { level } = me ?? NEWCOMER;
+  const levels = items.flatMap(({ lvl }) => (lvl > level ? lvl : []));
+  return levels.length ? `from level ${Math.min(...levels)}` : 'for holders of $KORL';
 }
 
 function isOpen(item: CatalogItem, me: MeRecord | null) {
