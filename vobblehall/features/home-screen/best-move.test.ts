@@ -201,10 +201,24 @@ test('plots are counted in words', () => {
   expect(bestMove(record)?.text).toContain('You own 2 empty plots.');
 });
 
-test('what pays back soonest comes first, and what was put away comes back tomorrow', () => {
+/** The device remembers what was put away. */
+function withStore() {
   const device = new Map<string, string>();
   const getItem = (key: string) => device.get(key) ?? null;
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
+}
+
+test('whoever has the coins for a shop and wants none today is not told to earn them', () => {
+  withStore();
+  const record = { ...settled, balance: 9000, tiles: 4, clan: { tag: 'OAK' } } as unknown as MeRecord;
+  cityWith(record, { x: 30, y: 27, handle: '@anna', item: null });
+  expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
+  bestMove(record)?.later?.();
+  expect(bestMove(record)?.title).toBe('Come back tomorrow for 700 ¢');
+});
+
+test('what pays back soonest comes first, and what was put away comes back tomorrow', () => {
+  withStore();
   const move = (tiles: number, more: object) => {
     const record = { ...settled, tiles, max_tiles: 8, clan: { tag: 'OAK' }, ...more } as unknown as MeRecord;
     const plot = (index: number) => ({

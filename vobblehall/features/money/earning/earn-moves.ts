@@ -14,8 +14,9 @@ export const earnMoves: Record<string, Advice> = {
     place: 130,
     // A plot with a street is too good for a tree.
     find(me) {
-      if (!siteFor('biz')) return;
       const short = shopPrice(me) - me.balance;
+      // Whoever has the coins wants no shop today.
+      if (!siteFor('biz') || short <= 0) return;
       const way = quickestCoins(me, short);
       return {
         ...way,
