@@ -40,12 +40,9 @@ type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
 const allScreens: Screen[] = ['earn', 'clans', 'lakehouse'];
 
-const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
-const catalogue = {
-  items: [{ ...lemonade, zone: null, hold_min: 0, size: 1 }],
-  byCode: { lemonade },
-  dist: {},
-};
+const shop = { kind: 'biz', zone: null, hold_min: 0, size: 1 };
+const lemonade = { ...shop, code: 'lemonade', name: 'Lemonade Stand', cost: 5000, rent: 500, lvl: 1 };
+const catalogue = { items: [lemonade], byCode: { lemonade }, dist: {} };
 
 /** The city with these plots. Along x = 30 runs a street, and the first free plot there costs 3,000 ¢, or 4,000 as a third one. */
 function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
@@ -190,6 +187,23 @@ test('who is short of coins is sent to the quickest of them', () => {
   expect(way({})).toBe('Earn coins');
   expect(way({}, 5_000)).toBeUndefined();
   EARN.d = undefined;
+});
+
+test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
+  const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
+  const next = (balance: number, { max_tiles = 2, upg = 3 } = {}) => {
+    const record = { ...settled, balance, max_tiles, level: 4, shared: [] } as unknown as MeRecord;
+    const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
+    cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3 }, stand);
+    Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
+    return bestMove(record);
+  };
+  // The city gives 3,000 ¢ for the stand, which brings 875 ¢ a day by now.
+  expect(next(23_000)?.title).toBe('Make room for a better shop');
+  expect(next(23_000)?.text).toContain('Gas Station, with 575 ¢ more a day');
+  expect(next(22_999)?.title).toBe('Join a clan');
+  expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
+  expect(next(23_000, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
 });
 
 test('plots are counted in words', () => {

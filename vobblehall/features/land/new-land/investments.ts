@@ -1,7 +1,10 @@
-import type { MeRecord } from '../../../../records/city.ts';
+import { canUpgrade, UPGRADE_RENT } from '../../../../records/buildings.ts';
+import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
-import { onRoad } from '../building-rules.ts';
+import { isFixed, itemOf, onRoad, refundFor } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
 import { priceFor } from './first-shop.ts';
@@ -18,6 +21,19 @@ export interface NewShop extends Investment {
   plot?: Plot | undefined;
 }
 
+/** A better shop in the place of one: what both cost and bring less the old one. */
+export interface Exchange extends Investment {
+  tile: PlotTile;
+  item: CatalogItem;
+}
+
+function shopsFor({ level }: MeRecord) {
+  return ZEZO.items.filter(
+    ({ kind, cost, lvl, zone, hold_min, size }) =>
+      kind === 'biz' && cost && lvl <= level && !zone && !hold_min && size === 1,
+  );
+}
+
 /**
  * The new shop that pays back soonest of those that the player can have now, with the land that it needs. Until there are
  * coins for any, it is the one to save for.
@@ -27,14 +43,31 @@ export function bestShop(me: MeRecord): NewShop | undefined {
   const plot = offered && onRoad(offered.x, offered.y) ? offered : undefined;
   if (!plot && !siteFor('biz')) return;
   const land = plot ? priceOfLand(plot) : 0;
-  const shops = ZEZO.items.filter(
-    ({ kind, cost, lvl, zone, hold_min, size }) =>
-      kind === 'biz' && cost && lvl <= me.level && !zone && !hold_min && size === 1,
-  );
-  const offers = shops.map((item) => ({ cost: priceFor(item, me) + land, rent: item.rent, plot }));
+  const offers = shopsFor(me).map((item) => ({ cost: priceFor(item, me) + land, rent: item.rent, plot }));
   const payable = offers.filter((offer) => missingFor(offer, me) <= 0);
   const days = (offer: NewShop) => daysUntilPaid(offer, me);
   return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
+}
+
+/**
+ * Who has built on all the land that their level allows, and can make no shop better, sells the one that earns least for a
+ * better one. Else their coins would lie idle, and no further level would come.
+ */
+export function bestExchange(me: MeRecord): Exchange | undefined {
+  if (bestShop(me) || bestUpgrade()) return;
+  const own = Object.values(ZEZO.map).flatMap((tile) => {
+    if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile)) return [];
+    const item = itemOf(tile.item ?? '');
+    const rent = item.rent * (1 + UPGRADE_RENT * (tile.upg ?? 0));
+    return canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
+  });
+  const [least] = own.sort((one, other) => one.rent - other.rent);
+  if (!least) return;
+  const { tile, rent } = least;
+  const better = shopsFor(me).filter((item) => item.rent > rent);
+  return better
+    .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: item.rent - rent }))
+    .sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
 }
 
 /**

@@ -10,7 +10,7 @@ import { itemOf, onRoad } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
 import { shopPrice, spendable } from './first-shop.ts';
-import { bestShop, upgradePaysMore } from './investments.ts';
+import { bestExchange, bestShop, upgradePaysMore } from './investments.ts';
 import { isNextDoor } from './next-plot.ts';
 
 /** What to do next with land, and where there is none. */
@@ -55,6 +55,7 @@ export const landMoves: Record<string, Advice> = {
   },
   upgrade: { place: 96, find: upgradeShop },
   'plot for a shop': { place: 97, find: buyPlot },
+  'better shop': { place: 97, find: exchangeShop },
   tree: {
     place: 140,
     find({ balance }) {
@@ -97,6 +98,19 @@ function upgradeShop(me: MeRecord) {
 function buyPlot(me: MeRecord) {
   const { plot, cost = 0 } = bestShop(me) ?? {};
   return plot && payable(me, cost - me.balance, () => landFor(plot, me));
+}
+
+function exchangeShop(me: MeRecord) {
+  const exchange = bestExchange(me);
+  if (!exchange) return;
+  const { tile, item, cost, rent } = exchange;
+  return payable(me, cost - me.balance, () => ({
+    icon: '🏪',
+    title: 'Make room for a better shop',
+    text: `Sell your ${itemOf(tile.item ?? '').name}, which earns least. Best in its place: ${item.name}, with ${coins(rent)} more a day before your bonuses.`,
+    button: 'Show me',
+    act: () => goTo(tile),
+  }));
 }
 
 function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
