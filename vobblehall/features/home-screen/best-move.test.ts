@@ -191,8 +191,8 @@ test('who is short of coins is sent to the quickest of them', () => {
 
 test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
   const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
-  const next = (balance: number, { max_tiles = 2, upg = 3 } = {}) => {
-    const record = { ...settled, balance, max_tiles, level: 4, shared: [] } as unknown as MeRecord;
+  const next = (balance: number, { max_tiles = 2, upg = 3, level = 5 } = {}) => {
+    const record = { ...settled, balance, max_tiles, level, shared: [] } as unknown as MeRecord;
     const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
     cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3 }, stand);
     Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
@@ -202,6 +202,7 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000)?.title).toBe('Make room for a better shop');
   expect(next(23_000)?.text).toContain('Gas Station, with 575 ¢ more a day');
   expect(next(22_999)?.title).toBe('Join a clan');
+  expect(next(23_000, { level: 4 })?.title).toBe('Join a clan');
   expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
   expect(next(23_000, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
 });

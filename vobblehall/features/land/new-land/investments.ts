@@ -27,7 +27,7 @@ export interface Exchange extends Investment {
   item: CatalogItem;
 }
 
-function shopsFor({ level }: MeRecord) {
+function shopsFor({ level }: Pick<MeRecord, 'level'>) {
   return ZEZO.items.filter(
     ({ kind, cost, lvl, zone, hold_min, size }) =>
       kind === 'biz' && cost && lvl <= level && !zone && !hold_min && size === 1,
@@ -64,7 +64,8 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
   const [least] = own.sort((one, other) => one.rent - other.rent);
   if (!least) return;
   const { tile, rent } = least;
-  const better = shopsFor(me).filter((item) => item.rent > rent);
+  // Without the old shop, its owner may be a level lower.
+  const better = shopsFor({ level: me.level - 1 }).filter((item) => item.rent > rent);
   return better
     .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: item.rent - rent }))
     .sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
