@@ -42,8 +42,13 @@ test('who was away for two days is told of the city once, and only then of the a
     for (const player in balances) balances[player] = Number(balances[player]) - 5000;
     localStorage['korl-city-bal'] = JSON.stringify(balances);
   });
-  await anna.goto(`${game.address}/vobblehall/`);
+  // The Marketplace reads the city, too, and what the greeting leads to stands there.
+  await anna.goto(`${game.address}/vobblehall/#market`);
   const card = anna.getByRole('dialog', { name: 'Welcome back!' });
+  await anna.waitForFunction(() => __zezoApi?.zezo().ready);
+  await anna.waitForTimeout(3000);
+  expect(await card.count()).toBe(0);
+  await anna.evaluate(() => korlGo('zezo'));
   await card.getByText('You were away 2 days.').waitFor();
   // Some rent waits, too, which is less.
   expect(await card.innerText()).toMatch(/5,000 ¢\s+earned while you were away/);

@@ -14,8 +14,9 @@ export function whenClear(run: () => void) {
   else setTimeout(whenClear, 1000, run);
 }
 
-/** What players are in the middle of: writing, or another screen than Home in a phone's sheet. */
-const BUSY = 'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"])';
+/** What players are in the middle of: writing, another screen than Home in a phone's sheet, or another page than the city. */
+const BUSY =
+  'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"]), body:not([data-tab="zezo"])';
 
 /** Opens a window that nobody has asked for, once it interrupts nothing and is seen: of several pages, one is enough. */
 export function whenAtRest(open: () => void) {
