@@ -78,4 +78,11 @@ test('whoever has no name from X reads, and learns how to join', async () => {
   await page.keyboard.press('Escape');
   await button.waitFor();
   expect(await page.locator('#hcbtn.new').count()).toBe(0);
+
+  await page.evaluate(() => window.korlGo('clans'));
+  await button.click();
+  const clan = page.getByRole('log').getByTitle('Clan').first();
+  const tag = await clan.innerText();
+  await clan.click();
+  await page.locator('#clview').getByText(tag).first().waitFor();
 });

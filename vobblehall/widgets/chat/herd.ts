@@ -3,8 +3,13 @@ import { call, read, signedIn } from '../corner/calls.ts';
 interface Member {
   /** On the ladder of the Zera Rizo; 0 for whoever isn't on it. */
   level: number;
-  /** The clan's short name. */
-  tag?: string | undefined;
+  clan?: Clan | undefined;
+}
+
+export interface Clan {
+  clan_id: number;
+  /** Its short name. */
+  tag: string;
 }
 
 /** What is known about those who write, by their names in lower case. */
@@ -28,15 +33,15 @@ export async function getToKnow(handles: string[]) {
   const keys = fresh.size ? [...fresh] : [...herd.keys()];
   if (!keys.length) return false;
   const among = `handle_key=in.${encodeURIComponent(`("${keys.join('","')}")`)}`;
-  const [levels, tags] = await Promise.all([
+  const [levels, clans] = await Promise.all([
     read<{ handle_key: string; level: number }>(`pass_board?select=handle_key,level&${among}`).catch(
       () => [],
     ),
-    read<{ handle_key: string; tag: string }>(`clan_tags?select=handle_key,tag&${among}`).catch(() => []),
+    read<Clan & { handle_key: string }>(`clan_tags?select=handle_key,clan_id,tag&${among}`).catch(() => []),
   ]);
   for (const key of keys) {
     const level = levels.find(({ handle_key }) => handle_key === key)?.level ?? 0;
-    herd.set(key, { level, tag: tags.find(({ handle_key }) => handle_key === key)?.tag });
+    herd.set(key, { level, clan: clans.find(({ handle_key }) => handle_key === key) });
   }
   return true;
 }

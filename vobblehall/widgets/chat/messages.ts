@@ -4,7 +4,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { $, el, keepTelling } from '../../shared/elements.ts';
 import { facePicture } from '../../shared/face.ts';
 import { call } from '../corner/calls.ts';
-import { keyOf, member } from './herd.ts';
+import { type Clan, keyOf, member } from './herd.ts';
 import { speaker } from './speaker.ts';
 
 export interface Message {
@@ -64,18 +64,18 @@ function newRow({ handle, avatar, body }: Message): Row {
 
 function refresh(row: Row, message: Message, reload: () => void) {
   const { id, handle, created_at } = message;
-  const { level, tag } = member(handle);
+  const { level, clan } = member(handle);
   const me = speaker();
   const isOwn = Boolean(me) && keyOf(me ?? '') === keyOf(handle);
   const canReport = Boolean(me) && !isOwn;
   keepTelling(row.age, ageOf(created_at));
-  const look = [level, tag, isOwn, canReport].join();
+  const look = [level, clan?.clan_id, clan?.tag, isOwn, canReport].join();
   if (row.look === look) return;
   row.look = look;
   row.element.classList.toggle('me', isOwn);
   row.head.replaceChildren(
     ...nameOf(handle, level),
-    ...(tag ? [clanLink(tag)] : []),
+    ...(clan ? [clanLink(clan)] : []),
     ...levelMarks(level),
     row.age,
     ...(canReport ? [reportButton(id, reload)] : []),
@@ -96,9 +96,9 @@ function nameOf(handle: string, level: number) {
   return [link, el('span', 'vchk', '✓')];
 }
 
-function clanLink(tag: string) {
+function clanLink({ clan_id, tag }: Clan) {
   const link = el('a', 'hctag', `$${tag}`);
-  link.href = '/vobblehall/#clans';
+  link.href = `/vobblehall/#clans?clan=${clan_id}`;
   link.title = 'Clan';
   return link;
 }
