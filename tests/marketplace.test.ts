@@ -121,6 +121,21 @@ test('what is chosen or made there leads on into the city', async () => {
   await page.getByText('Create, mint and trade NFTs for $KORL').waitFor();
 });
 
+test('whoever looks at a seller in the city finds back to the offer', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@anna' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.getByRole('link', { name: 'Marketplace' }).first().click();
+  await page.locator('.mkcard', { hasText: '@' }).getByRole('link').first().click();
+  const seller = page.locator('.mkseller').first();
+  const name = (await seller.textContent()) ?? '';
+  const offer = page.url();
+  await seller.click();
+  await page.locator('#cpanel[data-v="profile"]').getByText(name).first().waitFor();
+  await page.goBack();
+  await page.waitForURL(offer);
+  await seller.waitFor();
+});
+
 test('searched and sifted by keys alone', async () => {
   const page = await game.visit('/vobblehall/#market', { viewport: PHONE.viewport });
   const { keyboard } = page;

@@ -1,10 +1,22 @@
-import { curTab, go } from '../core/page/tabs.ts';
+import { curTab, go, lookAtCity } from '../core/page/tabs.ts';
 import { cgGo } from '../map/showing.ts';
+import { cityKnown } from '../map/sync/loading.ts';
 import { callPanel } from './phone-panel.ts';
+import { beginTrail } from './trail.ts';
 
 /** Leads to a screen of the city's panel, from whatever page the player is on. */
 export function inTheCity(screen: string) {
   if (curTab !== 'zezo') go('zezo');
   cgGo(screen);
+  callPanel();
+}
+
+/** Shows something in the city that belongs to the page on which the player is: they may come back to it. */
+export async function inCity(show: () => void) {
+  if (curTab === 'zezo') return show();
+  lookAtCity();
+  await cityKnown();
+  show();
+  beginTrail();
   callPanel();
 }

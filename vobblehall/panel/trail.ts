@@ -34,6 +34,12 @@ export function install() {
   if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
 }
 
+/** Begins with the open screen: from there, the way back leads to the page that the player came from. */
+export function beginTrail() {
+  trail = [];
+  shown = undefined;
+}
+
 /** The trail to the screen that is open, or is being built. */
 function trailNow() {
   if (panelWaits()) return [];

@@ -56,6 +56,12 @@ export function visit(address: string) {
   tab(id, true);
 }
 
+/** Shows the city for the sake of something there: the browser's way back leads here again. */
+export function lookAtCity() {
+  writeAddress('#city', {});
+  tab('zezo', true);
+}
+
 /** Goes on to another place within the open tab. The browser's way back leads here again. */
 export function goOn(address: string) {
   const { overCity, overPlace = 0 } = way();

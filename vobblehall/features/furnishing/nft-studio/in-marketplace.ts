@@ -1,10 +1,10 @@
 import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
-import { inCity } from '../../markets/marketplace/way-there.ts';
 import { isDrawing } from './pictures.ts';
 import { openNft, openTab } from './state.ts';
 

@@ -1,5 +1,6 @@
 import { verified } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
@@ -12,7 +13,7 @@ import { mkPic } from './pictures.ts';
 import { otherPrices, priceOf } from './prices.ts';
 import { mkShare } from './sharing.ts';
 import { mkHeart } from './watching.ts';
-import { inCity, mkBack } from './way-there.ts';
+import { mkBack } from './way-there.ts';
 
 const IN_A_ROW = 10;
 const FEW = 4;

@@ -1,4 +1,5 @@
 import { verified } from '../../../core/player.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { afterPause } from '../../../shared/after-pause.ts';
 import { el } from '../../../shared/elements.ts';
@@ -10,7 +11,7 @@ import { FOR_PLAYERS, invite, inviteMakers } from './invitation.ts';
 import { again, MK } from './list.ts';
 import { categories, isPart, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
-import { inCity, isOnPage } from './way-there.ts';
+import { isOnPage } from './way-there.ts';
 
 /** The filters are open, where there is no room beside the offers. */
 let isOpen = false;

@@ -1,6 +1,5 @@
-import { curTab, go, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
+import { curTab, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
 import { mob7 } from '../../../map/showing.ts';
-import { cityKnown } from '../../../map/sync/loading.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
@@ -84,24 +83,8 @@ function showInPanel(id: string | null) {
 
 /** A link has just opened the panel: the phone app, which begins with the whole map, then doesn't send it away. */
 let isLinked = false;
-let errand: (() => void) | undefined;
-
-/** Shows something in the city, from wherever the player is. */
-export function inCity(show: () => void) {
-  if (curTab === 'zezo') return show();
-  errand = show;
-  go('zezo');
-}
 
 export function install() {
-  tab.after('errand in the city', async () => {
-    const show = errand;
-    if (curTab !== 'zezo' || !show) return;
-    errand = undefined;
-    await cityKnown();
-    show();
-    callPanel();
-  });
   // A link to an offer opens it in the panel where there is no page.
   tab.wrap('Marketplace in the panel', (inner) => (id, scroll) => {
     if (id !== 'market' || mkHas()) return inner(id, scroll);

@@ -1,8 +1,9 @@
 import { showProfile } from '../../../core/identity/profile.ts';
-import { go } from '../../../core/page/tabs.ts';
+import { curTab, go } from '../../../core/page/tabs.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
@@ -31,6 +32,7 @@ export function install() {
   });
   showProfile.after('profile', (handle, quiet) => {
     if (quiet) return;
+    if (curTab !== 'zezo') return inCity(() => v5ShowProfile(handle));
     go('zezo');
     v5ShowProfile(handle);
   });

@@ -1,8 +1,8 @@
 import { go } from '../../../core/page/tabs.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
 import { v4Go } from '../../guide/progress/mission-ways.ts';
-import { inCity } from '../../markets/marketplace/way-there.ts';
 
 /** Where missions are done that the city doesn't have, or calls otherwise. */
 const ways = new Map(
