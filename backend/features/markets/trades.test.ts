@@ -4,7 +4,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 const MALL = squareFrom({ x: 40, y: 40 }, 2);
@@ -113,6 +113,16 @@ test('an offer holds for what stood there', async () => {
   await expect(accept()).rejects.toThrow('trade_gone');
   await ben.empire_build({ p_x: SHOP.x, p_y: SHOP.y, p_item: 'gym' });
   await expect(accept()).rejects.toThrow('trade_gone');
+  expect(await received(anna)).toEqual([]);
+});
+
+test('nobody gives away what they have put into a shop since their offer', async () => {
+  await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
+  const [trade] = await received(anna);
+  await ben.empire_upgrade({ p_x: SHOP.x, p_y: SHOP.y });
+  await openBuildings(city);
+  const accept = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
+  await expect(accept).rejects.toThrow('trade_gone');
   expect(await received(anna)).toEqual([]);
 });
 

@@ -15,13 +15,14 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
       order by status = 'open' and made_at > ${tradesSince(call)} desc, id desc limit 60
     ), offered as (
       select id, sender as owner, plot.* from mine,
-        json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint)
+        json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint, upg int)
       union all
       select id, receiver, plot.* from mine,
-        json_to_recordset(gets->'plots') as plot (x int, y int, item text, building bigint)
+        json_to_recordset(gets->'plots') as plot (x int, y int, item text, building bigint, upg int)
     ), gone as (
       select id from offered left join plots using (x, y, owner) where plots.x is null
         or plots.item is distinct from offered.item or plots.building is distinct from offered.building
+        or plots.upg <> offered.upg
     )
     select mine.*, senders.handle as "from", receivers.handle as "to",
       case when status <> 'open' then status

@@ -35,9 +35,12 @@ export interface Party {
   pays: number;
 }
 
-/** What a side offered, as it stood then: nobody accepts a tower and gets the empty plot. */
+/**
+ * What a side offered, as it stood then: nobody accepts a tower and gets the empty plot, or gives away what they have put into
+ * a shop since. Older offers tell of no upgrades.
+ */
 export interface Offered {
-  plots: (Point & Standing)[];
+  plots: (Point & Standing & { upg?: number })[];
   coins: number;
 }
 
@@ -57,8 +60,9 @@ export async function propertiesAt(call: Reading, owner: Player, points: Point[]
 export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<Offered> {
   const plots: Offered['plots'] = [];
   for (const property of gives) {
-    const { x, y } = property.front;
-    plots.push({ x, y, ...(await standingOf(call, property)) });
+    const { front } = property;
+    const upg = front.item === null ? 0 : front.upg;
+    plots.push({ x: front.x, y: front.y, upg, ...(await standingOf(call, property)) });
   }
   return { plots, coins: pays };
 }
@@ -70,7 +74,7 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
   const now = await offeredBy(call, { player, gives, pays: coins });
   const isSame = plots.every((was, index) => {
     const is = now.plots[index];
-    return is && is.x === was.x && is.y === was.y && isAsGood(is, was);
+    return is && is.x === was.x && is.y === was.y && is.upg === (was.upg ?? is.upg) && isAsGood(is, was);
   });
   need(isSame && now.plots.length === plots.length, 'trade_gone');
   return { player, gives, pays: coins };
