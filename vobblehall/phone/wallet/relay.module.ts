@@ -51,15 +51,24 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
       if (client.session.getAll().every((left) => left.topic === topic)) ended();
     });
 
+  async function end(wanted: (topic: string) => boolean = () => true) {
+    const reason = { code: 6000, message: 'User disconnected.' };
+    for (const { topic } of client.session.getAll())
+      if (wanted(topic)) await client.disconnect({ topic, reason }).catch(() => {});
+  }
+
   return {
     /** Nothing without a session. */
     accounts,
+    /** Asks a wallet app for a session. The one before stays until there is another with an account. */
     async connect() {
       const wanted = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
       const { uri, approval } = await Promise.race([client.connect(wanted), tooLate()]);
       if (uri) showLink(uri);
-      await approval().catch(refuse);
-      return accounts();
+      const { topic } = await approval().catch(refuse);
+      const found = accounts();
+      await end((each) => (found?.length ? each !== topic : each === topic));
+      return found;
     },
     request(method: string, params: unknown[]) {
       const { topic = '' } = session() ?? {};
@@ -67,11 +76,7 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
     },
     /** Where the wallet app wants to be opened. */
     appLink: () => session()?.peer.metadata.redirect?.native,
-    async end() {
-      const reason = { code: 6000, message: 'User disconnected.' };
-      for (const { topic } of client.session.getAll())
-        await client.disconnect({ topic, reason }).catch(() => {});
-    },
+    end: () => end(),
   };
 }
 

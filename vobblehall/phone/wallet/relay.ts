@@ -40,8 +40,8 @@ export async function wcConnect(app: AppKey) {
   chosen = app;
   const relay = await wcInit();
   // A session belongs to the app that made it, and to the account that was chosen there.
-  if (connected.app !== app || connected.account) await relay.end();
-  const account = firstAccount(relay.accounts() ?? (await relay.connect()));
+  const isThere = connected.app === app && !connected.account;
+  const account = firstAccount(isThere && relay.accounts()) ?? firstAccount(await relay.connect());
   if (!account) throw failure(4001, 'No account from the wallet.');
   setMode('wc', app);
   setAcct(account);
