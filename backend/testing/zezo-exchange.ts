@@ -25,6 +25,12 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     await chain.wallet(chain.operator).writeContract({ ...token, functionName: 'transfer', args });
   }
 
+  async function setLimits(wallet: ReturnType<typeof chain.wallet>, perDay = 5000, perTrade = perDay) {
+    const args = [parseEther(String(perTrade)), parseEther(String(perDay)), monthFrom(chain.now())] as const;
+    const limits = { address: chain.contracts.agentExchange, abi: ExchangeAbi, gas } as const;
+    await wallet.writeContract({ ...limits, functionName: 'setMandate', args });
+  }
+
   /** Gives a player another wallet, from which the exchange may take some $KORL each day. */
   async function link({ id }: Pick<Caller, 'id'>, perDay = 5000, perTrade = perDay) {
     const wallet = chain.wallet();
@@ -34,9 +40,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     await sendKorl(address, 10_000);
     const allowed = { functionName: 'approve', args: [agentExchange, maxUint256] } as const;
     await wallet.writeContract({ address: korlToken, abi: KorlAbi, gas, ...allowed });
-    const args = [parseEther(String(perTrade)), parseEther(String(perDay)), monthFrom(chain.now())] as const;
-    const limits = { functionName: 'setMandate', args } as const;
-    await wallet.writeContract({ address: agentExchange, abi: ExchangeAbi, gas, ...limits });
+    await setLimits(wallet, perDay, perTrade);
     await city.atomic(async (call) => {
       await call.all`delete from wallets where player = ${id}`;
       await call.fill('wallets', [
@@ -54,6 +58,7 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
       return errand;
     },
     link,
+    setLimits,
     sendKorl,
 
     /** Somebody with 10,000 $KORL in a linked wallet, who lets the exchange take some of it each day. */

@@ -327,6 +327,10 @@ test('only the chain says which wallet is an agent’s, and another linked walle
       call.all`select text from notices where player = ${ada.id} and at <= ${call.now} and until > ${call.now}`,
   );
   expect(ends).toHaveLength(1);
+  pass(3 * 24);
+  expect(await heard(city, ada), 'also who was away').toContainEqual(
+    expect.stringContaining('The limits of Nova have ended.'),
+  );
 });
 
 test('what is in an agent’s older wallets stays in sight, whatever becomes of the next one', async () => {

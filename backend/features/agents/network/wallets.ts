@@ -79,7 +79,18 @@ export async function noteLimits(call: Call, address: string, limits: Limits) {
   const known = await call.one`update agent_wallets
     set per_trade = ${per_trade}, per_day = ${per_day}, until = ${until}
     where address = ${address} returning agent`;
-  if (known) await tellTheEnd(call, address, until);
+  await (known ? tellTheEnd(call, address, until) : tellPlayer(call, address, until));
+}
+
+/** The limits of the wallet that players have linked themselves: without any, neither they nor their trading agent can buy. */
+async function tellPlayer(call: Call, address: string, until: Date) {
+  const linked = await call.one<{ player: string }>`select player from wallets where address = ${address}`;
+  if (!linked) return;
+  const about = `limits of ${linked.player}`;
+  await passOver(call, about);
+  if (until <= call.now) return;
+  const text = '⏳ Your limits at the Zezo Exchange have ended. Set them again (tab Limits) to go on buying.';
+  await inform(call, [linked.player], { about, text, screen: 'exchange', at: until });
 }
 
 async function tellTheEnd(call: Call, address: string, until: Date) {
@@ -91,5 +102,9 @@ async function tellTheEnd(call: Call, address: string, until: Date) {
   if (until <= call.now) return;
   const text = `⏳ The limits of ${agent.name} end in ${DAYS_AHEAD} days. Set them again, or it stops trading.`;
   const at = new Date(until.getTime() - DAYS_AHEAD * DAY);
-  await inform(call, [agent.owner], { about, text, screen: 'network', at, until });
+  const over = `⏳ The limits of ${agent.name} have ended. Set them again, and it goes on trading.`;
+  const news = { about, screen: 'network' };
+  await inform(call, [agent.owner], { ...news, text, at, until });
+  // Whoever was away in those days.
+  await inform(call, [agent.owner], { ...news, text: over, at: until });
 }

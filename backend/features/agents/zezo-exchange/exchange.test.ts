@@ -4,6 +4,7 @@ import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { payAllDividends } from '../../../city/markets/companies.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
+import { heard } from '../../../testing/notices.ts';
 import { tradingIn } from '../../../testing/zezo-exchange.ts';
 import { settleWallet } from '../../markets/tokens.ts';
 import { shareTrading, treasurysPart, wakeExchange } from '../trading.ts';
@@ -200,6 +201,22 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 29 }]);
   await set(rules, 9000, false);
   expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
+});
+
+test('players hear once that their limits have ended, unless they set them again', async () => {
+  const ada = await investor('@Ada');
+  await exchange.errand.chain.catchUp();
+  pass(20 * 24);
+  await exchange.setLimits(ada.wallet);
+  await exchange.errand.chain.catchUp();
+  pass(29 * 24);
+  expect(await heard(city, ada)).toEqual([]);
+  pass(25);
+  expect(await heard(city, ada)).toEqual([
+    expect.stringContaining('Your limits at the Zezo Exchange have ended.'),
+  ]);
+  pass(24);
+  expect(await heard(city, ada)).toEqual([]);
 });
 
 test('two rules for one company buy no more of it than each of them allows', async () => {
