@@ -5,7 +5,7 @@ import { playerOf } from '../coins/debts.ts';
 import { noteBeside } from '../earning/doings.ts';
 import { inKorl } from '../economy/amounts.ts';
 import { tell } from '../hall/news.ts';
-import { type Traded, tellBidders, tellOfOffer } from '../markets/chain-offers.ts';
+import { type Traded, tellBidders, tellOfAcceptance, tellOfOffer } from '../markets/chain-offers.ts';
 import { inform } from '../players/notices.ts';
 
 const SCREEN = 'works';
@@ -75,7 +75,17 @@ function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {
   return { contract: 'creations', token, name, screen: SCREEN, offers: `creation offer ${token}` };
 }
 
-export async function tellOfWorkOffer(call: Call, token: number, bidder: string, korl: number) {
+async function workBy(call: Call, token: number) {
   const work = await call.one<{ name: string }>`select name from creations where token = ${token}`;
-  if (work) await tellOfOffer(call, workNamed({ token, ...work }), bidder, korl);
+  return work && workNamed({ token, ...work });
+}
+
+export async function tellOfWorkOffer(call: Call, token: number, bidder: string, korl: number) {
+  const work = await workBy(call, token);
+  if (work) await tellOfOffer(call, work, bidder, korl);
+}
+
+export async function tellOfAcceptedWork(call: Call, token: number, bidder: string, korl: number) {
+  const work = await workBy(call, token);
+  if (work) await tellOfAcceptance(call, work, bidder, korl);
 }

@@ -55,3 +55,15 @@ export async function tellOfOffer(
   const text = `${bid.who ?? 'Somebody'} offers ${inKorl(korl)} for "${name}".`;
   await inform(call, [bid.owner], { about, text, screen, ...(bid.sender && { sender: bid.sender }) });
 }
+
+/** Whoever has bid may be far away by the time that the owner accepts. */
+export async function tellOfAcceptance(
+  call: Call,
+  { name, screen, offers }: Traded,
+  bidder: string,
+  korl: number,
+) {
+  const linked = await call.one<{ player: string }>`select player from wallets where address = ${bidder}`;
+  const text = `Your offer of ${inKorl(korl)} for "${name}" was accepted. It is yours now.`;
+  if (linked) await inform(call, [linked.player], { about: `${offers} accepted`, text, screen });
+}

@@ -150,6 +150,7 @@ test('makers are paid once for a first time, and everybody hears of a sale', asy
     '@Anna: @Ben bought "Geese" from you for 100 $KORL.',
     '@Ben: @Cid bought "Two ducks" from you for 60 $KORL.',
     '@Anna: Your "Two ducks" was sold again for 60 $KORL. 2.5% of that is yours.',
+    '@Cid: Your offer of 60 $KORL for "Two ducks" was accepted. It is yours now.',
   ]);
 });
 

@@ -1,10 +1,10 @@
 /** What the city does when players put works on chain, and trade them there. */
 import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
-import { tellOfWorkOffer } from '../../city/creations/sales.ts';
+import { tellOfAcceptedWork, tellOfWorkOffer } from '../../city/creations/sales.ts';
 import type { Call, Errand } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
-import { askAbout, outcomeOf, settle } from '../markets/tokens.ts';
+import { askAbout, isAccepted, outcomeOf, settle } from '../markets/tokens.ts';
 
 /** Anybody can bid for tokens that don't exist: there never are so many. */
 const MOST = 2n ** 31n - 1n;
@@ -52,11 +52,11 @@ export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', as
   };
 });
 
-export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', ({ args }, { settings }) => {
-  const { nft, token, seller, buyer, price } = args;
-  const isWork = nft.toLowerCase() === settings.creations.toLowerCase();
+export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (event, errand) => {
+  const { nft, token, seller, buyer, price } = event.args;
+  if (nft.toLowerCase() !== errand.settings.creations.toLowerCase()) return async () => 'no work';
+  const wasOffer = await isAccepted(event, errand);
   return async (call: Call) => {
-    if (!isWork) return 'no work';
     await call.fill('creation_sales', [
       {
         ...{ token: Number(token), seller: seller.toLowerCase(), buyer: buyer.toLowerCase() },
@@ -64,6 +64,8 @@ export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', ({ args 
       },
     ]);
     await settle(call, 'creations', [Number(token)]);
+    if (wasOffer)
+      await tellOfAcceptedWork(call, Number(token), buyer.toLowerCase(), Number(formatEther(price)));
     return 'read';
   };
 });

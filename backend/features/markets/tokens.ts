@@ -77,6 +77,15 @@ export async function askAbout(
   return answer;
 }
 
+/** Whether a seller has taken an offer: buyers send what they buy themselves. */
+export async function isAccepted(
+  { args, transactionHash: hash }: { args: { seller: Hex }; transactionHash: Hex },
+  { chain }: Errand,
+) {
+  const { from } = await chain.client.getTransaction({ hash });
+  return from.toLowerCase() === args.seller.toLowerCase();
+}
+
 const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
 
 /** Older markets still know what somebody once asked for a token that has come back to them. */

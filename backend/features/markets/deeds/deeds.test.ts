@@ -141,7 +141,10 @@ test('only what its holder asks now is for sale, and offers come and go with the
   await linkWallet(city, cid, cids);
   await trade(cids, 'makeOffer', '20');
   await errand.chain.catchUp();
-  expect(await heard(city, ben)).toEqual(['@Cid offers 20 $KORL for "Diamond District Spire".']);
+  expect(await heard(city, ben)).toEqual([
+    '@Cid offers 20 $KORL for "Diamond District Spire".',
+    'Your offer of 5,000 $KORL for "Diamond District Spire" was accepted. It is yours now.',
+  ]);
   await trade(annas, 'buy', '300000');
   expect(await spire()).toMatchObject({ owner: '@Anna', price: '' });
   expect(await heard(city, anna)).toEqual(['💎 @Ben bought your Diamond District Spire for 5,000 $KORL']);

@@ -2,6 +2,7 @@
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import type { Call, Errand } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
+import { isAccepted } from '../tokens.ts';
 import { readDeed, readPalace } from './reading.ts';
 import { tellOfDeedOffer, tellOfDeedSale, tellOfPalaceSale } from './sales.ts';
 
@@ -37,10 +38,13 @@ export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (e
   };
 });
 
-export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', ({ args }, errand) => async (call) => {
-  if (!isDeed(args, errand)) return 'no deed';
-  await tellOfDeedSale(call, args);
-  return 'told';
+export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', async (event, errand) => {
+  if (!isDeed(event.args, errand)) return async () => 'no deed';
+  const wasOffer = await isAccepted(event, errand);
+  return async (call) => {
+    await tellOfDeedSale(call, event.args, wasOffer);
+    return 'told';
+  };
 });
 
 export const palaceMoved = onChain('palaces', PalaceAbi, 'Transfer', ({ args }, errand) =>

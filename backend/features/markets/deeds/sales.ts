@@ -3,7 +3,12 @@ import { formatEther, type Hex } from 'viem';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
-import { type Traded, tellBidders, tellOfOffer } from '../../../city/markets/chain-offers.ts';
+import {
+  type Traded,
+  tellBidders,
+  tellOfAcceptance,
+  tellOfOffer,
+} from '../../../city/markets/chain-offers.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import type { Call } from '../../../define.ts';
@@ -31,12 +36,14 @@ export async function tellOfDeedOffer(
   if (deed) await tellOfOffer(call, deed, bidder.toLowerCase(), korl);
 }
 
-export async function tellOfDeedSale(call: Call, sale: Sale) {
+export async function tellOfDeedSale(call: Call, sale: Sale, wasOffer: boolean) {
   const deed = deedNamed(sale.token);
   if (!deed) return;
   const about = `deed sale ${sale.token}`;
   await tellSeller(call, sale, deed, about);
-  await tellBidders(call, deed, sale.buyer.toLowerCase(), about);
+  const buyer = sale.buyer.toLowerCase();
+  await tellBidders(call, deed, buyer, about);
+  if (wasOffer) await tellOfAcceptance(call, deed, buyer, Number(formatEther(sale.price)));
 }
 
 export async function tellOfPalaceSale(call: Call, sale: Sale) {
