@@ -9,6 +9,7 @@ import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { MOST_LIKES } from '../economy/hall.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
+import { isPerson } from '../hall/persons.ts';
 import { weekBegan } from '../hall/week.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { nextPlotPrice } from '../land/next-plot.ts';
@@ -55,13 +56,15 @@ async function canBet(call: Reading, { id }: Player) {
 }
 
 /** Whether there is something to eat, a shop to work in, and a coin to find. */
-async function leisureFor(call: Reading, { id }: Player, coins: number) {
+async function leisureFor(call: Reading, me: Player, coins: number) {
+  const { id } = me;
   const lately = new Date(call.now.getTime() - shiftRules.hours * HOUR);
   const found = await call.one<{ food: boolean; job: boolean; coin: boolean }>`select
     exists (select from foods left join pantry on pantry.code = foods.code and player = ${id}
       where kind not in ('seed', 'supply') and (qty > 0 or buy <= ${coins})) as food,
     exists (select from jobs_offered join plots using (building) join players on players.id = owner
-      where owner <> ${id} and damaged_at is null and balance >= wage and not exists (
+      where owner <> ${id} and damaged_at is null and balance >= wage
+        and (is_neighbour or ${await isPerson(call, me)}::boolean) and not exists (
         select from shifts where shifts.building = plots.building and at > ${lately})) as job,
     exists (select from golden_coins) as coin`;
   const { food = false, job = false, coin = false } = found ?? {};

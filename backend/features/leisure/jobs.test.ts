@@ -35,6 +35,7 @@ test('two want one shift: one of them works, and the shop earns more for its hou
   await expect(ben.empire_work({ ...shop, p_wage: wage + 1 })).rejects.toThrow('wage_changed');
   await expect(anna.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('own_shift');
 
+  await letWin(city, cem);
   const [annas = 0, bens = 0] = await balances();
   const tries = await Promise.allSettled([ben, cem].map((who) => who.empire_work({ ...shop, p_wage: wage })));
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
@@ -51,21 +52,23 @@ test('two want one shift: one of them works, and the shop earns more for its hou
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test("a spare account's shift lifts nothing, and an owner without coins hires nobody", async () => {
+test('players pay nobody whose shift brings no rent, and an owner without coins hires nobody', async () => {
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.06 * rent);
+  const offer = async (to: Caller) => (await to.empire_jobs()).some(({ x, y }) => x === 43 && y === 42);
   await anna.empire_wage_set({ ...shop, p_wage: wage });
-  await anna.empire_block({ p_handle: '@Cem', p_on: true });
-  await cem.empire_work({ ...shop, p_wage: wage });
+  await expect(cem.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('brings_no_rent');
+  expect([await offer(anna), await offer(ben), await offer(cem)]).toEqual([true, true, false]);
+  await anna.empire_block({ p_handle: '@Ben', p_on: true });
+  await ben.empire_work({ ...shop, p_wage: wage });
   expect(await heard(city, anna), 'where her coins went').toEqual([
-    `💼 @Cem worked in your Restaurant for ${wage} ¢`,
+    `💼 @Ben worked in your Restaurant for ${wage} ¢ · +30% rent for 8 hours`,
   ]);
-  expect(await anna.empire_rate(inns)).toBe(rent);
   city.wait(9);
   const { balance } = await anna.empire_me();
   await give(city, anna, wage - 1 - balance);
   await expect(ben.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('owner_broke');
-  expect((await ben.empire_jobs()).some(({ x, y }) => x === 43 && y === 42)).toBe(false);
+  expect(await offer(ben)).toBe(false);
 });
 
 test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {

@@ -9,7 +9,7 @@ import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
-import { countsFor } from '../../city/hall/persons.ts';
+import { countsFor, isPerson } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import { rentOf } from '../../city/markets/partners.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -45,13 +45,17 @@ function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
   return next > now ? next : null;
 }
 
-/** Where somebody can work comes first, then the best paid. Who can't pay offers nothing to others. */
+/**
+ * Where somebody can work comes first, then the best paid. Who can't pay offers nothing to others, and newcomers are hired by
+ * neighbours.
+ */
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
   const me = await call.visitor();
+  const isNew = me !== undefined && !(await isPerson(call, me));
   const jobs = await call.all<Job & { handle: string }>`select x, y, item, owner, handle, wage, ready_at,
       (select max(at) from shifts where shifts.building = jobs_offered.building) as worked_at
     from jobs_offered join plots using (building) join players on players.id = owner
-    where damaged_at is null and (balance >= wage or owner = ${me?.id ?? null})
+    where damaged_at is null and (owner = ${me?.id ?? null} or balance >= wage and (is_neighbour or not ${isNew}::boolean))
     order by wage desc, x, y`;
   const open = jobs.filter(({ ready_at }) => !ready_at || ready_at <= call.now);
   const offers = open.map((job): JobOffer => {
@@ -90,8 +94,9 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   const owner = await playerOf(call, job.owner);
   need((await spareCoins(call, owner)) >= wage, 'owner_broke');
 
-  const lifts = await countsFor(call, me, owner);
-  const worth = lifts ? Math.round(shiftRules.wage.most * (await rentOf(call, job, 100))) : 0;
+  // Owners pay for more rent, which spare accounts don't bring.
+  need(await countsFor(call, me, owner), 'brings_no_rent');
+  const worth = Math.round(shiftRules.wage.most * (await rentOf(call, job, 100)));
   // Whoever works gives nothing away.
   const gain = Math.max(0, wage - worth);
   await agree(call, { player: me, gain }, { player: owner, gain: worth - wage });
@@ -99,22 +104,22 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   // What a shift added to rent that was collected since has no effect any more.
   await call.all`delete from shifts where building = ${building}
     and at < ${new Date(Number(job.rent_from ?? call.now) - shiftRules.hours * 60 * MINUTE)}`;
-  await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts }]);
+  await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts: true }]);
   await call.pay(owner.id, -wage, 'wage');
   await call.pay(me.id, wage, 'shift worked');
   await note(call, me, 'work');
-  await tellOwner(call, job, me, lifts);
+  await tellOwner(call, job, me);
   return { wage };
 });
 
-async function tellOwner(call: Call, job: Job, { handle }: Player, lifts: boolean) {
+async function tellOwner(call: Call, job: Job, { handle }: Player) {
   const about = `shift in ${job.building}`;
   await passOver(call, about);
   const name = itemOn(job)?.name ?? 'business';
-  const brings = lifts ? ` · +${100 * shiftRules.rent}% rent for ${shiftRules.hours} hours` : '';
+  const brings = `+${100 * shiftRules.rent}% rent for ${shiftRules.hours} hours`;
   await inform(call, [job.owner], {
     about,
-    text: `💼 ${handle} worked in your ${name} for ${inCoins(job.wage)}${brings}`,
+    text: `💼 ${handle} worked in your ${name} for ${inCoins(job.wage)} · ${brings}`,
     screen: 'jobs',
   });
 }
