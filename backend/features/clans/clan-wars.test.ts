@@ -27,7 +27,7 @@ async function letFight(hours: number) {
   }
 }
 
-test('two clans of players and those of AI traders fight for a week, and everybody is paid once for what their clan holds', async () => {
+test('two clans of players and those of AI traders fight for a week, and everybody who has attacked is paid once', async () => {
   await waitForMonday(city, 1);
   await endWeeks(city);
   const [anna, ben, cleo, dora] = await traders(city, '@anna', '@ben', '@cleo', '@dora');
@@ -51,7 +51,11 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   const aiTags = new Set(aiClans.map(({ tag }) => tag));
   expect(board.filter(({ tag }) => aiTags.has(tag)).length).toBe(aiTags.size);
   expect(map[5]?.clans[0]?.tag).toBe('OAK');
+  // Whoever has attacked is paid, whatever has become of their place; nobody is for two clans.
+  await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
   await dora.clan_leave();
+  await dora.clan_join({ p_clan: elm });
+  await dora.wars_attack({ p_district: 16 });
   // Nobody is there to close the week on Sunday night, nor on Monday. Then two servers see at once what there is to do.
   city.wait(40);
   await endWeeks({
@@ -70,7 +74,7 @@ test('two clans of players and those of AI traders fight for a week, and everybo
     (board[0]?.tag === tag ? 2 : 0);
   const [forOak, forElm] = [part('OAK'), part('ELM')].map((parts) => reward('clanFights', 1, parts));
   expect(forElm).toBeGreaterThan(0);
-  expect(await paid()).toEqual({ '@anna': forOak, '@ben': forOak, '@cleo': forElm });
+  expect(await paid()).toEqual({ '@anna': forOak, '@ben': forOak, '@cleo': forElm, '@dora': forOak });
   expect(await wrongBalances(city)).toEqual([]);
 }, 120_000);
 

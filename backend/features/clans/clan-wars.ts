@@ -75,54 +75,61 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
 });
 
 /**
- * Gives each district to the clan with the most points there, and pays the players who have fought for it and are still
- * in it. Where nobody has fought, nobody holds it. All who have fought learn how it ended.
+ * Gives each district to the clan with the most points there, and pays everybody who has fought for it. Where nobody has
+ * fought, nobody holds it. All who have fought learn how it ended.
  */
 export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
   await call.all`delete from war_districts`;
   const held = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
   await call.fill('war_districts', held);
-  const all = await fightersBetween(call, began, ended);
-  const others: Player[] = [];
+  const wins = new Map<number, Win>();
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
-    const fighters = all.filter((fighter) => fighter.clan === clan.id);
-    if (!own.length) {
-      others.push(...fighters);
-      continue;
-    }
+    if (!own.length) continue;
     const part = own.reduce(
       (sum, { center }) => sum + (center ? warParts.middleDistrict : warParts.district),
       clan === board[0] ? warParts.mostDistricts : 0,
     );
-    await payFighters(call, fighters, part, own.length);
+    wins.set(clan.id, { part, districts: own.length });
     const names = new Intl.ListFormat('en-GB').format(own.map(({ name }) => name));
     await logForClan(call, clan.id, `The clan holds ${names} this week.`);
     for (const { center, name } of own)
       if (center) await tell(call, 'district', { tag: clan.tag, district: name });
   }
+  const others: Player[] = [];
+  for (const fighter of await fightersBetween(call, began, ended)) {
+    const [best] = fighter.sides.flatMap((clan) => wins.get(clan) ?? []).sort((a, b) => b.part - a.part);
+    if (best) await payFighter(call, fighter, best);
+    else others.push(fighter);
+  }
   await tellFighters(call, others, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
   await call.all`delete from clan_attacks where fight = 'wars' and at < ${began}`;
 };
 
-/** AI traders and neighbours win no coins. */
-function fightersBetween(call: Call, began: Date, ended: Date) {
-  return call.all<Player>`select * from players
-    where account is not null and not is_bot and (id, clan) in (
-      select player, clan from clan_attacks where fight = 'wars' and at >= ${began} and at < ${ended}
-    ) order by id`;
+/** What a clan's districts bring each of its fighters, in days of the `clanFights` share. */
+interface Win {
+  part: number;
+  districts: number;
 }
 
-async function payFighters(call: Call, fighters: Player[], part: number, districts: number) {
-  for (const fighter of fighters) {
-    const { level } = await empireOf(call, fighter);
-    const coins = reward('clanFights', level, part);
-    await call.pay(fighter.id, coins, 'clan fight');
-    const held = districts === 1 ? 'a district' : `${districts} districts`;
-    const text = `🏆 Your clan won ${held} in Clan Wars. You got ${inCoins(coins)}.`;
-    await tellFighters(call, [fighter], text);
-  }
+/**
+ * With the clans that they have fought for, also those that they are no longer in. Whoever has fought for several is paid
+ * for the best one. AI traders and neighbours win no coins.
+ */
+function fightersBetween(call: Call, began: Date, ended: Date) {
+  return call.all<Player & { sides: number[] }>`select players.*, sides from players join (
+      select player, json_agg(distinct clan) as sides from clan_attacks
+      where fight = 'wars' and at >= ${began} and at < ${ended} group by player
+    ) fought on player = id where account is not null and not is_bot order by id`;
+}
+
+async function payFighter(call: Call, fighter: Player, { part, districts }: Win) {
+  const { level } = await empireOf(call, fighter);
+  const coins = reward('clanFights', level, part);
+  await call.pay(fighter.id, coins, 'clan fight');
+  const held = districts === 1 ? 'a district' : `${districts} districts`;
+  await tellFighters(call, [fighter], `🏆 Your clan won ${held} in Clan Wars. You got ${inCoins(coins)}.`);
 }
 
 function tellFighters(call: Call, fighters: Player[], text: string) {
