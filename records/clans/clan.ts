@@ -12,6 +12,9 @@ export function tagIn(typed: string) {
   return typed.toUpperCase().replace(/[^A-Z0-9]/g, '');
 }
 
+/** In the weekly battle, a return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
+export const LEAST_INVESTED = 10_000;
+
 export const TOP_LEVEL = 20;
 
 /** The experience with which a level is complete. */

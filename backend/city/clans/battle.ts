@@ -1,10 +1,9 @@
 /** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
+import { LEAST_INVESTED } from '../../../records/clans/clan.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call, Errand, Player } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
-/** A return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
-const LEAST_INVESTED = 10_000;
 /** So many predictions count. */
 const MOST_PREDICTIONS = 10;
 /** So many members are entered at once. On Mondays all of them are new. */

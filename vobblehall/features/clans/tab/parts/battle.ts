@@ -1,6 +1,7 @@
-import type { ClanMember, ClanRow } from '../../../../../records/clans/clan.ts';
+import { type ClanMember, type ClanRow, LEAST_INVESTED } from '../../../../../records/clans/clan.ts';
 import { get } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
+import { coins } from '../../../../panel/coins.ts';
 import { inTheCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -16,7 +17,8 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const rule =
     'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day';
   const predicting = SETTINGS.vobbleOff ? '' : ' and 5 per prediction (max 10)';
-  box.append(list, el('small', null, `${rule}${predicting}.`));
+  const least = `Less than ${coins(LEAST_INVESTED)} in stocks counts as that much.`;
+  box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
   if (me) v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
   void showPast(body, id);
 }

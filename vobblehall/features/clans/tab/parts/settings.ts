@@ -3,6 +3,7 @@ import { once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
+import { residents } from '../../../../core/residents.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
@@ -11,18 +12,31 @@ import { clLogo } from '../logo.ts';
 import { clPickers } from '../logo-pickers.ts';
 import { clUpload } from '../logo-upload.ts';
 import { CL } from '../state.ts';
+import { clWeekLeft } from '../strip.ts';
+
+const GIVEN_UP = 'Your points in this week’s battle go, and your share of its prize with them.';
+const ENDS =
+  'Neighbours don’t go on alone with a clan that a player has founded: it ends, and its house with it.';
 
 /** The leader changes the clan here, and everybody can leave it. */
-export function clSettings(body: HTMLElement, clan: ClanRow, _members: ClanMember[], me?: ClanMember) {
+export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) {
   if (me?.role === 'leader') changeClan(body, clan);
   const box = v3Box(body, 'Leave clan');
   const message = el('p');
   message.role = 'status';
-  const question =
+  let question =
     me?.role === 'leader'
       ? 'The longest serving officer or member becomes leader. If you are the last member, the clan is deleted.'
       : 'You can join another clan at once. Your plots stay yours.';
-  box.append(el('p', null, question));
+  if (me?.score && !clWeekLeft().isOver) question += ` ${GIVEN_UP}`;
+  const line = el('p', null, question);
+  box.append(line);
+  const others = members.filter(({ handle_key }) => handle_key !== me?.handle_key);
+  void residents().then((them) => {
+    if (!others.length || !others.every(({ handle_key }) => them.has(handle_key))) return;
+    question += ` ${ENDS}`;
+    line.textContent = question;
+  });
   v3Btn(
     box,
     'Leave clan',
