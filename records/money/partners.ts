@@ -43,7 +43,7 @@ declare module '../city.ts' {
   interface MeRecord {
     /** The latest invitation to become a partner that waits for an answer. */
     partner_offer: Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'> | null;
-    /** The player's businesses whose partners get coins back before the city buys them. */
-    shared: { x: number; y: number; owed: number }[];
+    /** The player's businesses with partners: what they get of the rent, in per cent, and back before the city buys one. */
+    shared: { x: number; y: number; pct: number; owed: number }[];
   }
 }

@@ -60,15 +60,15 @@ async function offerTo(call: Reading, { id }: Player) {
   return offer ?? null;
 }
 
-/** What a player's partners would get back, by the plots of the businesses. */
-function owedToPartners(call: Reading, { id }: Player) {
-  return call.all<MeRecord['shared'][number]>`select x, y, sum(price)::bigint as owed
+/** What a player's partners get of the rent, and would get back, by the plots of the businesses. */
+function sharedBy(call: Reading, { id }: Player) {
+  return call.all<MeRecord['shared'][number]>`select x, y, sum(pct)::int as pct, sum(price)::bigint as owed
     from partners join plots using (building) where owner = ${id} and since is not null group by x, y`;
 }
 
 export const ownPartners = recordPart(async (call, me) => ({
   partner_offer: await offerTo(call, me),
-  shared: await owedToPartners(call, me),
+  shared: await sharedBy(call, me),
 }));
 
 /** Whom an owner means. Neighbours answer nobody, so nobody waits for them. */

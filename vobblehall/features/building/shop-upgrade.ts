@@ -9,6 +9,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { asked } from '../land/asked.ts';
+import { ownPart } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { goTo } from '../land/new-land/first-land.ts';
 import { gainOfUpgrade, nextUpgrade, type Upgrade, upgradeAfter } from '../land/next-upgrade.ts';
@@ -37,7 +38,8 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const { x, y } = tile;
   const upgrades = tile.upg ?? 0;
   const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
-  const gain = (wanted: number) => rent && `+${coins(gainOfUpgrade(rent, upgrades, wanted))}/day`;
+  const gain = (wanted: number) =>
+    rent && `+${coins(gainOfUpgrade(rent * ownPart(tile), upgrades, wanted))}/day`;
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   const row = buttonRow(card);
   v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {

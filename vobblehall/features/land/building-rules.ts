@@ -101,8 +101,17 @@ export function owedOn({ x, y }: Plot) {
 }
 
 /** What the partners of the player's business on a plot get back before the city buys it. */
-export function owedToPartners({ x, y }: Plot) {
-  return ZEZO.me?.shared.find((business) => business.x === x && business.y === y)?.owed ?? 0;
+export function owedToPartners(tile: Plot) {
+  return sharedAt(tile)?.owed ?? 0;
+}
+
+/** What partners leave the player of a business's rent, as a share. */
+export function ownPart(tile: Plot) {
+  return 1 - (sharedAt(tile)?.pct ?? 0) / 100;
+}
+
+function sharedAt({ x, y }: Plot) {
+  return ZEZO.me?.shared.find((business) => business.x === x && business.y === y);
 }
 
 /** What a building of the player's has cost less than its price. */

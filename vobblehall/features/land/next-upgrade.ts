@@ -2,13 +2,13 @@ import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../r
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
-import { isFixed, isInDebt } from './building-rules.ts';
+import { isFixed, isInDebt, ownPart } from './building-rules.ts';
 
 export interface Upgrade {
   tile: PlotTile;
   item: CatalogItem;
   cost: number;
-  /** Coins a day, before any bonus. */
+  /** Coins a day for the player, before any bonus. */
   rent: number;
 }
 
@@ -18,7 +18,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
   if (!v3Mine(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
-  return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT };
+  return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT * ownPart(tile) };
 }
 
 function allUpgrades() {
