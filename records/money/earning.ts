@@ -1,3 +1,6 @@
+/** What the days of a first week pay. */
+export const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
+
 /** The reward for coming back every day. */
 export interface DailyReward {
   /** Whether today's has been taken. */

@@ -1,4 +1,5 @@
 /** What the city gives for playing. */
+import { dailyRewards } from '../../../records/money/earning.ts';
 import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/map-income.ts';
 import { bellPay } from '../../../records/money/wall-street.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
@@ -10,8 +11,6 @@ export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
 
 /** Each of the five chapters of the story. After the second one, any first shop is followed by another. */
 export const storyRewards = [1_000, 2_500, 2_000, 3_000, 4_000];
-
-const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
 
 /** Every full week of the streak adds a tenth, up to half; VIP members get double. */
 export function dailyReward(streak: number, vip = false) {

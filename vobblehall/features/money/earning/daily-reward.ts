@@ -1,4 +1,9 @@
-import type { DailyClaim, DailyReward, EarnState } from '../../../../records/money/earning.ts';
+import {
+  type DailyClaim,
+  type DailyReward,
+  dailyRewards,
+  type EarnState,
+} from '../../../../records/money/earning.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -6,9 +11,6 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
-
-/** What the days of a first week pay. */
-const EDAY = [1000, 1500, 2000, 2500, 3000, 3500, 6000];
 
 export function showDaily(part: HTMLElement, { daily }: EarnState) {
   const { claimed, streak, next, lost } = daily;
@@ -27,8 +29,8 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
 /** The seven days of a week of the streak, the last one with a chest, with what is added to each of them. */
 export function dayStrip({ week, claimed, next }: DailyReward) {
   const strip = el('ol', 'cgifts');
-  const added = next / (EDAY[claimed ? week % 7 : week - 1] ?? next);
-  for (const [index, plain] of EDAY.entries()) {
+  const added = next / (dailyRewards[claimed ? week % 7 : week - 1] ?? next);
+  for (const [index, plain] of dailyRewards.entries()) {
     const day = index + 1;
     const isTaken = day < week || (day === week && claimed);
     const cell = el('li', isTaken ? 'got' : day === week ? 'on' : null);
