@@ -1,4 +1,5 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { note } from '../../city/earning/doings.ts';
 import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
@@ -69,8 +70,8 @@ async function consoleLiked(call: Call, likes: Help[], until: Date, winner?: str
   for (const { player } of likes) all.set(player, (all.get(player) ?? 0) + 1);
   const [first] = [...all].sort(([, one], [, other]) => other - one);
   if (!first || first[0] === winner || first[1] <= (winner ? (all.get(winner) ?? 0) : 0)) return;
-  const text =
-    '❤️ Your city had the most likes last week. Only likes from players who have built a city of their own count for the trophy.';
+  const rule = `Only likes from players who have played on ${DAYS_TO_COUNT} days and don’t share a home with you count for the trophy.`;
+  const text = `❤️ Your city had the most likes last week. ${rule}`;
   await inform(call, [first[0]], {
     about: `loved ${call.now.toISOString().slice(0, 10)}`,
     text,

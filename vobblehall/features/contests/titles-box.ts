@@ -46,5 +46,5 @@ function wayToTitle(holders: TitleHolder[], value: number) {
   if (!last)
     return `A title is still free. Grow your empire to claim it: titles begin at level ${TITLE_LEVEL}.`;
   const missing = pts(Math.max(0, last.value - value) + 1);
-  return `You need about ${missing} ¢ more empire value to take the ${last.title} title.`;
+  return `You need about ${missing} ¢ more empire value to take the ${last.title} title. Coins count once you have built with them.`;
 }
