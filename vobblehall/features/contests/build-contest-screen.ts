@@ -102,7 +102,7 @@ function pictureOf(work: Parameters<typeof imageOf>[0]) {
 function showLast(body: HTMLElement, { theme, top }: NonNullable<ContestWeek['last']>) {
   const box = v3Box(body, `Last week: ${theme.i} ${theme.t}`);
   for (const [index, { name, by, votes }] of top.entries())
-    box.append(el('p', null, `${MEDALS[index]} ${name} by ${by} · ❤️ ${pts(votes)}`));
+    box.append(el('p', null, `${MEDALS[index]} ${name} · by ${by} · ❤️ ${pts(votes)}`));
 }
 
 /** Lets the player choose one of their creations, in place of what they have entered. */
