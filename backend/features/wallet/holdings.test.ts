@@ -7,6 +7,7 @@ import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { havePlayed } from '../../testing/homes.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { heard } from '../../testing/notices.ts';
 import { holders } from './holdings.ts';
 import { readTransfers, walletUses } from './transfers.ts';
 
@@ -90,6 +91,12 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   expect(Math.abs(locked.rent - 1.5 * rent)).toBeLessThan(2);
   // What the day earned was paid out at the old rate.
   expect(locked.ledger[0]).toEqual({ kind: 'rent', amount: rent });
+
+  expect(await heard(city, anna)).toEqual([]);
+  city.wait(90 * 24);
+  expect(await heard(city, anna)).toEqual([
+    expect.stringContaining('Your lock of 100,000 $KORL has ended. Take it back'),
+  ]);
 
   const board = () => city.atomic((call) => call.all`select * from page.empire_holder_board`);
   expect(await board()).toEqual([{ handle: '@Anna', tier: 2 }]);

@@ -5,7 +5,10 @@ import { dayOf } from '../../../records/day.ts';
 import { BONUS_DOLLARS } from '../../../records/wallet/bonus.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
 import { closeTill } from '../../city/coins/rents.ts';
+import { inKorl } from '../../city/economy/amounts.ts';
 import { empireOf } from '../../city/empire.ts';
+import { passOver } from '../../city/pass-over.ts';
+import { inform } from '../../city/players/notices.ts';
 import { complain } from '../../database/away.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
@@ -147,11 +150,45 @@ export const holders = everyRound(3600, async (errand) => {
   }
 });
 
+interface Locked {
+  id: bigint;
+  owner: Hex;
+  amount: bigint;
+  /** In seconds. */
+  end: bigint;
+}
+
 /** Who has locked $KORL or taken it back needn't wait for that, nor keep the page open. */
 async function countOwner({ args }: { args: { owner: Hex } }, errand: Errand) {
   const counted = await count(errand, args.owner.toLowerCase() as Hex);
   return async (call: Call) => ((await noteForOwner(call, counted)) ? 'counted' : 'nobody');
 }
 
-export const locking = onChain('cityLock', CityLockAbi, 'Locked', countOwner);
-export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', countOwner);
+function aboutLock(id: bigint) {
+  return `$KORL lock ${id}`;
+}
+
+/** Months later, nobody remembers the day. */
+async function tellOfTheEnd(call: Call, { id, owner, amount, end }: Locked) {
+  const linked = await call.one<{ player: string }>`select player from wallets
+    where address = ${owner.toLowerCase()}`;
+  const korl = inKorl(Number(amount / 10n ** 18n));
+  const text = `🔓 Your lock of ${korl} has ended. Take it back, or lock it again for a boost.`;
+  const at = new Date(1000 * Number(end));
+  if (linked) await inform(call, [linked.player], { about: aboutLock(id), text, screen: 'holder', at });
+}
+
+export const locking = onChain('cityLock', CityLockAbi, 'Locked', async (event, errand) => {
+  const count = await countOwner(event, errand);
+  return async (call) => {
+    await tellOfTheEnd(call, event.args);
+    return count(call);
+  };
+});
+export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', async (event, errand) => {
+  const count = await countOwner(event, errand);
+  return async (call) => {
+    await passOver(call, aboutLock(event.args.id));
+    return count(call);
+  };
+});
