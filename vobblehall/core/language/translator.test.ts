@@ -29,6 +29,7 @@ const texts = {
   '{}: #': '{}: #',
   'Buy {}': 'Comprar: {}',
   'Buy {@}': 'Comprar {@}',
+  'Progress (max #) counts.': 'Cuenta el progreso (máx. #).',
   'Build a {}': 'Construir: {}',
   '{} of {@}': '{} de {@}',
   '{@} bought # {} from {@} for # ¢': 'Por {#2} ¢, {3} vendió {#1} {2} a {1}',
@@ -57,6 +58,10 @@ test.each([
   ['1,380 ¢ · Collect', '1.380 ¢ · Cobrar'],
   ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],
   ['Build your empire. Nobody knows this one.', 'Levanta tu imperio. Nobody knows this one.'],
+  [
+    'Build your empire. Progress (max 600) counts. Work a job.',
+    'Levanta tu imperio. Cuenta el progreso (máx. 600). Trabaja.',
+  ],
   ['Work a job.', 'Trabaja.'],
   ['Work a job. Home: 2, Cloudy: 1.', 'Trabaja. Inicio: 2, Nublado: 1.'],
   ['Build in town.', 'Construye en la ciudad.'],

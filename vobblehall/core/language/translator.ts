@@ -62,8 +62,8 @@ export function translator(language: string, texts: Texts) {
       parts(text, ' · ', ' · ') ??
       joined(text) ??
       named(text) ??
-      remarked(text) ??
       sentences(text) ??
+      remarked(text) ??
       listed(text)
     );
   }
