@@ -1,3 +1,6 @@
+/** What everybody who joins has to begin with. */
+export const START_COINS = 10_000;
+
 /** What a player's record tells about rent, trophies and the latest coins. */
 declare module './city.ts' {
   interface MeRecord {
@@ -19,5 +22,3 @@ declare module './city.ts' {
     ledger: { kind: string; amount: number }[];
   }
 }
-
-export {};

@@ -1,3 +1,6 @@
+/** New ones come every few hours, and so many can be done on one day. */
+export const taskRules = { hours: 2, aDay: 12 };
+
 /** A short job around town. */
 export interface ZezoTask {
   /** Counts on from one round of jobs to the next, so no number ever means another job. */

@@ -1,10 +1,11 @@
+import { cityLikes } from '../../records/players/likes.ts';
 import { isByEmail } from '../core/player.ts';
 import { el } from '../shared/elements.ts';
+import { pts } from '../shared/format.ts';
 import { V3P } from './screens.ts';
 
 /** AVAX is for accounts with X: what everybody else plays for. */
-export const OTHER_PRIZES =
-  'The three biggest empires carry the titles of the Street. The most liked city of each week wins a trophy and 5,000 coins.';
+export const OTHER_PRIZES = `The three biggest empires carry the titles of the Street. The most liked city of each week wins a trophy and ${pts(cityLikes.prize)} coins.`;
 
 /** Tells what the game is about: the weekly race, once there is one, and what the player can win. */
 export function cgGoal(parent: HTMLElement) {

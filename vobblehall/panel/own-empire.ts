@@ -1,10 +1,12 @@
 import type { MeRecord } from '../../records/city.ts';
+import { START_COINS } from '../../records/empire.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { isByEmail, verified } from '../core/player.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
 import { el } from '../shared/elements.ts';
+import { pts } from '../shared/format.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
 import { titleOf, v3Box, v3Btn } from './kit.ts';
@@ -23,7 +25,7 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 
 /** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
-  const text = `Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
+  const text = `Start with ${pts(START_COINS)} free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
   const card = v3Box(body, null, 'awning cguest');
   cgGoal(card);
   titleOf(card, 'Build your own empire');

@@ -1,12 +1,12 @@
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
+import { cityLikes } from '../../../records/players/likes.ts';
 import { HOUR } from '../../../records/time.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
 import { gameNow } from '../contests/big-game.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
-import { MOST_LIKES } from '../economy/hall.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { isPerson } from '../hall/persons.ts';
@@ -42,7 +42,7 @@ export async function possibleFor(call: Reading, me: Player) {
     ),
     // Needs begin with the first plot.
     rest: plots.length > 0,
-    like: (liked?.count ?? 0) <= MOST_LIKES - 3,
+    like: (liked?.count ?? 0) <= cityLikes.aWeek - 3,
     bet: coins >= LEAST_BET && (await canBet(call, me)),
   };
   return possible;

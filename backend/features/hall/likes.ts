@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
+import { cityLikes } from '../../../records/players/likes.ts';
 import { note } from '../../city/earning/doings.ts';
-import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { countingHelp, type Help } from '../../city/hall/persons.ts';
@@ -18,8 +18,6 @@ import {
   type Reading,
   recordPart,
 } from '../../define.ts';
-
-const PRIZE = 5000;
 
 /** Whose cities a player has liked this week. */
 async function likedBy(call: Reading, player: Player) {
@@ -39,7 +37,7 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
   need(owner.id !== me.id, 'self_like');
   const liked = await likedBy(call, me);
   need(!liked.includes(owner.handle), 'liked');
-  need(liked.length < MOST_LIKES, 'like_limit');
+  need(liked.length < cityLikes.aWeek, 'like_limit');
   await call.fill('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
   await note(call, me, 'likeCity');
   return true;
@@ -57,8 +55,8 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
   await giveTrophy(call, loved, 'trophy_zezo', number);
-  await call.pay(loved, PRIZE, 'city of the week');
-  const letter = prizes.loved.letter.replace('{prize}', `${PRIZE.toLocaleString('en-US')} coins`);
+  await call.pay(loved, cityLikes.prize, 'city of the week');
+  const letter = prizes.loved.letter.replace('{prize}', `${cityLikes.prize.toLocaleString('en-US')} coins`);
   await inform(call, [loved], { about: `loved ${number}`, text: `❤️ ${letter}`, screen: 'hall' });
   const winner = await call.one<Player>`select * from players where id = ${loved}`;
   if (winner) await tell(call, 'loved', { player: winner.handle });

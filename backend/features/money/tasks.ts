@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import type { EarnState } from '../../../records/money/earning.ts';
-import type { ZezoTask } from '../../../records/money/tasks.ts';
+import { taskRules, type ZezoTask } from '../../../records/money/tasks.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';
@@ -12,11 +12,10 @@ import { type Empire, int, ledger, need, type Player, proc, type Reading } from 
 
 export const taskCoins = ledger({ task: { income: 'rent' } });
 
-const ROUND = 2 * HOUR;
+const ROUND = taskRules.hours * HOUR;
 /** No job comes twice within so many rounds, which are a day. */
 const APART = 12;
-/** The most on one day. */
-const A_DAY = 12;
+const A_DAY = taskRules.aDay;
 
 interface Run {
   idx: number;

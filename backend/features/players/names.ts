@@ -1,10 +1,10 @@
 import { dayOf } from '../../../records/day.ts';
+import { START_COINS } from '../../../records/empire.ts';
 import { hashed } from '../../call.ts';
 import { tell } from '../../city/hall/news.ts';
 import { isLikeAnother, isOurs, misleads } from '../../city/players/names.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
-const startingCoins = 10_000;
 /** More than anybody plays on in a day. */
 const MOST_DEVICES = 10;
 
@@ -34,7 +34,7 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
     : await call.one<Holder>`insert into players (handle, account, created_at)
         values (${name}, ${account.id}, ${call.now}) returning *`;
   need(settled, 'handle_taken');
-  await call.pay(settled.id, startingCoins, 'welcome');
+  await call.pay(settled.id, START_COINS, 'welcome');
   await tell(call, 'newcomer', { player: name });
   return settled;
 }

@@ -14,7 +14,8 @@ export function v3War(body: HTMLElement) {
   const box = v3Box(body, '⚔️ The battle for Downtown');
   const text =
     'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
-  explained(box, 'war for Downtown', text);
+  const time = 'A building counts by how long it has stood there this week.';
+  explained(box, 'war for Downtown', text, time);
   for (const [block, name] of GATES) {
     const row = el('div', 'cwar');
     row.append(el('b', null, name), el('small', null, standingOf(block)));

@@ -1,6 +1,8 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { START_COINS } from '../../../records/empire.ts';
 import type { Goal } from '../../../records/guide/goals.ts';
 import { isOffered, type Promises } from '../../panel/promises.ts';
+import { pts } from '../../shared/format.ts';
 import { realAvax } from '../../shared/real.ts';
 
 interface Step {
@@ -32,7 +34,7 @@ export const STORY: Chapter[] = [
     icon: '🌱',
     title: 'Newcomer',
     text: [
-      'You arrive in Korl Zezo with 10,000 coins and one dream: to own the Street. Every empire starts with one plot and one shop.',
+      `You arrive in Korl Zezo with ${pts(START_COINS)} coins and one dream: to own the Street. Every empire starts with one plot and one shop.`,
     ],
     steps: [
       { goal: 'first plot', text: 'Buy your first plot', screen: 'build' },

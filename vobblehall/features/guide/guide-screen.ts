@@ -1,3 +1,4 @@
+import { START_COINS } from '../../../records/empire.ts';
 import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
 import { ZEZO } from '../../map/state.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
@@ -6,6 +7,7 @@ import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
 import { buttonRow } from '../land/card.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 import { markOf } from './road.ts';
@@ -23,7 +25,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
         nyse: 'ring the opening bell on Wall Street',
       },
       { stocks: 'trade stocks in the city for more' },
-      'New players start with 10,000.',
+      `New players start with ${pts(START_COINS)}.`,
     ],
   ],
   [

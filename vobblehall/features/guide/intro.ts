@@ -1,3 +1,4 @@
+import { START_COINS } from '../../../records/empire.ts';
 import { backClosesCover } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
 import { isByEmail } from '../../core/player.ts';
@@ -8,6 +9,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
 import { realAvax } from '../../shared/real.ts';
 import { whenClear } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/new-land/first-land.ts';
@@ -35,7 +37,7 @@ function welcome(): Slide {
   return {
     icon: '🐺',
     title: 'Welcome to Korl Zezo',
-    text: ['Build your empire in the city.', ...prizes, 'You start with 10,000 free coins.'],
+    text: ['Build your empire in the city.', ...prizes, `You start with ${pts(START_COINS)} free coins.`],
   };
 }
 

@@ -1,7 +1,9 @@
+import { START_COINS } from '../../../records/empire.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bestMove, type Move } from '../../panel/best-move.ts';
+import { pts } from '../../shared/format.ts';
 import { join } from '../land/join.ts';
 import { goToStep } from './lead.ts';
 
@@ -17,7 +19,7 @@ const openHome = () => goToStep('emp');
 
 /** The one next step, as the map and the boards name it: the same that Home begins with. */
 export const cgNext = slot((): NextGoal => {
-  if (!verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', go: join };
+  if (!verified()) return { icon: '👋', text: `Sign in and get ${pts(START_COINS)} free coins`, go: join };
   const move = ZEZO.me && bestMove(ZEZO.me);
   if (!move) return { icon: '🏠', text: 'See what your empire needs', go: openHome };
   return { icon: move.icon, text: move.title, go: move.act ?? openHome };

@@ -1,5 +1,6 @@
 import { MEDALS } from '../../../records/contests/medals.ts';
 import { ORD, ordinanceCodes } from '../../../records/ordinances.ts';
+import { cityLikes } from '../../../records/players/likes.ts';
 import type { LikesRow, NewsItem, ZezoHall } from '../../../records/town.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { myKey } from '../../map/plots/identity.ts';
@@ -76,8 +77,7 @@ function showChoice(box: HTMLElement) {
 
 function showLoved(body: HTMLElement, likes: LikesRow[]) {
   const box = v3Box(body, '❤️ Zezo of the Week');
-  const rule =
-    'Visit cities and like the ones you love (20 likes per week). The most liked city wins a trophy and 5,000 coins every Monday.';
+  const rule = `Visit cities and like the ones you love (${cityLikes.aWeek} likes per week). The most liked city wins a trophy and ${pts(cityLikes.prize)} coins every Monday.`;
   box.append(el('p', null, rule));
   if (!likes.length) {
     const hint = 'No likes yet this week. Tap a plot of another player and hit ❤️.';

@@ -1,4 +1,5 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { cityLikes } from '../../../records/players/likes.ts';
 import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
@@ -23,7 +24,7 @@ let shown = 0;
 export function install() {
   Object.assign(CERR, {
     liked: 'You already liked this city this week.',
-    like_limit: 'You can like 20 cities per week.',
+    like_limit: `You can like ${cityLikes.aWeek} cities per week.`,
     self_like: "You can't like your own city.",
   });
   tileCard.after('likes', showLikes);

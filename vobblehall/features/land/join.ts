@@ -1,10 +1,12 @@
+import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
 import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
-export const START = 'Start with 10,000 free coins';
+export const START = `Start with ${pts(START_COINS)} free coins`;
 
 /** Guests who only give a name can't own land, so they aren't asked for one here. */
 export async function join() {

@@ -1,3 +1,4 @@
+import { START_COINS } from '../../../../records/empire.ts';
 import type { StoryChapter, StoryState } from '../../../../records/guide/story.ts';
 import { rpc } from '../../../core/backend.ts';
 import { isByEmail, verified } from '../../../core/player.ts';
@@ -13,6 +14,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding, type Promises } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
@@ -46,7 +48,7 @@ export function install() {
 
 function storyPanel(body: HTMLElement) {
   v3Head(body, '📖 Story', 'Your first hour in Korl Zezo, chapter by chapter');
-  if (!verified()) return askToJoin(body, 'Sign in first: you get 10,000 free coins to start.');
+  if (!verified()) return askToJoin(body, `Sign in first: you get ${pts(START_COINS)} free coins to start.`);
   const part = el('div', 'cstory');
   body.append(part);
   const failure = 'Could not load the story. Try again in a moment.';

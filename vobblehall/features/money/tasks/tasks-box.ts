@@ -1,5 +1,5 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
-import type { ZezoTask } from '../../../../records/money/tasks.ts';
+import { taskRules, type ZezoTask } from '../../../../records/money/tasks.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, zezoFocus } from '../../../map/view/camera.ts';
@@ -14,7 +14,7 @@ import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from
 
 export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next_at } }: EarnState) {
   const box = v3Box(part, '🗺️ Zezo tasks');
-  const intro = 'Short jobs around town. The pins on the map show where to go. New tasks every 2 hours.';
+  const intro = `Short jobs around town. The pins on the map show where to go. New tasks every ${taskRules.hours} hours.`;
   box.append(el('small', null, `${done_today} / ${cap} today`), el('p', null, intro));
   const isFull = done_today >= cap;
   const isBusy = list.some(({ state }) => state === 'active');

@@ -1,4 +1,4 @@
-import type { ZezoTask } from '../../../../records/money/tasks.ts';
+import { taskRules, type ZezoTask } from '../../../../records/money/tasks.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { slot } from '../../../core/slot.ts';
 import { sfx } from '../../../core/sounds.ts';
@@ -32,7 +32,7 @@ let askedAt = 0;
 
 export function install() {
   Object.assign(CERR, {
-    task_cap: 'You finished 12 tasks today. New ones tomorrow.',
+    task_cap: `You finished ${taskRules.aDay} tasks today. New ones tomorrow.`,
     task_busy: 'Finish your current task first.',
     task_running: 'Not there yet. Wait for the timer.',
     task_taken: 'You already did that task.',

@@ -1,3 +1,4 @@
+import { START_COINS } from '../../../../records/empire.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { verified } from '../../../core/player.ts';
 import { MAPS } from '../../../map/worlds.ts';
@@ -5,6 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { holding, isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 
 /** After this the city is on screen and has read its map. */
@@ -41,7 +43,7 @@ export function showHero() {
       null,
       verified()
         ? 'Your city is waiting · rent keeps building up while you are away'
-        : 'Start with 10,000 free coins · no wallet needed · plays in your browser and on Android',
+        : `Start with ${pts(START_COINS)} free coins · no wallet needed · plays in your browser and on Android`,
     );
     sub.id = 'bchsub';
     words.append(sub);
