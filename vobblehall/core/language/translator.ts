@@ -13,7 +13,9 @@ const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
 /** No name goes on behind the sentence that it stands in, but for what somebody has written. */
-const ENDED = /[.!?] |\.$/;
+const ENDED = /[.!?] |[.?]$/;
+/** Other languages have their own, or none. */
+const ARTICLE = /^(an?|the) /;
 /** As our texts write dates: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
 const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
 /** Words, and the units of a time: 3h 12m. */
@@ -82,10 +84,12 @@ export function translator(language: string, texts: Texts) {
     return [whole(weekday), said, time].filter(Boolean).join(' ');
   }
 
-  /** By the longest pattern that leaves nothing English but names, or else by one that leaves little. */
+  /** By the longest pattern that leaves little English: a shorter one may take half a sentence for a name. */
   function named(text: string) {
     let mixture: string | undefined;
+    let least = 0;
     for (const { pattern, words, kinds, sure, length, isBare } of patterns) {
+      if (length < least) break;
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length || filled.some((name) => ENDED.test(name) && !text.includes(`“${name}”`))) continue;
@@ -95,7 +99,10 @@ export function translator(language: string, texts: Texts) {
       const unknown = filled.filter((_, at) => names[at] === undefined).join('');
       // Half a sentence in each language is worse than none.
       if (unknown && (isBare || mixture || unknown.length > length)) continue;
-      const said = names.map((name, at) => name ?? localNumbers(filled[at] ?? '', language));
+      const said = filled.map((name, at) => {
+        const isThing = kinds[at] === '{}';
+        return names[at] ?? localNumbers(isThing ? name.replace(ARTICLE, '') : name, language);
+      });
       const sentence = fill(
         words,
         numbers,
@@ -103,6 +110,7 @@ export function translator(language: string, texts: Texts) {
       );
       if (!unknown) return sentence;
       mixture = sentence;
+      least = length;
     }
     return mixture;
   }
@@ -111,7 +119,7 @@ export function translator(language: string, texts: Texts) {
     const things = name.includes(' and ') ? itemsOf(name) : undefined;
     if (things) return list.format(things);
     if (!LETTERS.test(name)) return localNumbers(name, language);
-    return find(name) ?? find(name.replace(/^(an?|the) /, ''));
+    return find(name) ?? find(name.replace(ARTICLE, ''));
   }
 
   /** With remarks behind it, each for what holds today: "+12 points (teamwork +3)". */
