@@ -3,7 +3,7 @@ import { hashed } from '../call.ts';
 import { type Call, every, type Reading } from '../define.ts';
 import type { Visit } from '../http/http.ts';
 
-/** Pages ask again for a minute at most. */
+/** Pages ask again for five minutes at most. */
 const KEPT = 3_600_000;
 
 interface First {

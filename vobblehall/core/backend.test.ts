@@ -11,7 +11,7 @@ interface Sent {
 }
 
 let sent: Sent[];
-let answers: Record<string, Response | (() => Response)>;
+let answers: Record<string, Response | (() => Response | Promise<Response>)>;
 
 beforeEach(() => {
   vi.useFakeTimers({ now });
@@ -281,12 +281,13 @@ test.each([
   ['the connection', breakOff],
   ['the database', () => away('maybe_done')],
   ['a proxy', () => new Response('Bad gateway', { status: 502 })],
+  ['a connection that hung', () => new Promise<never>((_, fail) => setTimeout(fail, 120_000))],
 ])('an answer that got lost by %s is asked for again under the same id', async (_, lose) => {
   const { once } = await page();
   let tries = 0;
-  answers['/rest/v1/rpc/pay'] = () => (++tries < 3 ? lose() : Response.json('paid'));
+  answers['/rest/v1/rpc/pay'] = () => [lose, breakOff][tries++]?.() ?? Response.json('paid');
   const paying = once('pay', { p_amount: 5 });
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(130_000);
   expect(await paying).toBe('paid');
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'PUT']);
   expect(new Set(sent.map(({ headers }) => headers.Prefer)).size).toBe(1);

@@ -37,8 +37,8 @@ async function persist(address: string, options: RequestInit) {
   return answer;
 }
 
-/** Whoever has signed in stays so for a minute at least: later, another one may play. */
-const LONGEST = MINUTE;
+/** A connection that hangs is given up after two minutes. On a phone that has slept for hours, the server knows no id any more. */
+const LONGEST = 5 * MINUTE;
 
 /** What comes from a proxy in place of the server, or from the server without its database, leaves open what was done. */
 const SILENCE = [502, 503, 504];
