@@ -150,6 +150,9 @@ async function keep(kept: Cache, name: string, fresh: Response) {
   }
 }
 
+/** What a proxy says in place of a server that is starting anew. */
+const SILENCE = [502, 503, 504];
+
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
 async function answer(request: Request) {
   const { url } = request;
@@ -167,17 +170,15 @@ async function answer(request: Request) {
     if (!old) await game;
   }
   if (old && isForGood) return old;
-  try {
-    const fresh = await fetch(request);
-    if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
-      if (isForGood && !GAME.test(name)) await forgetOthers(kept, name);
-      await (isPage ? keepPage : keep)(kept, name, fresh.clone()).catch(() => {});
-    }
-    return fresh;
-  } catch (error) {
+  const fresh = await fetch(request).catch((error: Error) => error);
+  if (fresh instanceof Error || SILENCE.includes(fresh.status)) {
     const isOldBetter = isPage && !(await isWhole(kept, name)) && (await isWhole(kept, before(name)));
     const usable = isOldBetter ? await kept.match(before(name)) : old;
     if (usable) return usable;
-    throw error;
+    if (fresh instanceof Error) throw fresh;
+  } else if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
+    if (isForGood && !GAME.test(name)) await forgetOthers(kept, name);
+    await (isPage ? keepPage : keep)(kept, name, fresh.clone()).catch(() => {});
   }
+  return fresh;
 }

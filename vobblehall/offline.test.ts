@@ -6,6 +6,7 @@ let kept: Map<string, Response>;
 let files: Record<string, string>;
 let isFull: boolean;
 let isAway: boolean;
+let status: number;
 let listen: (event: unknown) => void;
 
 beforeEach(async () => {
@@ -13,6 +14,7 @@ beforeEach(async () => {
   files = {};
   isFull = false;
   isAway = false;
+  status = 200;
   vi.resetModules();
   vi.stubGlobal('location', { origin: 'https://city.test' });
   vi.stubGlobal('addEventListener', (kind: string, hear: typeof listen) => {
@@ -21,7 +23,7 @@ beforeEach(async () => {
   vi.stubGlobal('caches', { open: async () => cache });
   vi.stubGlobal('fetch', async ({ url }: Request) => {
     if (isAway) throw new TypeError('Failed to fetch');
-    return new Response(files[url.replace(SITE, '')]);
+    return new Response(files[url.replace(SITE, '')], { status });
   });
   await import('./offline.module.ts');
 });
@@ -70,6 +72,14 @@ test('a phone whose network goes while an update loads opens the whole game that
   for (const file of Object.keys(files)) await open(file);
   isAway = true;
   expect(await open('')).toBe(page(2));
+});
+
+test('a phone opens the game that it had while the server behind a proxy starts anew', async () => {
+  files = { '': 'the page' };
+  await open('');
+  files = { '': 'Bad gateway', 'new.webp': 'Bad gateway' };
+  status = 502;
+  expect([await open(''), await open('new.webp')]).toEqual(['the page', 'Bad gateway']);
 });
 
 test('a phone whose network goes again and again opens the whole game that it had', async () => {
