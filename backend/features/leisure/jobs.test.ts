@@ -79,8 +79,13 @@ test('newcomers find work at ten neighbours, three times a day and once an hour'
   const [first, second, third, fourth] = await cem.empire_jobs();
   const work = (job = first) =>
     cem.empire_work({ p_x: job?.x ?? 0, p_y: job?.y ?? 0, p_wage: job?.wage ?? 0 });
-  expect((await cem.empire_jobs()).filter(({ open }) => open)).toHaveLength(10);
+  const openJobs = async () => (await ben.empire_jobs()).filter(({ open }) => open).length;
+  expect(await openJobs()).toBe(10);
   await work();
+  expect(await openJobs()).toBe(9);
+  // Else the first ten players would leave no work to the others.
+  await city.atomic(neighboursHire.run);
+  expect(await openJobs()).toBe(10);
   await expect(work(second)).rejects.toThrow('shift_rest');
   for (const job of [second, third]) {
     city.wait(1);

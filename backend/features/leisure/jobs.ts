@@ -146,7 +146,12 @@ export const empire_wage_set = proc(
   },
 );
 
+/** Whoever has found somebody gives way to the next one, so that there is work left for newcomers. */
 async function hireForNeighbours(call: Call) {
+  const lately = new Date(call.now.getTime() - shiftRules.hours * 60 * MINUTE);
+  await call.all`delete from jobs_offered using plots join players on players.id = owner
+    where jobs_offered.building = plots.building and is_neighbour
+      and exists (select from shifts where shifts.building = plots.building and at > ${lately})`;
   const hiring = await call.all`select building from jobs_offered join plots using (building)
     join players on players.id = owner where is_neighbour`;
   const shops = await call.all<BuiltPlot>`select plots.*
@@ -154,6 +159,7 @@ async function hireForNeighbours(call: Call) {
     where kind = 'biz' and lvl < 10 and x < ${ISLAND} and damaged_at is null and listing is null
       and is_neighbour and not is_bot and not exists (
         select from jobs_offered join plots others using (building) where others.owner = plots.owner)
+      and not exists (select from shifts where shifts.building = plots.building and at > ${lately})
     order by plots.building`;
   // Of each kind one at first.
   const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));
@@ -165,4 +171,4 @@ async function hireForNeighbours(call: Call) {
 }
 
 export const firstJobs = once(hireForNeighbours);
-export const neighboursHire = every(6 * 3600, hireForNeighbours);
+export const neighboursHire = every(10 * 60, hireForNeighbours);
