@@ -9,7 +9,7 @@ export type Part = ReturnType<typeof part<object>>;
 const FOLDER = '/vobblehall/parts/';
 
 /** The server has other files by now: only a fresh page finds them. */
-class OtherVersion extends Error {}
+export class OtherVersion extends Error {}
 
 /** Files that have arrived, or are on their way. */
 const files = new Map<string, Promise<unknown>>();

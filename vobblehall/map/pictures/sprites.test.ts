@@ -16,10 +16,13 @@ const atlas = {
 
 let missing: string[];
 let asked: string[];
+/** The mark of what the server has. */
+let etag: string;
 
 beforeEach(() => {
   missing = [];
   asked = [];
+  etag = '"11111111"';
   vi.resetModules();
   vi.stubGlobal('fetch', async (address: string) => {
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
@@ -29,6 +32,7 @@ beforeEach(() => {
       json: async () => atlas,
       blob: async () => name,
       clone: () => ({}),
+      headers: new Headers({ etag }),
     };
   });
   vi.stubGlobal('createImageBitmap', async (name: string) => name);
@@ -182,6 +186,7 @@ test('the first view is drawn from small pages, until all whole ones take their 
       json: async () => ({ ...atlas, pages, sprites }),
       blob: async () => ({ name }),
       clone: () => ({}),
+      headers: new Headers(),
     };
   });
   vi.stubGlobal('createImageBitmap', async (picture: object) => picture);
@@ -210,6 +215,16 @@ test('the first view is drawn from small pages, until all whole ones take their 
     ['homes-day', 300, 30],
   ]);
   expect(behind, 'whatever the player asks for').toEqual(['front-day', 'homes-day']);
+});
+
+test('a page that the server has in another version by now is left out, and the player offered a new one', async () => {
+  const { fetchPicture } = await open();
+  expect(await fetchPicture('front.webp?v=11111111')).toBe('front.webp?v=11111111');
+  etag = '"22222222"';
+  const failure = await fetchPicture('front.webp?v=11111111').catch((error) => error);
+  const { whyMissing } = await import('../../core/parts.ts');
+  expect(whyMissing(failure).text).toBe('There is a new version of the city.');
+  expect(await fetchPicture('front.webp')).toBe('front.webp');
 });
 
 test('pictures that came before the game are taken as they are, and asked for again if they failed', async () => {

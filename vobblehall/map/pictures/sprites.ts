@@ -1,4 +1,6 @@
+import { toast } from '../../core/message.ts';
 import { tabOf } from '../../core/page/tabs.ts';
+import { OtherVersion, whyMissing } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { reach } from '../../shared/reach.ts';
 import { CUR, envUpdate } from '../light/light.ts';
@@ -254,8 +256,12 @@ async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
   try {
     // Once the map is seen, whatever the player asks for goes first on a slow network.
     picturesOf(look)[page] = await fetchPicture(fileOf(page, look), SPR.ok ? 'low' : 'auto');
-  } catch {
+  } catch (failure) {
     const key = look + page;
+    if (failure instanceof OtherVersion) {
+      offerNewVersion(failure);
+      if (look === 'n') return darken(page);
+    }
     failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
     requests.delete(key);
     return;
@@ -264,6 +270,15 @@ async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
   }
   if (isAdded) addedPageArrived(page, look);
   else pictureArrived(page, look);
+}
+
+let isOffered = false;
+
+function offerNewVersion(failure: OtherVersion) {
+  if (isOffered) return;
+  isOffered = true;
+  const { text, way } = whyMissing(failure);
+  toast(text, false, way);
 }
 
 function picturesOf(look: Sheet) {
@@ -275,6 +290,13 @@ function fileOf(page: number, look: Sheet) {
   return { d: day, n: night, s: snow }[look];
 }
 
+/** Whether a server that has other pictures by now has answered with what it has under that name. */
+function isOfOtherVersion(file: string, { headers }: Response) {
+  const [, wanted] = /\?v=([\da-f]{8})$/.exec(file) ?? [];
+  const [, given] = /^"([\da-f]{8})"$/.exec(headers.get('etag') ?? '') ?? [];
+  return wanted && given && wanted !== given;
+}
+
 /** One of the atlas's files, as a book names it: with the mark of its content. */
 export async function fetchPicture(file: string, priority: RequestPriority = 'auto') {
   const { korlPictures } = globalThis;
@@ -284,6 +306,8 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
   if (picture) return picture;
   const answer = await reach(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
+  // Its pictures lie at other places of the page.
+  if (isOfOtherVersion(file, answer)) throw new OtherVersion(file);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
 }
