@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { BuildJob } from '../../../records/building-time.ts';
 import type { MeRecord, PlotTile } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -35,6 +36,7 @@ const settled = {
   finished: [],
   free: [],
   covered: [],
+  shared: [],
 };
 type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
@@ -133,6 +135,16 @@ test('what is damaged comes before the rent', () => {
   expect(bestMove(record)?.title).toBe('Repair your coffee');
 });
 
+test('whoever lacks the coins for a repair takes those that wait', () => {
+  const next = (balance: number) => {
+    const record = { ...settled, balance, pending: 5000 } as unknown as MeRecord;
+    cityWith(record, { x: 30, y: 26, handle: '@anna', item: 'lemonade', damaged_at: '2026-01-01' });
+    return bestMove(record)?.button;
+  };
+  expect(next(500)).toBe('Show me');
+  expect(next(499)).toBe('Collect now');
+});
+
 test('a shop that is being built is waited for, not collected from', () => {
   const soon = (seconds: number) => new Date(Date.now() + 1000 * seconds).toISOString();
   const job = { x: 1, y: 1, kind: 'build', started_at: soon(-30), ready_at: soon(90), mine: true };
@@ -191,10 +203,13 @@ test('who is short of coins is sent to the quickest of them', () => {
 
 test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
   const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
-  const next = (balance: number, { max_tiles = 2, upg = 3, level = 5 } = {}) => {
-    const record = { ...settled, balance, max_tiles, level, shared: [] } as unknown as MeRecord;
+  const next = (
+    balance: number,
+    { max_tiles = 2, upg = 3, level = 5, ...other }: Partial<MeRecord & PlotTile> = {},
+  ) => {
+    const record = { ...settled, balance, max_tiles, level } as unknown as MeRecord;
     const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
-    cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3 }, stand);
+    cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3, ...other }, stand);
     Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
     return bestMove(record);
   };
@@ -205,6 +220,23 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000, { level: 4 })?.title).toBe('Join a clan');
   expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
   expect(next(23_000, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
+  expect(next(23_000, { job: { ready_at: '2999-01-01', mine: true } as BuildJob })?.title).toBe(
+    'Join a clan',
+  );
+});
+
+test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {
+  const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
+  const next = (balance: number) => {
+    const me = { balance, rent: 10_000, tiles: 20, max_tiles: 21, level: 5, free: ['golf'] };
+    const record = { ...settled, ...me, clan: { tag: 'OAK' } } as unknown as MeRecord;
+    const tree = { x: 30, handle: '@anna', item: 'tree' };
+    cityWith(record, ...Array.from({ length: 20 }, (_, index) => ({ ...tree, y: 26 + index })));
+    Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
+    return bestMove(record)?.title;
+  };
+  expect(next(40_000)).toContain('more for another shop');
+  expect(next(60_000)).toBe('Buy the plot next to yours');
 });
 
 test('plots are counted in words', () => {

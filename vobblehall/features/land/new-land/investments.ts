@@ -1,6 +1,7 @@
 import { canUpgrade, UPGRADE_RENT } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
@@ -35,8 +36,8 @@ function shopsFor({ level }: Pick<MeRecord, 'level'>) {
 }
 
 /**
- * The new shop that pays back soonest of those that the player can have now, with the land that it needs. Until there are
- * coins for any, it is the one to save for.
+ * The new shop that pays back soonest, with the land that it needs and the days until there are coins for it. The first one
+ * that can be paid would be the worst on dear land, and sold again as soon as there is no room for a better one.
  */
 export function bestShop(me: MeRecord): NewShop | undefined {
   const offered = siteFor('biz') || me.tiles >= me.max_tiles ? undefined : nextPlot();
@@ -44,9 +45,7 @@ export function bestShop(me: MeRecord): NewShop | undefined {
   if (!plot && !siteFor('biz')) return;
   const land = plot ? priceOfLand(plot) : 0;
   const offers = shopsFor(me).map((item) => ({ cost: priceFor(item, me) + land, rent: item.rent, plot }));
-  const payable = offers.filter((offer) => missingFor(offer, me) <= 0);
-  const days = (offer: NewShop) => daysUntilPaid(offer, me);
-  return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
+  return offers.sort((one, other) => daysUntilPaid(one, me) - daysUntilPaid(other, me))[0];
 }
 
 /**
@@ -55,6 +54,8 @@ export function bestShop(me: MeRecord): NewShop | undefined {
  */
 export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
+  // What opens soon can be made better then, for less.
+  if (Object.values(ZEZO.map).some((tile) => bqAt(tile)?.mine)) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
     if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile)) return [];
     const item = itemOf(tile.item ?? '');
