@@ -1,10 +1,10 @@
-import type { PlotTile } from '../../../../records/city.ts';
+import type { MeRecord, PlotTile } from '../../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../../records/damage.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { MOVES, type Move } from '../../../panel/best-move.ts';
+import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
@@ -63,14 +63,12 @@ function ownRuin() {
   return Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
 }
 
-function repairRuin(): Move | undefined {
+function repairRuin(me: MeRecord): Move | undefined {
   const ruin = ownRuin();
   if (!ruin?.item) return;
-  return {
-    icon: '🧯',
-    title: `Repair your ${itemOf(ruin.item).name}`,
-    text: whatFollows(ruin),
-    button: 'Show me',
-    act: () => goTo(ruin),
-  };
+  const move = { icon: '🧯', title: `Repair your ${itemOf(ruin.item).name}` };
+  const missing = repairPrice(ruin) - me.balance;
+  const way = missing > 0 && quickestCoins(me, missing);
+  if (way) return { ...way, ...move, text: `You need ${coins(missing)} more for it. ${way.text}` };
+  return { ...move, text: whatFollows(ruin), button: 'Show me', act: () => goTo(ruin) };
 }
