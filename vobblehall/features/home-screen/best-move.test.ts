@@ -203,13 +203,10 @@ test('who is short of coins is sent to the quickest of them', () => {
 
 test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
   const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
-  const next = (
-    balance: number,
-    { max_tiles = 2, upg = 3, level = 5, ...other }: Partial<MeRecord & PlotTile> = {},
-  ) => {
-    const record = { ...settled, balance, max_tiles, level } as unknown as MeRecord;
+  const next = (balance: number, me: object = {}, { upg = 3, ...site }: Partial<PlotTile> = {}) => {
+    const record = { ...settled, balance, max_tiles: 2, level: 5, ...me } as unknown as MeRecord;
     const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
-    cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3, ...other }, stand);
+    cityWith(record, { ...stand, y: 27, item: 'gasstation', upg: 3, ...site }, stand);
     Object.assign(ZEZO, { items: [lemonade, gasstation], byCode: { lemonade, gasstation } });
     return bestMove(record);
   };
@@ -217,12 +214,14 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000)?.title).toBe('Make room for a better shop');
   expect(next(23_000)?.text).toContain('Gas Station, with 575 ¢ more a day');
   expect(next(22_999)?.title).toBe('Join a clan');
+  const saving = next(13_000, { clan: { tag: 'OAK' }, free: ['golf'] });
+  expect(saving?.title).toBe('Earn 10,000 ¢ more for another shop');
+  expect(saving?.text).toContain('in the place of your Lemonade Stand: Gas Station, with 575 ¢ more a day.');
   expect(next(23_000, { level: 4 })?.title).toBe('Join a clan');
   expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
-  expect(next(23_000, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
-  expect(next(23_000, { job: { ready_at: '2999-01-01', mine: true } as BuildJob })?.title).toBe(
-    'Join a clan',
-  );
+  expect(next(23_000, {}, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
+  const job = { ready_at: '2999-01-01', mine: true } as BuildJob;
+  expect(next(23_000, {}, { job })?.title).toBe('Join a clan');
 });
 
 test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {

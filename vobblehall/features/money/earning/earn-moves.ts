@@ -5,7 +5,7 @@ import { goToStep } from '../../guide/lead.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
-import { bestShop, upgradePaysMore } from '../../land/new-land/investments.ts';
+import { bestExchange, bestShop, type Exchange, upgradePaysMore } from '../../land/new-land/investments.ts';
 import { bestUpgrade } from '../../land/next-upgrade.ts';
 
 /** Where the coins for the next building come from. */
@@ -47,15 +47,20 @@ export const freeCoins: Advice = {
 };
 
 function saveForShop(me: MeRecord): Move | undefined {
-  const short = (bestShop(me)?.cost ?? 0) - me.balance;
+  const exchange = bestExchange(me);
+  const short = ((exchange ?? bestShop(me))?.cost ?? 0) - me.balance;
   const way = short > 0 && quickestCoins(me, short);
   if (!way) return;
   return {
     ...way,
     icon: '🏪',
     title: `Earn ${coins(short)} more for another shop`,
-    text: `A new shop on a plot of its own pays back soonest. ${way.text}`,
+    text: `${exchange ? praise(exchange) : 'A new shop on a plot of its own pays back soonest.'} ${way.text}`,
   };
+}
+
+function praise({ tile, item, rent }: Exchange) {
+  return `Best in the place of your ${itemOf(tile.item ?? '').name}: ${item.name}, with ${coins(rent)} more a day.`;
 }
 
 function saveForUpgrade(me: MeRecord): Move | undefined {
