@@ -74,7 +74,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
       const worth = value !== '0' && { value: `0x${BigInt(value).toString(16)}` };
       tx = await askWallet<string>('eth_sendTransaction', { from, to, data, ...worth });
       say(`Sent. Waiting for ${chain.n}…`);
-      await payWait(tx);
+      await payWait(tx, leg === legs.at(-1));
     }
     return tx;
   }, chain.id);
@@ -115,8 +115,8 @@ async function goTo(id: number, name: string) {
   if (!(await there())) throw new Error(`Your wallet is still on another network. Change it to ${name}.`);
 }
 
-/** Waits for a transaction on the wallet's chain, which only the wallet can read. */
-async function payWait(hash: string) {
+/** Waits for a transaction on the wallet's chain, which only the wallet can read. What pays may still come after that. */
+async function payWait(hash: string, pays: boolean) {
   for (let tries = 0; tries < TRIES; tries++) {
     if (tries) await new Promise((done) => setTimeout(done, PAUSE));
     const receipt = await askWallet<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
@@ -124,5 +124,5 @@ async function payWait(hash: string) {
     if (receipt.status === '0x0') throw new Error('tx_failed');
     return;
   }
-  throw new Error('tx_timeout');
+  if (!pays) throw new Error('tx_timeout');
 }

@@ -235,6 +235,52 @@ test.each([
   await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']));
 });
 
+/** Its answer tells what the wallet has said. */
+const order = {
+  ...{ intent: { amount: '5', to: BURN, ref: 'ab' }, wish: { p_kind: 'vip' }, label: 'VIP', say: () => {} },
+  stopped: new AbortController().signal,
+  settle: async (send: () => Promise<string>) => ({ ok: true as const, kind: await send() }),
+};
+const priced = {
+  empire_korl_intent: order.intent,
+  empire_pay_quote: { avax: '0.5', usd: 10, wei: '500', to: '0xb', data: '0x' },
+};
+
+test('AVAX leaves a wallet only on the city’s chain, also one that was put on another while its player read the price', async () => {
+  let chain = 'the city’s';
+  const askWallet = vi.fn(async () => chain);
+  vi.doMock('../../../core/wallet/provider.ts', () => ({ askWallet, pzWallet: async () => '0xa' }));
+  const avaxChain = async () => {
+    chain = 'the city’s';
+  };
+  vi.doMock('../../../core/wallet/chain.ts', () => ({ avaxChain }));
+  const ask = async () => {
+    chain = 'another';
+    return true;
+  };
+  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  await openCity({ player: '@anna', answers: priced });
+  const { payAvax } = await import('./roads.ts');
+  expect(await payAvax(order)).toMatchObject({ kind: 'the city’s' });
+});
+
+test('whoever has paid from another chain isn’t asked to pay again because that one is slow', async () => {
+  vi.useFakeTimers();
+  const answers: Record<string, unknown> = { eth_chainId: 1, eth_sendTransaction: '0x1' };
+  const askWallet = async (method: string) => answers[method] ?? null;
+  vi.doMock('../../../core/wallet/provider.ts', () => ({ askWallet, pzWallet: async () => '0xa' }));
+  vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
+  const steps = [{ kind: 'transaction', items: [{ data: { to: '0x2' } }] }];
+  await openCity({ player: '@anna', answers: { ...priced, route: { steps } } });
+  vi.stubGlobal('SETTINGS', { ...SETTINGS, relay: 'https://swaps.test/route' });
+  vi.stubGlobal('location', { host: 'city.test' });
+  const { payToken } = await import('./other-chains.ts');
+  const chain = { id: 1, n: 'Ethereum', nat: 'ETH', t: {} };
+  const paid = payToken(order, chain, { symbol: 'ETH', address: '0x0' }).catch(({ message }) => message);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(await paid).toMatchObject({ kind: '0x1' });
+});
+
 test('an order ends with the page that asks about it, and not because another page opens', async () => {
   const held = new Set<string>();
   const request = (name: string, { mode }: LockOptions, work: (lock: object | null) => unknown) => {

@@ -55,6 +55,8 @@ export async function payAvax(order: Order) {
     yes: 'Continue',
   });
   if (!isSure) return;
+  // Its player may have changed it meanwhile, and elsewhere the same transaction would pay nobody.
+  await avaxChain();
   await needStill(order);
   say('Confirm in your wallet…');
   return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
