@@ -36,7 +36,7 @@ const REFUSALS = {
   owner_broke: "The owner can't pay the wage right now.",
   own_shift: 'You are the boss here. Work for somebody else.',
   job_gone: 'Nobody is needed there any more.',
-  brings_no_rent: `Players hire who has played on ${DAYS_TO_COUNT} days and doesn’t share a home with them. Neighbours hire everybody.`,
+  brings_no_rent: `Players hire those who have played on ${DAYS_TO_COUNT} days and don’t share a home with them. Neighbours hire everybody.`,
   wage_changed: 'The owner has changed the wage. Look again.',
   wage_low: 'Nobody works for that little.',
   wage_high: 'That is more than a shift brings you.',
