@@ -45,7 +45,7 @@ export async function settleSales(call: Call, tokens: number[]) {
   for (const sale of sales) {
     await call.all`update creation_sales set told = true where id = ${sale.id}`;
     await tellOfSale(call, sale);
-    await tellBidders(call, workNamed(sale), sale.wallet, `creation sale ${sale.id}`);
+    await tellBidders(call, workNamed(sale), sale.wallet);
   }
 }
 

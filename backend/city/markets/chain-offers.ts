@@ -14,33 +14,32 @@ export interface Traded {
   offers: string;
 }
 
+/** What bidders hear of $KORL that waits for them belongs to this: once they have changed or lost their offer, it is over. */
+function aboutWaiting({ offers }: Traded, bidder: string) {
+  return `${offers} waits for ${bidder}`;
+}
+
 /** The contract keeps what they have bid until they take it back. The last owner needn't hear of it any more. */
-export async function tellBidders(
-  call: Call,
-  { contract, token, name, screen, offers }: Traded,
-  buyer: string,
-  about: string,
-) {
+export async function tellBidders(call: Call, traded: Traded, buyer: string) {
+  const { contract, token, name, screen, offers } = traded;
   const bids = await call.all<{ bidder: string; player: string | null; korl: number }>`
     select bidder, player, (amount / 1e18)::float8 as korl
     from token_offers left join wallets on address = bidder join tokens using (contract, token)
     where contract = ${contract} and token = ${token} and bidder <> holder`;
-  for (const bidder of [buyer, ...bids.map((bid) => bid.bidder)]) await passOver(call, `${offers} ${bidder}`);
-  for (const { player, korl } of bids)
+  for (const bidder of [buyer, ...bids.map((bid) => bid.bidder)])
+    for (const about of [`${offers} ${bidder}`, aboutWaiting(traded, bidder)]) await passOver(call, about);
+  for (const { bidder, player, korl } of bids)
     if (player)
       await inform(call, [player], {
-        ...{ about, screen },
+        ...{ about: aboutWaiting(traded, bidder), screen },
         text: `"${name}" went to somebody else. Your ${inKorl(korl)} still waits there for you: cancel your offer to have it back.`,
       });
 }
 
 /** Tells the owner what somebody offers now. */
-export async function tellOfOffer(
-  call: Call,
-  { contract, token, name, screen, offers }: Traded,
-  bidder: string,
-  korl: number,
-) {
+export async function tellOfOffer(call: Call, traded: Traded, bidder: string, korl: number) {
+  const { contract, token, name, screen, offers } = traded;
+  await passOver(call, aboutWaiting(traded, bidder));
   const bid = await call.one<{
     owner: string;
     sender: string | null;

@@ -4,9 +4,11 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
 import { worksInTurn } from '../../city/creations/minting.ts';
+import { settledNotices } from '../../city/players/notices.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { heard } from '../../testing/notices.ts';
 import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursWorks } from './neighbours-works.ts';
@@ -146,12 +148,24 @@ test('makers are paid once for a first time, and everybody hears of a sale', asy
     '@Anna: 1,500 coins for your first creation onchain.',
     '@Anna: @Ben bought "Two ducks" from you for 100 $KORL.',
     '@Anna: 3,000 coins for your first creation sold.',
-    '@Cid: "Two ducks" went to somebody else. Your 60 $KORL still waits there for you: cancel your offer to have it back.',
     '@Anna: @Ben bought "Geese" from you for 100 $KORL.',
     '@Ben: @Cid bought "Two ducks" from you for 60 $KORL.',
     '@Anna: Your "Two ducks" was sold again for 60 $KORL. 2.5% of that is yours.',
     '@Cid: Your offer of 60 $KORL for "Two ducks" was accepted. It is yours now.',
   ]);
+});
+
+test('who bid for a work that somebody else bought hears of it until they have their $KORL back', async () => {
+  await linkWallet(city, ben, bens);
+  await mint(annas, await draft(anna));
+  await trade(bens, 'makeOffer', 1, parseEther('60'));
+  await trade(annas, 'list', 1, parseEther('100'));
+  await trade(await purse(), 'buy', 1, parseEther('100'));
+  expect(await heard(city, ben)).toEqual([expect.stringContaining('Your 60 $KORL still waits there')]);
+  const settled = () => city.atomic((call) => settledNotices(call, ben as never));
+  expect(await settled()).toEqual([]);
+  await trade(bens, 'cancelOffer', 1);
+  expect(await settled(), 'Home goes on telling of them').toHaveLength(1);
 });
 
 test('neighbours’ works come up for sale one after the other, and the city is paid for them', async () => {

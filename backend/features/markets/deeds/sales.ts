@@ -39,10 +39,9 @@ export async function tellOfDeedOffer(
 export async function tellOfDeedSale(call: Call, sale: Sale, wasOffer: boolean) {
   const deed = deedNamed(sale.token);
   if (!deed) return;
-  const about = `deed sale ${sale.token}`;
-  await tellSeller(call, sale, deed, about);
+  await tellSeller(call, sale, deed, `deed sale ${sale.token}`);
   const buyer = sale.buyer.toLowerCase();
-  await tellBidders(call, deed, buyer, about);
+  await tellBidders(call, deed, buyer);
   if (wasOffer) await tellOfAcceptance(call, deed, buyer, Number(formatEther(sale.price)));
 }
 
