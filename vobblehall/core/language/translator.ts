@@ -92,7 +92,7 @@ export function translator(language: string, texts: Texts) {
       if (length < least) break;
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
-      if (!filled.length || filled.some((name) => ENDED.test(name) && !text.includes(`“${name}”`))) continue;
+      if (!filled.length || filled.some((name) => ENDED.test(name) && !isQuoted(name, text))) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const thing = isBare ? whole : nameOf;
       const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
@@ -183,6 +183,10 @@ export function translator(language: string, texts: Texts) {
   }
 
   return say;
+}
+
+function isQuoted(name: string, text: string) {
+  return text.includes(`“${name}”`) || text.includes(`"${name}"`);
 }
 
 function toPattern([english, words]: [string, string]) {

@@ -34,7 +34,7 @@ export function ringGraph(box: HTMLElement, { agents, links }: Pick<NetPublic, '
 function ringInWords(links: NetPublic['links'], agents: NetPublicAgent[]) {
   const nameOf = (key: string) => agents.find((agent) => agent.key === key)?.name ?? key;
   const words = links.map(({ a, b, n }) => `${nameOf(a)} and ${nameOf(b)}: ${n}`);
-  return words.join(', ') || 'No agents have traded with each other yet';
+  return words.join(' · ') || 'No agents have traded with each other yet';
 }
 
 function draw(canvas: HTMLCanvasElement, agents: NetPublicAgent[], links: NetPublic['links']) {
