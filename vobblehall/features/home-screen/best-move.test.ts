@@ -218,6 +218,7 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(saving?.title).toBe('Earn 10,000 ¢ more for another shop');
   expect(saving?.text).toContain('in the place of your Lemonade Stand: Gas Station, with 575 ¢ more a day.');
   expect(next(23_000, { level: 4 })?.title).toBe('Join a clan');
+  expect(next(23_000, { shared: [{ x: 30, y: 26, pct: 20, owed: 0 }] })?.title).toBe('Join a clan');
   expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
   expect(next(23_000, {}, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
   const job = { ready_at: '2999-01-01', mine: true } as BuildJob;

@@ -5,7 +5,7 @@ import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
-import { isFixed, itemOf, onRoad, refundFor } from '../building-rules.ts';
+import { isFixed, itemOf, onRoad, ownPart, refundFor } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
 import { priceFor } from './first-shop.ts';
@@ -57,7 +57,8 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
   // What opens soon can be made better then, for less.
   if (Object.values(ZEZO.map).some((tile) => bqAt(tile)?.mine)) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
-    if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile)) return [];
+    // Partners have paid for their part in it, and want to keep that.
+    if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
     const rent = item.rent * (1 + UPGRADE_RENT * (tile.upg ?? 0));
     return canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
