@@ -22,21 +22,22 @@ function named(file: string) {
 }
 
 test.each([
-  ['the network is away', 0, 'Check your connection'],
-  ['the server is busy', 503, 'Check your connection'],
-  ['another version is out', 404, 'new version'],
-])('nothing is imported while %s, and the next call tries again', async (_why, status, words) => {
-  const bank = part(named(`bank-${status}.js`));
-  pages.set(`bank-${status}.js`, {
-    status: 200,
-    text: `import{a}from"./core.js";import"./shared-${status}.js";`,
-  });
-  pages.set(`shared-${status}.js`, { status, text: '' });
+  ['the network is away', 'js', 0, 'Check your connection'],
+  ['the server is busy', 'js', 503, 'Check your connection'],
+  ['another version is out', 'js', 404, 'new version'],
+  ['its styles are missing', 'css?v=1a', 0, 'Check your connection'],
+])('nothing is imported while %s, and the next call tries again', async (why, kind, status, words) => {
+  const bank = part(named(`bank ${why}.js`));
+  const text = `import{a}from"./core.js";import"./${why}.js";b("/vobblehall/look/money/${why}.css?v=1a");`;
+  pages.set(`bank ${why}.js`, { status: 200, text });
+  for (const name of [`${why}.js`, `${why}.css?v=1a`]) pages.set(name, { status: 200, text: '' });
+  const file = `${why}.${kind}`;
+  pages.set(file, { status, text: '' });
   const failure = await bank.bring().catch((error) => whyMissing(error).text);
   expect(failure).toContain(words);
   expect(load).not.toHaveBeenCalled();
 
-  pages.set(`shared-${status}.js`, { status: 200, text: '' });
+  pages.set(file, { status: 200, text: '' });
   expect((await bank.bring()).greet()).toBe('hello');
   await bank.use(({ greet }) => greet());
   expect(install).toHaveBeenCalledOnce();

@@ -104,23 +104,29 @@ async function arrival<Exports>(load: () => Promise<Exports>) {
 /** The builder leaves nothing in the function but the name of the file. */
 async function fetchPart(load: () => unknown) {
   const [, file] = /import\("\.\/(?:parts\/)?([^"]+)"\)/.exec(String(load)) ?? [];
-  if (file) await fetchFile(file);
+  if (file) await fetchFile(FOLDER + file);
 }
 
-function fetchFile(name: string) {
-  const known = files.get(name);
+function fetchFile(address: string) {
+  const known = files.get(address);
   if (known) return known;
-  const request = fetchWithImports(name);
-  files.set(name, request);
-  request.catch(() => files.delete(name));
+  const request = fetchWithImports(address);
+  files.set(address, request);
+  request.catch(() => files.delete(address));
   return request;
 }
 
-async function fetchWithImports(name: string) {
-  if (document.querySelector(`link[rel=modulepreload][href$="${name}"]`)) return;
-  const answer = await reach(FOLDER + name);
-  if (answer.status === 404) throw new OtherVersion(name);
-  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
-  const imports = (await answer.text()).matchAll(/\b(?:from|import)"\.\/([^"]+)"/g);
-  await Promise.all([...imports].map(([, other = '']) => fetchFile(other)));
+/** With its styles: without them it would be seen bare until the page is opened anew. */
+async function fetchWithImports(address: string) {
+  if (document.querySelector(`link[rel=modulepreload][href$="${address}"]`)) return;
+  const answer = await reach(address);
+  if (answer.status === 404) throw new OtherVersion(address);
+  if (!answer.ok) throw new Error(`${address}: ${answer.status}`);
+  const text = await answer.text();
+  const imports = Array.from(text.matchAll(/\b(?:from|import)"\.\/([^"]+)"/g), ([, name]) => FOLDER + name);
+  const styles = Array.from(
+    text.matchAll(/"(\/vobblehall\/look\/[^"]+\.css\?v=\w+)"/g),
+    ([, sheet = '']) => sheet,
+  );
+  await Promise.all([...imports, ...styles].map(fetchFile));
 }
