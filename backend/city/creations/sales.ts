@@ -72,7 +72,8 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
 }
 
 function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {
-  return { contract: 'creations', token, name, screen: SCREEN, offers: `creation offer ${token}` };
+  const offers = `creation offer ${token}`;
+  return { contract: 'creations', token, name, screen: SCREEN, market: 'nftmarket', offers };
 }
 
 async function workBy(call: Call, token: number) {

@@ -4,11 +4,10 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
 import { worksInTurn } from '../../city/creations/minting.ts';
-import { settledNotices } from '../../city/players/notices.ts';
+import { newNotices, settledNotices } from '../../city/players/notices.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { heard } from '../../testing/notices.ts';
 import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { neighboursWorks } from './neighbours-works.ts';
@@ -161,7 +160,11 @@ test('who bid for a work that somebody else bought hears of it until they have t
   await trade(bens, 'makeOffer', 1, parseEther('60'));
   await trade(annas, 'list', 1, parseEther('100'));
   await trade(await purse(), 'buy', 1, parseEther('100'));
-  expect(await heard(city, ben)).toEqual([expect.stringContaining('Your 60 $KORL still waits there')]);
+  const told = await city.atomic((call) => newNotices(call, ben as never));
+  const text = expect.stringContaining('Your 60 $KORL still waits there');
+  expect(told, 'with the way to the market, where they can cancel').toMatchObject([
+    { text, screen: 'nftmarket' },
+  ]);
   const settled = () => city.atomic((call) => settledNotices(call, ben as never));
   expect(await settled()).toEqual([]);
   await trade(bens, 'cancelOffer', 1);
