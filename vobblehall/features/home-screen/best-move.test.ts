@@ -222,7 +222,7 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000, { max_tiles: 3 })?.title).toBe('Buy the plot next to yours');
   expect(next(23_000, {}, { upg: 2 })?.title).toBe('Upgrade your Lemonade Stand');
   const job = { ready_at: '2999-01-01', mine: true } as BuildJob;
-  expect(next(23_000, {}, { job })?.title).toBe('Join a clan');
+  expect(next(23_000, {}, { job })?.title).toBe('Make room for a better shop');
 });
 
 test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {

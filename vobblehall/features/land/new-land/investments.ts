@@ -1,7 +1,6 @@
 import { canUpgrade, UPGRADE_RENT } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
@@ -54,8 +53,6 @@ export function bestShop(me: MeRecord): NewShop | undefined {
  */
 export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
-  // What opens soon can be made better then, for less.
-  if (Object.values(ZEZO.map).some((tile) => bqAt(tile)?.mine)) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
     // Partners have paid for their part in it, and want to keep that.
     if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
