@@ -362,6 +362,25 @@ test('a screen that is being read stays in place while the card of the plot abov
   expect(await place()).toBeCloseTo(before, -1);
 });
 
+test('a screen that another page leads to is in sight, though the card of a plot fills the panel', async () => {
+  const page = await visit('@returning');
+  await page.evaluate(() => {
+    doors.tileCard.after('news', () => {
+      const news = document.createElement('p');
+      news.style.height = '100vh';
+      document.getElementById('ctile')?.append(news);
+    });
+    __zezoApi?.select(35, 35);
+    window.korlGo('clans');
+  });
+  await page.evaluate(() => {
+    window.korlGo('zezo');
+    doors.showScreen('bank');
+  });
+  const place = async () => (await page.getByText('Zezo Bank').boundingBox())?.y;
+  await expect.poll(place).toBeLessThan(300);
+});
+
 test('the panel arrives where a button has led, though it is built again on the way', async () => {
   const page = await visit();
   await page.evaluate(() => {

@@ -16,23 +16,36 @@ function ask(what: typeof asked) {
   $('cpanel')?.classList.toggle('cread', what === 'screen');
 }
 
+/** Scrolls the panel, which can't be measured before the browser is back in the city from another tab. */
+function onceSeen(scroll: (panel: HTMLElement) => void) {
+  const wanted = asked;
+  queueMicrotask(() => {
+    const panel = $('cpanel');
+    if (!panel || panel.clientHeight) return panel && scroll(panel);
+    const opening = new ResizeObserver(() => {
+      opening.disconnect();
+      if (asked === wanted) scroll(panel);
+    });
+    opening.observe(panel);
+  });
+}
+
 /** Shows the card of the selected plot. */
 export function bringUpCard() {
   ask('card');
-  queueMicrotask(() => {
+  onceSeen((panel) => {
     leavePlace();
-    $('cpanel')?.scrollTo({ top: 0 });
+    panel.scrollTo({ top: 0 });
   });
 }
 
 /** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
 export function bringUpBody({ always = false } = {}) {
   ask('screen');
-  queueMicrotask(() => {
-    const panel = $('cpanel');
-    const tabs = panel?.querySelector('.ctabs');
-    const body = panel?.querySelector<HTMLElement>('.cbody');
-    if (!panel || !tabs || !body) return;
+  onceSeen((panel) => {
+    const tabs = panel.querySelector('.ctabs');
+    const body = panel.querySelector<HTMLElement>('.cbody');
+    if (!tabs || !body) return;
     const inside = panel.getBoundingClientRect();
     const start = body.getBoundingClientRect().top;
     if (!always && innerWidth >= 900 && start < inside.top + inside.height / 2) return;
