@@ -114,7 +114,7 @@ test('one record gives a maker its tile, its drafts, and care for what is not sa
   ]);
 });
 
-test('whoever starts anew leaves without a question, and finds nothing unsaved', async () => {
+test('whoever starts anew has nothing to save, and leaves without a question', async () => {
   const { page } = stage;
   await page.evaluate(() => {
     const left = { maker: 'pixels', draft: null, name: '', work: '2'.repeat(32 * 32), at: 1 };
@@ -124,6 +124,7 @@ test('whoever starts anew leaves without a question, and finds nothing unsaved',
   await press(page, 'Go on');
   await press(page, 'Start anew');
   const maker = page.getByRole('dialog', { name: 'Paint art' });
+  await press(page, 'Save in My creations');
   await maker.getByRole('button', { name: 'Close' }).click();
   await maker.waitFor({ state: 'detached' });
   expect(await page.getByText(/^Not saved yet/).count()).toBe(0);

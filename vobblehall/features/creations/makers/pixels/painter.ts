@@ -1,6 +1,7 @@
 import { isPixelArt, PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { zezoT } from '../../../../core/language/language.ts';
+import { toast } from '../../../../core/message.ts';
 import { crSaveBtn } from '../../kit/controls.ts';
 import { saveDraft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
@@ -42,6 +43,7 @@ export function bcPaint(draft: CreationRecord | null) {
   maker.side.append(tools, colours.row);
   const save = crSaveBtn(maker.side, null, (button) => {
     const px = picture.read();
+    if (px === EMPTY) return toast('Draw something first.');
     const naming = { ask: 'Name of your art:', proposed: zezoT('Untitled') };
     return saveDraft(maker, { kind: 'art', data: { px }, picture: pictureOf(px), ...naming }, button);
   });
