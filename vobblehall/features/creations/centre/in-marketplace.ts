@@ -10,7 +10,7 @@ import { chainName } from '../../../shared/real.ts';
 import { waysToMake } from '../../markets/marketplace/invitation.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { pixelArtist } from '../makers/pixels/maker.ts';
-import { buy, limitOn, offer } from '../market/buying.ts';
+import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
 import { withPicture } from '../state.ts';
 import { crCatName, makerOf } from './names.ts';
 import { begin } from './opening.ts';
@@ -53,6 +53,7 @@ export function install() {
       isPixelArt: isPixelArt(work),
       emo: work.kind === 'house' ? '🏡' : '🎨',
       mine: Boolean(work.owned),
+      ...(work.my_offer && { ownOffer: work.my_offer }),
     }),
     knows: (id) => /^c\d+$/.test(id),
     open: ({ raw }) => showShared(raw.id),
@@ -62,7 +63,12 @@ export function install() {
       v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button)))).disabled =
         Boolean(limit);
       if (limit) row.before(el('p', 'cnote', limit));
-      v3Btn(row, '💬 Make an offer', (button) => offer(raw, button), 'ghost');
+      const thenRead = async (change: Promise<unknown>) => {
+        await change;
+        done(false);
+      };
+      v3Btn(row, offerText(raw), (button) => thenRead(offer(raw, button)), 'ghost');
+      if (raw.my_offer) v3Btn(row, 'Cancel offer', (button) => thenRead(cancelOffer(raw, button)), 'ghost');
     },
     tryOut(row, { raw }) {
       for (const { text, title = '', press } of makerOf(raw)?.signs ?? [])

@@ -4,7 +4,7 @@ import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { join, START } from '../../land/join.ts';
-import { buy, cancelOffer, limitOn, offer } from '../market/buying.ts';
+import { buy, cancelOffer, limitOn, offer, offerText } from '../market/buying.ts';
 import { chosen, wish } from '../market/choice.ts';
 import { searching } from '../market/searching.ts';
 import { CR, CRW, renewCreations, turnTo } from '../state.ts';
@@ -79,7 +79,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
   const bids = mine ? [cancel] : [];
   if (owned) return [{ text: 'Yours', isQuiet: true, press: () => turnTo('mine') }, ...bids, ...also];
   const bid = {
-    text: mine ? `Change offer (${pts(mine)})` : '💬 Make an offer',
+    text: offerText(work),
     isQuiet: true,
     press: (button: HTMLButtonElement) => offer(work, button),
   };

@@ -49,6 +49,11 @@ export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   if (korl) await crSend(work, { does: 'makeOffer', wei: korlWei(korl) }, button, '💬 Offer sent');
 }
 
+/** What the button for an offer says: whoever has made one can change it. */
+export function offerText({ my_offer: mine }: CreationRecord) {
+  return mine ? `Change offer (${pts(mine)})` : '💬 Make an offer';
+}
+
 export function cancelOffer(work: CreationRecord, button: HTMLButtonElement) {
   return crSend(work, { does: 'cancelOffer' }, button, 'Offer cancelled');
 }

@@ -28,6 +28,8 @@ export interface Offer {
   /** The player sells it, or holds the top bid. */
   mine: boolean;
   lead?: boolean;
+  /** What the player has offered for it, which waits for an answer. */
+  ownOffer?: number;
 }
 
 /** An offer in the list of all markets. */

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { MARKETS, type MarketItem } from '../../markets/marketplace/markets.ts';
+import { install } from './in-marketplace.ts';
+
+const buttons = new Map<string, () => unknown>();
+
+vi.mock('../../../panel/kit.ts', () => ({
+  v3Btn(_: unknown, text: string, press: () => unknown) {
+    buttons.set(text, press);
+    return {};
+  },
+}));
+vi.mock('../market/deals.ts', () => ({ crSend: async () => ({}) }));
+
+test('whoever has made an offer for a creation can change it or take it back', async () => {
+  install();
+  const market = MARKETS.find(({ cat }) => cat === 'make');
+  const seen = (raw: Partial<CreationRecord>) => {
+    buttons.clear();
+    const item = { ...market?.toOffer(raw), raw } as MarketItem;
+    market?.buy({} as HTMLElement, item, renew);
+    return [...buttons.keys()].slice(1);
+  };
+  const renew = vi.fn();
+  const work = { id: 1, kind: 'art', creator: '@anna', data: {}, price: 500 } as const;
+  expect(seen(work)).toEqual(['💬 Make an offer']);
+  expect(seen({ ...work, my_offer: 210 })).toEqual(['Change offer (210)', 'Cancel offer']);
+  await buttons.get('Cancel offer')?.();
+  expect(renew).toHaveBeenCalledWith(false);
+});
