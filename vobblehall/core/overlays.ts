@@ -11,8 +11,9 @@ export function payHost() {
  * popovers belong to it by themselves. What covers the map in another way, or leads on from there, adds a layer here.
  */
 export const stepsBack = slot((): (() => unknown)[] => {
-  const open = document.querySelectorAll<HTMLElement>(OVERLAYS);
-  return [...open].reverse().map((overlay) => () => close(overlay));
+  return overlays()
+    .reverse()
+    .map((overlay) => () => close(overlay));
 });
 
 /** Adds what covers the map without being a dialog, and lies below those: `find` answers with what closes it now. */
@@ -32,12 +33,24 @@ export function goBack() {
   return Boolean(step);
 }
 
-/** Closes all that lies over the page, down to a window that asks first, as something would be lost. */
+/**
+ * Closes all that lies over the page. A window that asks first, as something would be lost, stays until the player agrees:
+ * then the others below it close, too.
+ */
 export function leaveOverlays() {
-  for (const overlay of [...document.querySelectorAll<HTMLElement>(OVERLAYS)].reverse()) {
+  const open = overlays().reverse();
+  for (const overlay of open) {
     close(overlay);
-    if (overlay.matches(OVERLAYS)) return;
+    if (!overlay.matches(OVERLAYS)) continue;
+    const question = overlays().find((each) => !open.includes(each));
+    const goOn = () => overlay.matches(OVERLAYS) || leaveOverlays();
+    question?.addEventListener('close', () => setTimeout(goOn), { once: true });
+    return;
   }
+}
+
+function overlays() {
+  return [...document.querySelectorAll<HTMLElement>(OVERLAYS)];
 }
 
 function close(overlay: HTMLElement) {
