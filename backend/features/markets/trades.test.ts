@@ -116,14 +116,24 @@ test('an offer holds for what stood there', async () => {
   expect(await received(anna)).toEqual([]);
 });
 
-test('nobody gives away what they have put into a shop since their offer', async () => {
-  await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
-  const [trade] = await received(anna);
-  await ben.empire_upgrade({ p_x: SHOP.x, p_y: SHOP.y });
-  await openBuildings(city);
-  const accept = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
-  await expect(accept).rejects.toThrow('trade_gone');
-  expect(await received(anna)).toEqual([]);
+test('nobody gives away what they have put into a shop or a house since their offer', async () => {
+  const place = { p_x: SHOP.x, p_y: SHOP.y };
+  const house = { g: 'r'.repeat(64), f: 1, w: '#f2ede4', r: '#3b4252' };
+  async function offerAndImprove(improve: () => Promise<unknown>) {
+    await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
+    const [trade] = await received(anna);
+    await improve();
+    await openBuildings(city);
+    const accept = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
+    await expect(accept).rejects.toThrow('trade_gone');
+    expect(await received(anna)).toEqual([]);
+  }
+  await offerAndImprove(() => ben.empire_upgrade(place));
+  await city.atomic(
+    (call) => call.all`update plots set item = 'custom', upg = 0, design = ${house}, custom_cost = 30600
+      where x = ${SHOP.x} and y = ${SHOP.y}`,
+  );
+  await offerAndImprove(() => ben.empire_build_custom({ ...place, p_design: { ...house, f: 3 } }));
 });
 
 test('nobody asks for a mall that they still see, and is given the empty plot', async () => {

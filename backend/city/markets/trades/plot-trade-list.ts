@@ -15,14 +15,15 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
       order by status = 'open' and made_at > ${tradesSince(call)} desc, id desc limit 60
     ), offered as (
       select id, sender as owner, plot.* from mine,
-        json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint, upg int)
+        json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint, worth bigint)
       union all
       select id, receiver, plot.* from mine,
-        json_to_recordset(gets->'plots') as plot (x int, y int, item text, building bigint, upg int)
+        json_to_recordset(gets->'plots') as plot (x int, y int, item text, building bigint, worth bigint)
     ), gone as (
-      select id from offered left join plots using (x, y, owner) where plots.x is null
+      select id from offered left join plots using (x, y, owner) left join items on code = plots.item
+      where plots.x is null
         or plots.item is distinct from offered.item or plots.building is distinct from offered.building
-        or plots.upg <> offered.upg
+        or coalesce(custom_cost, items.worth[upg + 1], 0) <> offered.worth
     )
     select mine.*, senders.handle as "from", receivers.handle as "to",
       case when status <> 'open' then status

@@ -37,10 +37,10 @@ export interface Party {
 
 /**
  * What a side offered, as it stood then: nobody accepts a tower and gets the empty plot, or gives away what they have put into
- * a shop since. Older offers tell of no upgrades.
+ * a shop or a house since.
  */
 export interface Offered {
-  plots: (Point & Standing & { upg?: number })[];
+  plots: (Point & Standing)[];
   coins: number;
 }
 
@@ -60,9 +60,8 @@ export async function propertiesAt(call: Reading, owner: Player, points: Point[]
 export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<Offered> {
   const plots: Offered['plots'] = [];
   for (const property of gives) {
-    const { front } = property;
-    const upg = front.item === null ? 0 : front.upg;
-    plots.push({ x: front.x, y: front.y, upg, ...(await standingOf(call, property)) });
+    const { x, y } = property.front;
+    plots.push({ x, y, ...(await standingOf(call, property)) });
   }
   return { plots, coins: pays };
 }
@@ -74,7 +73,7 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
   const now = await offeredBy(call, { player, gives, pays: coins });
   const isSame = plots.every((was, index) => {
     const is = now.plots[index];
-    return is && is.x === was.x && is.y === was.y && is.upg === (was.upg ?? is.upg) && isAsGood(is, was);
+    return is && is.x === was.x && is.y === was.y && is.worth === was.worth && isAsGood(is, was);
   });
   need(isSame && now.plots.length === plots.length, 'trade_gone');
   return { player, gives, pays: coins };
