@@ -227,6 +227,27 @@ test('a page that the server has in another version by now is left out, and the 
   expect(await fetchPicture('front.webp')).toBe('front.webp');
 });
 
+test('a night that the server has in another version is made from the day, or else rests like whatever is missing', async () => {
+  const marked = (look: string) => `village-${look}.webp?v=11111111`;
+  atlas.pages[2] = page('village', { w: [2, 7], day: marked('day'), night: marked('night') });
+  const { sprLoad, askForPicture, sprTick, SPR } = await open();
+  const { inLight, DAYENV } = await import('../light/light.ts');
+  const { toast } = await import('../../core/message.ts');
+  const said: string[] = [];
+  toast.wrap('test', () => (text) => said.push(text));
+  await sprLoad();
+  etag = '"22222222"';
+  askForPicture('v_barn');
+  for (let look = 0; look < 8; look++) {
+    SPR.t = 0;
+    inLight({ ...DAYENV, night: 1 }, sprTick);
+    await new Promise((done) => setTimeout(done));
+  }
+  expect(asked.filter((name) => name === marked('night'))).toHaveLength(3);
+  expect(said).toEqual(['There is a new version of the city.']);
+  atlas.pages[2] = page('village', { w: [2, 7] });
+});
+
 test('pictures that came before the game are taken as they are, and asked for again if they failed', async () => {
   const early = { first: Promise.resolve('unpacked'), failed: Promise.resolve(undefined) };
   vi.stubGlobal('korlPictures', new Map(Object.entries(early)));

@@ -258,11 +258,11 @@ async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
     picturesOf(look)[page] = await fetchPicture(fileOf(page, look), SPR.ok ? 'low' : 'auto');
   } catch (failure) {
     const key = look + page;
+    failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
     if (failure instanceof OtherVersion) {
       offerNewVersion(failure);
       if (look === 'n') return darken(page);
     }
-    failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
     requests.delete(key);
     return;
   } finally {
