@@ -5,16 +5,18 @@ import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
 import { hears } from './player.ts';
 
-/** Whoever joins owns a shop, two empty plots by the street, and coins to build with. */
+/** Whoever joins owns a shop, two empty plots by the street, and coins to build with: Cleo a few too little. */
 const game = openGame({}, async (call) => {
   await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
-  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+  await call.all`create function settle() returns trigger language plpgsql as $$
+    declare present int := case new.handle when '@Cleo' then 2000 else 40000 end;
+    begin
       insert into plots (x, y, owner, land, paid, item, rent_from)
-        select column1, (select 40 + count(*) / 3 from plots where x between 40 and 42 and y between 40 and 46),
+        select column1, 40 + ascii(substr(new.handle, 2)) - ascii('A'),
           new.id, 9000, 2000, column2, case when column2 is not null then now() end
         from (values (40, null), (41, null), (42, 'lemonade')) settled;
-      update players set balance = balance + 40000 where id = new.id;
-      insert into ledger (player, at, kind, delta) values (new.id, now(), 'present', 40000);
+      update players set balance = balance + present where id = new.id;
+      insert into ledger (player, at, kind, delta) values (new.id, now(), 'present', present);
       return new;
     end $$`;
   await buildAtOnce(call);
@@ -23,9 +25,9 @@ const game = openGame({}, async (call) => {
 
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
-async function open(page: Page, x: number) {
+async function open(page: Page, x: number, y = 40) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate((at) => __zezoApi?.select(at, 40), x);
+  await page.evaluate((at) => __zezoApi?.select(...at), [x, y] as const);
 }
 
 function press(page: Page, name: string | RegExp) {
@@ -103,4 +105,21 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await hears(anna, 'Sold for');
   const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
+});
+
+test('a drawing is still there for whoever first has to fetch the coins for it', async () => {
+  const cleo = await game.visit('/', { as: '@Cleo', ...phone });
+  await open(cleo, 40, 42);
+  await press(cleo, 'Simple house');
+  const designer = cleo.getByRole('dialog', { name: 'Design your house' });
+  await draw(cleo, [0, 0]);
+  await designer.getByText('13 × 1 floor').waitFor();
+  await press(cleo, 'Build my house');
+  await press(cleo, 'Free coins');
+  await press(cleo, /^Claim .* ¢$/);
+  await open(cleo, 40, 42);
+  await press(cleo, 'Simple house');
+  await designer.getByText('13 × 1 floor').waitFor();
+  await press(cleo, 'Build my house');
+  await cleo.getByText('Your house opens in').waitFor();
 });

@@ -50,6 +50,9 @@ const FIRST: SimpleHouseDesign = {
 /** What is being drawn, for as long as the window is open. */
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
 
+/** What couldn't be built yet, by its plot: whoever first has to fetch coins for it on another screen goes on with it. */
+const unbuilt = new Map<string, SimpleHouseDesign>();
+
 /** Lets the player draw the house of a plot. */
 export function drawHouse(plot: PlotTile) {
   if (HB) return;
@@ -71,10 +74,11 @@ function whyNotOn(plot: PlotTile) {
 }
 
 function openWindow(plot: PlotTile) {
-  const { g, f, w, r } = { ...FIRST, ...(isSimpleHouse(plot.design) && plot.design) };
+  const place = `${plot.x},${plot.y}`;
+  const { g, f, w, r } = unbuilt.get(place) ?? { ...FIRST, ...(isSimpleHouse(plot.design) && plot.design) };
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
-  const begun = JSON.stringify(designOf(house));
+  let begun = JSON.stringify(designOf(house));
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
@@ -93,7 +97,12 @@ function openWindow(plot: PlotTile) {
     const minutes = plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
     const said = ({ comfort }: { comfort: number }) => `🏠 Your house ${when} Comfort +${comfort / 100}%`;
-    if (!(await zezoAct('empire_build_custom', site, said, button))) return;
+    if (!(await zezoAct('empire_build_custom', site, said, button))) {
+      unbuilt.set(place, site.p_design);
+      begun = JSON.stringify(site.p_design);
+      return;
+    }
+    unbuilt.delete(place);
     confetti();
     dialog.close();
   });
