@@ -65,17 +65,26 @@ export function showMore() {
   shown.n += STEP;
 }
 
-/** The list has been read again: what is shown stays where it is, also what has just been sold. */
+/**
+ * The list has been read again: what is shown stays where it is, also what has just been sold. Only what the player has put
+ * up for sale meanwhile comes before it.
+ */
 export function renewShown() {
   if (!shown.items.length) return choose();
+  const own = unseen().filter(({ mine }) => mine);
   const fresh = new Map(MK.L?.map((item) => [item.id, item]));
-  shown.items = shown.items.map((item) => fresh.get(item.id) ?? Object.assign(item, { isGone: true }));
+  const others = shown.items.map((item) => fresh.get(item.id) ?? Object.assign(item, { isGone: true }));
+  shown.items = [...own, ...others];
 }
 
 /** How many offers match that aren't shown yet. */
 export function newOnes() {
+  return unseen().length;
+}
+
+function unseen() {
   const known = new Set(shown.items.map(({ id }) => id));
-  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !known.has(id)).length;
+  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !known.has(id));
 }
 
 export function mkFilter(items: MarketItem[], asked: Wish) {

@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { shown } from './choice.ts';
 import { MK, mkLoad } from './list.ts';
 import { MARKETS } from './markets.ts';
 import { drawOffers, install } from './view.ts';
@@ -8,8 +10,17 @@ const said: string[] = [];
 
 vi.mock('../../../core/backend.ts', () => ({ rpc: async () => ({ mine: [], counts: {} }) }));
 vi.mock('../../../map/pictures/sprites.ts', () => ({ sprLoad: async () => {} }));
+vi.mock('../../../map/sync/loading.ts', async () => {
+  const { slot } = await import('../../../core/slot.ts');
+  return { zezoLoad: slot(async (_force?: boolean) => {}) };
+});
 vi.mock('../../../panel/screens.ts', () => ({ showScreen() {}, refreshScreen() {} }));
-vi.mock('./list-page.ts', () => ({ offerList: (_: unknown, notice: string) => said.push(notice) }));
+vi.mock('./list-page.ts', () => ({
+  offerList(_: unknown, notice: string) {
+    said.push(notice);
+    return () => {};
+  },
+}));
 vi.mock('./item-page.ts', () => ({
   mkDetail(_: unknown, { id }: { id: string }) {
     said.push(id);
@@ -18,6 +29,7 @@ vi.mock('./item-page.ts', () => ({
 }));
 
 const classList = { contains: () => true, add() {} };
+const host = { classList, replaceChildren() {}, append() {}, isConnected: true } as never;
 let latest = [3, 2];
 
 beforeAll(install);
@@ -39,7 +51,7 @@ beforeEach(() => {
     knows: (id: string) => /^c\d+$/.test(id),
     read: async () => latest,
     find: async ({ ids = [] as string[] }) => ids.map((id) => Number(id.slice(1))).filter(Boolean),
-    toOffer: (id: number) => ({ id: `c${id}` }),
+    toOffer: (id: number) => ({ id: `c${id}`, name: '', sub: '', by: '', korl: 9, mine: id > 4 }),
   } as never);
 });
 
@@ -52,7 +64,17 @@ test.each([
   await mkLoad();
   latest = now;
   showOfferOf(id);
-  drawOffers({ classList, replaceChildren() {}, append() {}, isConnected: true } as never);
+  drawOffers(host);
   await vi.advanceTimersByTimeAsync(50);
   expect(said.at(-1)).toMatch(id === 'c0' ? 'no longer for sale' : id);
+});
+
+test('whoever has just put something up for sale finds it first, also a moment after they looked at the list', async () => {
+  drawOffers(host);
+  await vi.advanceTimersByTimeAsync(50);
+  latest = [5, 4, 3, 2];
+  await zezoLoad(true);
+  drawOffers(host);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(shown.items.map(({ id }) => id)).toEqual(['c5', 'c3', 'c2']);
 });

@@ -1,5 +1,6 @@
 import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { renewShown } from './choice.ts';
@@ -83,6 +84,10 @@ export function install() {
   listRead.after('marketplace', () => {
     renewShown();
     if (view?.host.isConnected) view.renew();
+  });
+  // The player has done something, such as putting a work up for sale, and looks for it here.
+  zezoLoad.after('marketplace', (force) => {
+    if (force) MK.at = 0;
   });
   setInterval(() => isSeen() && mkLoad(), EVERY);
 }
