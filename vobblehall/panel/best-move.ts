@@ -47,8 +47,8 @@ export function bestMove(me: MeRecord) {
   }
 }
 
-/** The quickest way to some of the coins that are missing, if there is one today. */
-export function quickestCoins(me: MeRecord, missing: number) {
+/** The quickest way to some of the coins that are missing, if there is one today. How many those are isn't always known. */
+export function quickestCoins(me: MeRecord, missing?: number) {
   const putAway = putAwayToday();
   for (const [key, { find }] of inOrder(COINS)) {
     const way = !putAway.has(key) && find(me, missing);

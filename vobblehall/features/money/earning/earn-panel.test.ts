@@ -35,3 +35,20 @@ test.each([
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
   expect(go).toHaveBeenCalledTimes(times);
 });
+
+test('a handful of coins that wait is offered to nobody who lacks more: the button leads to the quickest others', async () => {
+  const { ZEZO, toasts } = await openCity({ player: '@Anna' });
+  vi.stubGlobal('navigator', {});
+  vi.stubGlobal('location', { search: '' });
+  (await import('./earn-panel.ts')).install();
+  const { COINS } = await import('../../../panel/best-move.ts');
+  const { rentSoFar } = await import('../../home-screen/best-move.ts');
+  const { toast } = await import('../../../core/message.ts');
+  const { CERR } = await import('../../../map/sync/action-errors.ts');
+  COINS.rent = rentSoFar;
+  for (const pending of [3, 300]) {
+    ZEZO.me = { balance: 50, pending } as never;
+    toast(CERR.no_coins ?? '');
+  }
+  expect(toasts).toEqual([CERR.no_coins, 'Not enough coins. 300 ¢ wait for you.']);
+});

@@ -33,16 +33,18 @@ export function install() {
   COINS['free coins'] = freeCoins;
   toast.wrap('coins that wait', (say) => (text, isWritten, way) => {
     const found = text === CERR.no_coins ? coinsAtHand() : undefined;
-    if (found) say(found.text, false, found.way);
-    else say(text, isWritten, way);
+    say(found?.text ?? text, isWritten, found?.way ?? way);
   });
 }
 
-/** Whoever lacks coins first hears of those that are theirs already. */
+/**
+ * Whoever lacks coins first hears of those that are theirs already. Where these are only a handful, the button leads to the
+ * quickest others.
+ */
 function coinsAtHand() {
   const { me } = ZEZO;
-  const waiting = me ? waitingCoins(me) : 0;
-  const { button, act } = (me && waiting && quickestCoins(me, waiting)) || {};
+  if (!me) return;
+  const { button, act, way = '' } = quickestCoins(me) ?? {};
   if (!button || !act) return;
   const press = () => {
     if (act(el('button')) instanceof Promise) return;
@@ -50,5 +52,7 @@ function coinsAtHand() {
     leaveOverlays();
     if (curTab !== 'zezo') go('zezo');
   };
-  return { text: `Not enough coins. ${coins(waiting)} wait for you.`, way: { text: button, press } };
+  const isWaiting = COINS[way]?.waiting?.(me);
+  const text = isWaiting ? `Not enough coins. ${coins(waitingCoins(me))} wait for you.` : undefined;
+  return { text, way: { text: button, press } };
 }
