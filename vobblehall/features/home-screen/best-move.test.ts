@@ -225,6 +225,14 @@ test('who has built on all their land, and can make no shop better, sells the le
   expect(next(23_000, {}, { job })?.title).toBe('Make room for a better shop');
 });
 
+test('newcomers build what they can pay for, and save for nothing better yet', () => {
+  const coffee = { ...shop, code: 'coffee', name: 'Coffee Bar', cost: 8000, rent: 1100, lvl: 1 };
+  const record = { ...settled, balance: 8000 } as unknown as MeRecord;
+  cityWith(record, { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg: 3 });
+  Object.assign(ZEZO, { items: [lemonade, coffee], byCode: { lemonade, coffee } });
+  expect(bestMove(record)?.title).toBe('Buy the plot next to yours');
+});
+
 test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {
   const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
   const next = (balance: number) => {

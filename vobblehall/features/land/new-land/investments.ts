@@ -7,7 +7,7 @@ import { waitingCoins } from '../../../panel/best-move.ts';
 import { isFixed, itemOf, onRoad, ownPart, refundFor } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
-import { priceFor } from './first-shop.ts';
+import { priceFor, shopPrice } from './first-shop.ts';
 import { nextPlot, priceOfLand } from './next-plot.ts';
 
 /** What coins can go into, and what it brings a day, before any bonus. */
@@ -36,7 +36,8 @@ function shopsFor({ level }: Pick<MeRecord, 'level'>) {
 
 /**
  * The new shop that pays back soonest, with the land that it needs and the days until there are coins for it. The first one
- * that can be paid would be the worst on dear land, and sold again as soon as there is no room for a better one.
+ * that can be paid would be the worst on dear land, and sold again as soon as there is no room for a better one. Newcomers,
+ * whose land costs less than any shop, build at once.
  */
 export function bestShop(me: MeRecord): NewShop | undefined {
   const offered = siteFor('biz') || me.tiles >= me.max_tiles ? undefined : nextPlot();
@@ -44,7 +45,9 @@ export function bestShop(me: MeRecord): NewShop | undefined {
   if (!plot && !siteFor('biz')) return;
   const land = plot ? priceOfLand(plot) : 0;
   const offers = shopsFor(me).map((item) => ({ cost: priceFor(item, me) + land, rent: item.rent, plot }));
-  return offers.sort((one, other) => daysUntilPaid(one, me) - daysUntilPaid(other, me))[0];
+  const payable = plot && land < shopPrice(me) ? offers.filter((offer) => missingFor(offer, me) <= 0) : [];
+  const days = (offer: NewShop) => daysUntilPaid(offer, me);
+  return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
 }
 
 /**
