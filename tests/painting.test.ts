@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, openCentre, press, pressExactly } from './player.ts';
+import { hears, openCentre, press, pressExactly, reads } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -81,6 +81,9 @@ test('the artist draws what is described, and keys alone paint beside what was s
   const ben = await game.visit('/', { as: '@Ben' });
   await openCentre(ben);
   await press(ben, 'AI pixel artist');
+  await ben.getByRole('textbox', { name: 'Describe your drawing' }).fill('a lemon wearing sunglasses');
+  await press(ben, 'Draw it');
+  await reads(ben, 'I know animals, plants, food');
   await press(ben, 'a red rocket');
   await press(ben, 'Draw it');
   await hears(ben, 'Done. Fix it up with the brush');

@@ -12,6 +12,7 @@ const REFUSALS = new Map([
   ['ai_off', 'The AI artist is not switched on yet.'],
   ['ai_no', "I can't draw that. Try another idea."],
 ]);
+const KNOWN = 'I know animals, plants, food, houses, cars, boats, rockets, robots and treasures.';
 /** The sign-in may have ended since the page was opened. */
 const SIGNED_OUT = ['sign_in', 'not_signed_in'];
 
@@ -29,13 +30,15 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
     };
     v3Btn(ideas, idea, write, 'ghost pill');
   }
+  const known = el('small', null, KNOWN);
+  known.hidden = true;
   const order = el('div', 'crow');
   v3Btn(order, '✨ Draw it', draw);
   const line = el('small');
   line.role = 'status';
   order.append(line);
   const field = el('div', 'cfield');
-  field.append(words, ideas, order);
+  field.append(words, known, ideas, order);
   box.append(el('summary', null, '✨ AI artist: describe it and it gets drawn'), field);
   side.prepend(box);
   const showLeft = () => say(line, AIA.left === null ? '' : `${AIA.left} of ${AIA.max} left today`);
@@ -64,6 +67,7 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
       toast('✨ Done. Fix it up with the brush, then save it.');
     } catch (error) {
       toast(whyNot(error));
+      known.hidden = (error as Error).message !== 'ai_no';
       void aiMe().then(showLeft);
     }
     button.disabled = false;
