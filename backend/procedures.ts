@@ -149,7 +149,12 @@ export {
 export { empire_realty_me } from './features/markets/realty.ts';
 export { empire_storage } from './features/markets/storage.ts';
 export { empire_trade_propose, empire_trades_me } from './features/markets/storage-trades.ts';
-export { empire_trade_answer, empire_trade_list, empire_trade_offer } from './features/markets/trades.ts';
+export {
+  empire_trade_answer,
+  empire_trade_list,
+  empire_trade_most,
+  empire_trade_offer,
+} from './features/markets/trades.ts';
 export { empire_vault } from './features/markets/vault-shop.ts';
 export { empire_market_watch_set, empire_market_watching } from './features/markets/watching.ts';
 export {

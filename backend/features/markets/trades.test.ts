@@ -175,6 +175,13 @@ test('an offer tells nobody how many coins the other one has', async () => {
   await offer(anna, { give: MALL, ask: 900_000, to: '@Ben' });
 });
 
+test('whoever gives coins knows how many the city lets them give', async () => {
+  const most = (await ben.empire_trade_most({ p_to: '@Anna' })) ?? 0;
+  expect(most).toBeGreaterThan(0);
+  await expect(offer(ben, { pay: most + 1 })).rejects.toThrow('gives_too_much');
+  await offer(ben, { pay: most });
+});
+
 const FIELD = rowOf(11, 48);
 const YARD = squareFrom({ x: 44, y: 44 }, 3);
 

@@ -1,10 +1,11 @@
 /** What the city sells to the player now, by the rules that the server sells by. */
+import type { PlotTile } from '../../../records/city.ts';
 import { type LandSeeker, land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { tileAt } from './grid.ts';
-import { v3Mine } from './identity.ts';
+import { myKey } from './identity.ts';
 import { untilItChanges } from './signatures.ts';
 
 /** What a newcomer's level allows. */
@@ -19,20 +20,43 @@ export function whyNotHere(plot: Plot) {
 export const landForSale = untilItChanges(() => land.filter((plot) => !whyNotHere(plot)));
 
 export const seeker = untilItChanges((): LandSeeker => {
-  const { me, map, dist } = ZEZO;
+  const { me, map } = ZEZO;
   const taken = new Map<number, number>();
   for (const { x, y } of Object.values(map)) taken.set(blockOf(x, y), (taken.get(blockOf(x, y)) ?? 0) + 1);
   return {
-    own: Object.values(map).filter((tile) => tile.x < ISLAND && v3Mine(tile) && !hasDeed(tile.item ?? '')),
+    own: landOf(myKey()),
     level: me?.level ?? 1,
     mostPlots: me?.max_tiles ?? FIRST_PLOTS,
     isInDebt: (me?.balance ?? 0) < 0,
     isTaken: ({ x, y }) => tileAt(x, y) !== null,
     isLaid: ({ x, y }) => tileAt(x, y)?.item === 'road',
-    districtOf(block) {
-      const district = block === DT ? undefined : dist[block];
-      return district && (district.tag === me?.clan?.tag ? 'own' : 'others');
-    },
+    districtOf: (block) => districtFor(me?.clan?.tag, block),
     takenIn: (block) => taken.get(block) ?? 0,
   };
 });
+
+/** The same of somebody else, as far as the map tells it: how many plots they may own, only the server knows. */
+export function seekerOf(handle: string): LandSeeker {
+  if (handle.toLowerCase() === myKey()) return seeker();
+  const own = landOf(handle.toLowerCase());
+  const [known] = own;
+  return {
+    ...seeker(),
+    own,
+    level: known?.level ?? Number.POSITIVE_INFINITY,
+    mostPlots: Number.POSITIVE_INFINITY,
+    isInDebt: Boolean(known?.debt),
+    districtOf: (block) => (known ? districtFor(known.clan, block) : undefined),
+  };
+}
+
+function landOf(key: string) {
+  const isOwn = ({ x, handle, item }: PlotTile) =>
+    x < ISLAND && Boolean(key) && handle?.toLowerCase() === key && !hasDeed(item ?? '');
+  return Object.values(ZEZO.map).filter(isOwn);
+}
+
+function districtFor(tag: string | null | undefined, block: number) {
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  return district && (district.tag === tag ? 'own' : 'others');
+}

@@ -7,19 +7,21 @@ import { verified } from '../../../core/player.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { myKey, v3Mine } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepTelling } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
+import { whyNotTake } from './taking.ts';
 
 /** So many plots are shown at first, as the window is to open at once. */
 const AT_ONCE = 120;
@@ -27,6 +29,8 @@ const AT_ONCE = 120;
 /** What one of the two gives. */
 interface Side {
   lots: Set<PlotTile>;
+  /** Where each lot says that the other one can't take it. */
+  locks: Map<PlotTile, HTMLElement>;
   coins(): number;
 }
 
@@ -45,6 +49,7 @@ export function tradeWith(other: string, wanted?: Plot) {
   dialog.append(sheet);
 
   const mine = addSide(sheet, 'You give', 'Coins you give', myKey());
+  sheet.querySelector('.cfield')?.after(limitWith(other));
   const theirs = addSide(sheet, `${other} gives`, 'Coins you want', other, wanted);
   const summary = el('div', 'trsum');
   summary.role = 'status';
@@ -83,6 +88,10 @@ export function tradeWith(other: string, wanted?: Plot) {
     sumUp(summary, 'You give', mine);
     summary.append(el('span', null, '⇄'));
     sumUp(summary, 'You get', theirs);
+    const mineNot = lock(theirs, 'you', whyNotTake(myKey(), mine.lots, theirs.lots));
+    const theirsNot = lock(mine, 'them', whyNotTake(other, theirs.lots, mine.lots));
+    const refusal = mineNot ?? (theirsNot && `trade_${theirsNot}_them`);
+    if (refusal) summary.append(el('small', null, `🔒 ${cErr(refusal)}`));
   };
   sheet.oninput = update;
   sheet.onclick = update;
@@ -111,7 +120,7 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   section.append(el('h4', null, title));
   sheet.append(section);
   const read = amountField(section, placeholder, { least: 0, empty: 0 });
-  const lots = new Set<PlotTile>();
+  const side: Side = { lots: new Set(), locks: new Map(), coins: () => read() || 0 };
   const list = el('div', 'trlots');
   section.append(list);
   const offered = lotsOf(owner);
@@ -119,20 +128,45 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   const isWanted = ({ x, y }: PlotTile) => x === wanted?.x && y === wanted.y;
   const isFirst = (tile: PlotTile, index: number) => index < AT_ONCE || isWanted(tile);
   for (const tile of offered.filter(isFirst)) {
-    const lot = lotTile(tile, lots);
+    const lot = lotTile(tile, side);
     list.append(lot);
     if (!isWanted(tile)) continue;
     lot.click();
     list.prepend(lot);
   }
   const others = offered.filter((tile, index) => !isFirst(tile, index));
-  const showAll = () => all.replaceWith(...others.map((tile) => lotTile(tile, lots)));
+  const showAll = () => all.replaceWith(...others.map((tile) => lotTile(tile, side)));
   const all = v3Btn(list, `Show all ${offered.length}`, showAll, 'ghost');
   all.hidden = !others.length;
-  return { lots, coins: () => read() || 0 };
+  return side;
 }
 
-function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
+/** More would be a gift, of which the city allows so many. */
+function limitWith(other: string) {
+  const line = el('small');
+  const show = (most: number | null) => {
+    if (most === null) return;
+    const limit = most
+      ? `You can give up to ${coins(most)} more than you get.`
+      : "You can't give more than you get yet.";
+    line.textContent = `${limit} It grows with your rent.`;
+  };
+  rpc('empire_trade_most', { p_to: other }).then(show, () => {});
+  return line;
+}
+
+/** Tells on each lot whether the other one can take it now, and answers why not for the first that is chosen all the same. */
+function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof whyNotTake>) {
+  let first: string | null = null;
+  for (const [tile, line] of locks) {
+    const refusal = whyNot(tile);
+    keepTelling(line, refusal ? `🔒 Not for ${whom} yet` : '');
+    if (lots.has(tile)) first ??= refusal;
+  }
+  return first;
+}
+
+function lotTile(tile: PlotTile, { lots: chosen, locks }: Side) {
   const { x, y, item } = tile;
   const lot = el('button', 'trk');
   lot.type = 'button';
@@ -145,7 +179,9 @@ function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
   const partners = due ? ` · its partners get ${coins(due)} back from you` : '';
   const line = withEarnings(`${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
   const about = el('small', null, line);
-  words.append(el('b', null, lotName(item)), about);
+  const locked = el('small');
+  locks.set(tile, locked);
+  words.append(el('b', null, lotName(item)), about, locked);
   if (!v3Mine(tile)) lot.addEventListener('click', () => addPartners(about, tile), { once: true });
   lot.append(plotIcon(tile, item), words);
   lot.onclick = () => {

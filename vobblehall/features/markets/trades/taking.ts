@@ -1,0 +1,34 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
+import { plotKey } from '../../../../records/plots.ts';
+import { plotsOf, sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { seekerOf } from '../../../map/plots/land-for-sale.ts';
+import type { Plot } from '../../../map/state.ts';
+import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
+
+/**
+ * Tells the code of what keeps a player from one more lot, once the chosen ones have changed hands. The city asks the same
+ * when the trade is offered.
+ */
+export function whyNotTake(player: string, gives: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
+  const seeker = seekerOf(player);
+  const leaves = new Set([...gives].flatMap(landUnder).map(keyOf));
+  const keeps = seeker.own.filter((plot) => !leaves.has(keyOf(plot)));
+  const chosen = [...gets];
+  return (lot: PlotTile) => {
+    const item = lot.item ? itemOf(lot.item) : null;
+    if (item && seeker.level < item.lvl) return 'level_low';
+    if (item && player.toLowerCase() === myKey() && v3HoldLock(item)) return 'holder_only';
+    const own = [...keeps, ...chosen.filter((each) => each !== lot).flatMap(landUnder)];
+    return whyNotTakeOver(landUnder(lot), { ...seeker, own });
+  };
+}
+
+function landUnder(lot: PlotTile) {
+  return plotsOf(lot, sizeOf(lot));
+}
+
+function keyOf({ x, y }: Plot) {
+  return plotKey(x, y);
+}
