@@ -133,6 +133,16 @@ test('whoever looks at a seller in the city finds back to the offer', async () =
   await page.locator('#cpanel[data-v="profile"]').getByText(name).first().waitFor();
   await page.goBack();
   await page.waitForURL(offer);
+
+  // By now the profile is there at once, and has a way back from wherever it leads.
+  await seller.click();
+  await page.locator('#cpanel[data-v="profile"]').getByText(name).first().waitFor();
+  await page.evaluate(() => __zezoApi?.go('earn'));
+  await page.locator('#cpanel[data-v="earn"]').waitFor();
+  await page.goBack();
+  await page.locator('#cpanel[data-v="profile"]').getByText(name).first().waitFor();
+  await page.goBack();
+  await page.waitForURL(offer);
   await seller.waitFor();
 });
 

@@ -16,7 +16,7 @@ export async function inCity(show: () => void) {
   if (curTab === 'zezo') return show();
   lookAtCity();
   await cityKnown();
-  show();
   beginTrail();
+  show();
   callPanel();
 }

@@ -34,7 +34,7 @@ export function install() {
   if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
 }
 
-/** Begins with the open screen: from there, the way back leads to the page that the player came from. */
+/** Begins with the next screen: from there, the way back leads to the page that the player came from. */
 export function beginTrail() {
   trail = [];
   shown = undefined;
