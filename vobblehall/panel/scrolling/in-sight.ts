@@ -23,6 +23,8 @@ function onceSeen(scroll: (panel: HTMLElement) => void) {
     const panel = $('cpanel');
     if (!panel || panel.clientHeight) return panel && scroll(panel);
     const opening = new ResizeObserver(() => {
+      // The first time may come while it is still hidden.
+      if (!panel.clientHeight) return;
       opening.disconnect();
       if (asked === wanted) scroll(panel);
     });
