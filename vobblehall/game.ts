@@ -94,6 +94,7 @@ import * as waysToTownHouses from './features/houses/town/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
+import * as join from './features/land/join.ts';
 import * as landmarkCards from './features/land/landmarks/landmark-card.ts';
 import * as landmarkSigns from './features/land/landmarks/landmark-signs.ts';
 import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
@@ -277,6 +278,7 @@ import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
+import * as waysOn from './panel/ways-on.ts';
 
 /** They sleep while the settings keep them switched off. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
@@ -407,6 +409,7 @@ const features: Features = {
   'what players wear': worn,
   'coin shop': coinShop,
   titles,
+  'way in for guests': join,
   guide,
   celebrations,
   'first-visit intro': intro,
@@ -567,6 +570,7 @@ const features: Features = {
   'performance meter': perfMeter,
   // Around all that others add to the panel.
   'press guard': pressGuard,
+  'ways on from a refusal': waysOn,
   'places on the map': mapPlaces,
 };
 

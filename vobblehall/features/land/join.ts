@@ -1,12 +1,18 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { waysOn } from '../../panel/ways-on.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
 export const START = `Start with ${pts(START_COINS)} free coins`;
+
+/** Whoever tries what guests can't do is let in right there. */
+export function install() {
+  waysOn.sign_in = () => ({ way: { text: 'Sign in', press: () => void join() } });
+}
 
 /** Guests who only give a name can't own land, so they aren't asked for one here. */
 export async function join() {

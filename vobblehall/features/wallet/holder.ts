@@ -1,9 +1,12 @@
+import { outTo } from '../../core/notices.ts';
 import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { inCity } from '../../panel/in-the-city.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { V3P } from '../../panel/screens.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { waysOn } from '../../panel/ways-on.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
@@ -13,6 +16,7 @@ import { TLWON, tlwdBox, tlwdLoad } from './wallet-discount.ts';
 import { showStreak } from './wallet-streak.ts';
 
 const countAgain = whenCalled(() => import('./linking.ts'), 'v3Fn');
+const linkHere = whenCalled(() => import('./linking.ts'), 'linkHere');
 
 /** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
 export const v3Holder = slot(whenOpened(() => import('./holder-screen.ts')));
@@ -21,6 +25,9 @@ export function install() {
   globalThis.__tlwd = () => tlwdLoad().then(() => ({ on: TLWON }));
   globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
+  waysOn.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
+  const toPerks = { text: 'Holder perks', press: () => void inCity(() => showScreen('holder')) };
+  waysOn.holder_only = () => ({ way: outTo(toPerks) });
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
     icon: '🐋',

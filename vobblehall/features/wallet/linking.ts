@@ -1,6 +1,7 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { proofText } from '../../../records/wallet/proof.ts';
 import { plainly, textOf } from '../../core/errors.ts';
+import { toast } from '../../core/message.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
 import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
@@ -9,7 +10,7 @@ import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
 import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
-import { say } from '../../shared/elements.ts';
+import { el, say } from '../../shared/elements.ts';
 import { shortAddress } from '../../shared/format.ts';
 import { reach } from '../../shared/reach.ts';
 import { ADB } from './korl-balance.ts';
@@ -51,6 +52,13 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
     const why = plainly(error) ?? textOf(error).slice(0, 120);
     say(line, isCancelled(error) ? 'You cancelled.' : why, 'dn');
   }
+}
+
+/** Links a wallet wherever the player is, for what they were about to do. */
+export async function linkHere() {
+  const line = el('p');
+  await v3Link(null, line);
+  if (line.textContent) toast(line.textContent);
 }
 
 /** Whoever comes to it from a single deed may own much more by the wallet that is linked now. */

@@ -4,6 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
+import { waysOn } from '../../../panel/ways-on.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
 import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from './prices.ts';
@@ -16,7 +17,10 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
-  if (!hasWallet && !price) return toast('Link your wallet (Holder perks) to sell for $KORL.');
+  if (!hasWallet && !price) {
+    const way = waysOn.no_wallet?.()?.way;
+    return toast('Link your wallet (Holder perks) to sell for $KORL.', false, way);
+  }
   const korl = hasWallet ? await askKorl(price, range.korl) : 0;
   if (korl === null) return;
   if (!price && !korl) return toast('Set a price in coins or $KORL.');

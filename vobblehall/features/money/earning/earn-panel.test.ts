@@ -9,11 +9,8 @@ test.each([
   ['stay for what is collected on the spot', async () => {}, 0],
 ])('players who lack coins in a home or on the market’s page %s', async (_, act, times) => {
   const { ZEZO } = await openCity({ player: '@Anna' });
-  const go = vi.fn();
-  vi.doMock(import('../../../core/page/tabs.ts'), async (original) => ({
-    ...(await original()),
-    ...{ curTab: 'market', go },
-  }));
+  const inCity = vi.fn();
+  vi.doMock(import('../../../panel/in-the-city.ts'), async (original) => ({ ...(await original()), inCity }));
   ZEZO.me = {} as never;
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
@@ -25,6 +22,7 @@ test.each([
   toast.wrap('test', () => (_text, _isWritten, to) => {
     way = to;
   });
+  (await import('../../../panel/ways-on.ts')).install();
   (await import('./earn-panel.ts')).install();
   const { COINS } = await import('../../../panel/best-move.ts');
   const move = { icon: '', title: '', text: '', button: 'Take them', act };
@@ -33,13 +31,14 @@ test.each([
   toast(CERR.no_coins ?? '');
   way?.press();
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
-  expect(go).toHaveBeenCalledTimes(times);
+  expect(inCity).toHaveBeenCalledTimes(times);
 });
 
 test('a handful of coins that wait is offered to nobody who lacks more: the button leads to the quickest others', async () => {
   const { ZEZO, toasts } = await openCity({ player: '@Anna' });
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
+  (await import('../../../panel/ways-on.ts')).install();
   (await import('./earn-panel.ts')).install();
   const { COINS } = await import('../../../panel/best-move.ts');
   const { rentSoFar } = await import('../../home-screen/best-move.ts');

@@ -1,12 +1,12 @@
-import { toast } from '../../../core/message.ts';
 import { leaveOverlays } from '../../../core/overlays.ts';
-import { curTab, go } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
+import { inCity } from '../../../panel/in-the-city.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { waysOn } from '../../../panel/ways-on.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { earnMoves, freeCoins } from './earn-moves.ts';
@@ -31,10 +31,7 @@ export function install() {
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
   Object.assign(MOVES, earnMoves, { 'free coins': freeCoins });
   COINS['free coins'] = freeCoins;
-  toast.wrap('coins that wait', (say) => (text, isWritten, way) => {
-    const found = text === CERR.no_coins ? coinsAtHand() : undefined;
-    say(found?.text ?? text, isWritten, found?.way ?? way);
-  });
+  waysOn.no_coins = coinsAtHand;
 }
 
 /**
@@ -50,9 +47,9 @@ function coinsAtHand() {
     if (act(el('button')) instanceof Promise) return;
     // What isn't done on the spot has opened in the city, below a home or beside the page that the player is on.
     leaveOverlays();
-    if (curTab !== 'zezo') go('zezo');
+    void inCity(() => {});
   };
   const isWaiting = COINS[way]?.waiting?.(me);
-  const text = isWaiting ? `Not enough coins. ${coins(waitingCoins(me))} wait for you.` : undefined;
-  return { text, way: { text: button, press } };
+  const said = isWaiting ? `Not enough coins. ${coins(waitingCoins(me))} wait for you.` : undefined;
+  return { said, way: { text: button, press } };
 }
