@@ -141,12 +141,17 @@ test('keys lead to their screens, and unknown ones home', async () => {
   }
 });
 
-test('the catalogue begins with what can be built, and tells of later buildings what they bring', async () => {
+test('the catalogue begins with what can be built, leads to land for it, and tells of later buildings what they bring', async () => {
   const page = await visit('@builder');
   await page.getByRole('button', { name: 'Build', exact: true }).click();
   const bakery = page.locator('.citem', { hasText: 'Bakery' });
-  await page.locator('.citem', { hasText: 'Lemonade Stand' }).waitFor();
+  const stand = page.locator('.citem', { hasText: 'Lemonade Stand' });
+  await stand.waitFor();
   expect(await bakery.count()).toBe(0);
+  // It is closed until there is a place for it.
+  await stand.click({ force: true });
+  await page.locator('#toast').getByRole('button', { name: 'Show me' }).click();
+  await page.locator('#ctile').getByText('Free land').waitFor();
   await page.locator('.cfold summary').nth(1).click();
   await page.evaluate(() => doors.zezoPanel());
   expect(await bakery.textContent()).toMatch(/\+1,050 ¢\/day.*Level 3/);

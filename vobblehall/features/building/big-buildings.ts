@@ -7,6 +7,7 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { ask } from '../../shared/ask.ts';
@@ -62,7 +63,8 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   });
   if (isLocked) tile.classList.add('locked');
   else if (isPoor) tile.classList.add('poor');
-  tile.disabled = !corner || !me || isLocked || isPoor;
+  tile.disabled = isLocked;
+  closeFor(tile, me ? whyNotPay(me, cost) || (!corner && 'need_parcel') : 'sign_in');
   if (!corner) return tile;
   markWhilePointed(tile, { ...corner, n: size });
   return tile;

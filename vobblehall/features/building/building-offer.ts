@@ -5,6 +5,7 @@ import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -51,8 +52,8 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   if (isLocked || lacksRoad || waits) tile.classList.add('locked');
   else if (isPoor && !deposit) tile.classList.add('poor');
   if (item.hold_min) tile.classList.add('holder');
-  const canBuild = site && me && me.balance >= 0;
-  tile.disabled = !canBuild || isLocked || lacksRoad || waits || (isPoor && !deposit);
+  tile.disabled = isLocked || lacksRoad || waits;
+  closeFor(tile, me ? whyNotPay(me, deposit || cost) || (!site && 'need_empty_plot') : 'sign_in');
   if (!radius) return tile;
   tile.onpointerenter = () => {
     ZEZO.preview = { r: radius, ind: item.svc === 'industry' };

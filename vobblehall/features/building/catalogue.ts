@@ -2,6 +2,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
+import { outTo } from '../../core/notices.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
@@ -15,6 +16,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../panel/scrolling/in-sight.ts';
+import { waysOn } from '../../panel/ways-on.ts';
 import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home-screen/best-move.ts';
@@ -62,8 +64,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   if (plot && !plot.item && isFixed(plot)) body.append(el('p', null, FOR_SALE));
   else if (comesLater) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
-  if (!site && !comesLater && me && (ownsEmptyPlot() || mayOwnMore(me)))
-    v3Btn(body, 'Show me', () => findSite(), 'ghost');
+  if (!site && !comesLater && me && canFindSite(me)) v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, selSite());
   // Roads and paths, which lift no rent, follow what does.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
@@ -84,6 +85,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
 
 export function install() {
   Object.assign(CERR, REFUSALS);
+  waysOn.need_empty_plot = wayToSite;
   CG_IT.build = {
     icon: '🏗️',
     title: 'Build',
@@ -111,6 +113,7 @@ const REFUSALS = {
   tile_built: 'There is already a building here.',
   no_award: 'That trophy is already placed.',
   nothing_built: 'Nothing to sell here.',
+  need_empty_plot: 'Select one of your empty plots on the map first.',
   need_parcel: 'You need a full 2×2 or 3×3 block of your own empty plots for this.',
   no_road:
     'Homes, businesses and services must touch a road. Lay a road on a plot next to it first: roads are free.',
@@ -129,6 +132,19 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
   return mayOwnMore(me)
     ? 'All your plots are built on. Buy a free one on the map to build more.'
     : 'All your plots are built on. At a higher level you can own more land.';
+}
+
+function canFindSite(me: MeRecord) {
+  return ownsEmptyPlot() || mayOwnMore(me);
+}
+
+/** For whoever has chosen a building before a place for it. */
+function wayToSite() {
+  const { me } = ZEZO;
+  if (!me) return;
+  const way = outTo({ text: 'Show me', press: () => findSite() });
+  const said = me.tiles ? introOf(null, me) : '👆 Tap a green plot to buy it.';
+  return { said, way: canFindSite(me) ? way : undefined };
 }
 
 /** Who is in debt, or has no land to build on and no coins for it, is told the next step instead. */

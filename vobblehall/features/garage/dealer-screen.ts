@@ -6,6 +6,7 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
@@ -91,7 +92,8 @@ function modelTile(model: CarModel, me: MeRecord | null) {
   if (isLocked) tile.classList.add('locked');
   else if (isPoor) tile.classList.add('poor');
   if (korl) tile.classList.add('holder');
-  tile.disabled = !me || isLocked || isPoor || isFull || (!korl && me.balance < 0);
+  tile.disabled = isLocked || isFull;
+  closeFor(tile, me ? !korl && whyNotPay(me, cost) : 'sign_in');
   return tile;
 }
 

@@ -9,6 +9,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { townRead } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { $ } from '../../shared/elements.ts';
@@ -63,6 +64,8 @@ function showLikes() {
     // The panel was scrolled down to this button, and may be built again.
     leadTo('.cmove');
   };
-  v3Btn(row, text, like, 'ghost').disabled = isLiked || !verified();
+  const button = v3Btn(row, text, like, 'ghost');
+  button.disabled = isLiked;
+  closeFor(button, !verified() && 'sign_in');
   v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
 }

@@ -15,7 +15,6 @@ import { marketChanged } from './market-rows.ts';
 
 export function install() {
   CERR.place_first = 'Place it on a plot first.';
-  CERR.need_empty_plot = 'Select one of your empty plots on the map first.';
   CG_IT.korl = {
     icon: '💎',
     title: '$KORL market',

@@ -1,5 +1,6 @@
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { whyNotPay } from '../../../panel/closed.ts';
 import { onRoad } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
 
@@ -16,6 +17,11 @@ function cheapestShop() {
 /** What the next shop costs the player. */
 export function shopPrice({ first_shop }: MeRecord) {
   return first_shop ?? cheapestShop();
+}
+
+/** What keeps the player from paying so much for land, by the code of its refusal. */
+export function whyNotPayLand(me: MeRecord, price: number) {
+  return whyNotPay(me, price) || (price > spendable(me) && 'first_shop');
 }
 
 /** What a building costs the player: a first shop never more than there is. */

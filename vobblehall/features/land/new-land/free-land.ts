@@ -8,6 +8,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { closeFor, whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -18,7 +19,7 @@ import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
 import { findFreeLand, findNextPlot } from './first-land.ts';
-import { shopPrice, spendable } from './first-shop.ts';
+import { shopPrice, whyNotPayLand } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
@@ -49,17 +50,17 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   );
   buy.classList.remove('sm');
   // There is always enough for a first plot, at the bank if not in the purse.
-  const isTooMuch = price !== undefined && me.tiles > 0 && price > spendable(me);
-  buy.disabled = price === undefined || isTooMuch || me.balance < 0;
-  if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
-  else if (isTooMuch && price > me.balance) {
+  const why = price !== undefined && me.tiles > 0 ? whyNotPayLand(me, price) : whyNotPay(me, 0);
+  buy.disabled = price === undefined;
+  closeFor(buy, why);
+  if (why === 'no_coins' && price !== undefined) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
     card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
     // Newcomers have enough, and who has earned something knows where coins come from.
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
-  } else if (isTooMuch) card.append(el('p', null, cErr('first_shop')));
+  } else if (why) card.append(el('p', why === 'in_debt' ? 'dn' : null, cErr(why)));
 }
 
 /** The first plots are cheap in a full city: whoever buys the last of them learns what comes then. */

@@ -9,13 +9,14 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
 import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
-import { spendable } from '../new-land/first-shop.ts';
+import { whyNotPayLand } from '../new-land/first-shop.ts';
 import { markSquare, markWhilePointed } from './square-mark.ts';
 import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
 
@@ -108,9 +109,10 @@ function parcelButton(square: Square, price?: number) {
   const cost = el('em', null, price === undefined ? '…' : coins(price));
   button.append(pictureOf(square), el('b', null, name), el('small', null, line), cost);
   button.title = room < plots ? `You need room for ${plots} plots (level up for more)` : `${plots} plots`;
-  button.disabled = price === undefined || !me || room < plots || me.balance < 0 || price > spendable(me);
   markWhilePointed(button, square);
   button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
+  button.disabled = price === undefined || !me || room < plots;
+  if (price !== undefined && me) closeFor(button, whyNotPayLand(me, price));
   return button;
 }
 

@@ -3,6 +3,7 @@ import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../recor
 import { confetti } from '../../../core/confetti.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -38,7 +39,7 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  v3Btn(box, `Pay back ${coins(owed)}`, payBack).disabled = balance < owed;
+  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay({ balance }, owed));
 }
 
 function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {

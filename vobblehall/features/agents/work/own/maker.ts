@@ -2,6 +2,7 @@
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -42,8 +43,8 @@ function giveMoney(card: HTMLElement, { id, name }: JobAgent, { cash, uses }: Ag
   const text = `${coins(amount)} given to ${name}`;
   const give = (button: HTMLButtonElement) =>
     zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
-  v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost').disabled =
-    amount > (ZEZO.me?.balance ?? 0);
+  const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
+  closeFor(button, whyNotPay({ balance: ZEZO.me?.balance ?? 0 }, amount));
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {
