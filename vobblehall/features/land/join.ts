@@ -1,5 +1,6 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
+import type { Way } from '../../core/message.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { waysOn } from '../../panel/ways-on.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -9,9 +10,11 @@ import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
 export const START = `Start with ${pts(START_COINS)} free coins`;
 
+export const wayIn: Way = { text: 'Sign in', press: () => void join() };
+
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
-  waysOn.sign_in = () => ({ way: { text: 'Sign in', press: () => void join() } });
+  waysOn.sign_in = () => ({ way: wayIn });
 }
 
 /** Guests who only give a name can't own land, so they aren't asked for one here. */

@@ -20,6 +20,7 @@ import { el } from '../../shared/elements.ts';
 import { isFixed, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
+import { wayToLand } from './new-land/first-land.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
 export function install() {
@@ -63,7 +64,8 @@ function stopMoving() {
 
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
-  if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
+  if (!ownsEmptyPlot())
+    return toast('Buy an empty plot first: the building can move there.', false, wayToLand);
   ZEZO.moving = { x, y };
   const where =
     design && sizeOf(tile) === 2

@@ -15,6 +15,7 @@ import { callPanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
+import { wayToLand } from '../../land/new-land/first-land.ts';
 import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
 import type { Square } from '../../land/parcels/squares.ts';
 import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
@@ -60,7 +61,8 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
     .reverse()
     .join(' or ');
   if (!square) {
-    toast(`This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`);
+    const text = `This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`;
+    toast(text, false, wayToLand);
     return;
   }
   CRPL = { id, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };

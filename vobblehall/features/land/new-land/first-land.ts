@@ -1,5 +1,6 @@
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
+import { outTo } from '../../../core/notices.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { ON_THE_GROUND } from '../../../map/frame/layers.ts';
@@ -83,6 +84,9 @@ export function findNextPlot(kind: BuildingGroup = 'biz') {
   zezoHome();
   toast(`🔒 ${whatOpensLand()}`);
 }
+
+/** For whoever lacks a plot, also in a window over the map. */
+export const wayToLand = outTo({ text: 'Show me', press: () => findNextPlot() });
 
 /** Leads a newcomer to free land, not everybody to the same. */
 export function findFreeLand() {

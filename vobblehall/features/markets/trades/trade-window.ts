@@ -18,6 +18,7 @@ import { el, keepTelling } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
 import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
+import { wayIn } from '../../land/join.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
@@ -36,7 +37,7 @@ interface Side {
 
 /** Lets the player put a trade together; one of the other's plots may be chosen already. */
 export function tradeWith(other: string, wanted?: Plot) {
-  if (!verified()) return toast('Sign in first');
+  if (!verified()) return toast('Sign in first', false, wayIn);
   const dialog = el('dialog', 'trs');
   dialog.ariaLabel = `Trade with ${other}`;
   const sheet = el('div');

@@ -6,6 +6,7 @@ import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { plotAt } from '../../../../map/view/camera.ts';
+import { wayIn } from '../../../land/join.ts';
 import { forgetSteps, mcApply, undo } from '../building/edit.ts';
 import { drawHand } from '../building/ghost.ts';
 import { buildingUnder } from '../building/pick.ts';
@@ -55,7 +56,7 @@ function isHere() {
 
 function tap(x: number, y: number) {
   if (mcMine()) mcApply(x, y);
-  else if (!verified()) toast('Sign in to build your own city.');
+  else if (!verified()) toast('Sign in to build your own city.', false, wayIn);
   else if (!MC.view) toast('Your city is still on its way. Then you can build.');
 }
 
