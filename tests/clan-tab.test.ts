@@ -106,6 +106,8 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await reads(guest, 'Battle this week');
   await guest.getByRole('button', { name: 'Our house and district in the city' }).click();
   await reads(guest, 'Night Shift [NIGHT]');
+  await guest.goBack();
+  await guest.waitForSelector('body[data-tab="clans"]');
 
   const phone = await game.visit(link.replace('?', '?app=city&'), smallPhone);
   await phone.getByRole('button', { name: 'Sign in with X to join' }).waitFor();

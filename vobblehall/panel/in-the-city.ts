@@ -1,4 +1,4 @@
-import { curTab, go, lookAtCity } from '../core/page/tabs.ts';
+import { curTab, lookAtCity } from '../core/page/tabs.ts';
 import { cgGo } from '../map/showing.ts';
 import { cityKnown } from '../map/sync/loading.ts';
 import { callPanel } from './phone-panel.ts';
@@ -6,9 +6,10 @@ import { beginTrail } from './trail.ts';
 
 /** Leads to a screen of the city's panel, from whatever page the player is on. */
 export function inTheCity(screen: string) {
-  if (curTab !== 'zezo') go('zezo');
-  cgGo(screen);
-  callPanel();
+  void inCity(() => {
+    cgGo(screen);
+    callPanel();
+  });
 }
 
 /** Shows something in the city that belongs to the page on which the player is: they may come back to it. */

@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Notice } from '../../../records/players/notices.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
-import { curTab, go } from '../../core/page/tabs.ts';
+import { curTab, lookAtCity } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { toTheCity, v5World } from '../../map/showing.ts';
@@ -63,7 +63,7 @@ export function goTo(notice: Notice) {
   // Other worlds show theirs as soon as the player arrives.
   if (world === 0) toTheCity();
   if (!world || world === ZEZO.world) return inTheCity(screen);
-  if (curTab !== 'zezo') go('zezo');
+  if (curTab !== 'zezo') lookAtCity();
   v5World(world);
 }
 

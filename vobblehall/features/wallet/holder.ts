@@ -2,10 +2,10 @@ import { outTo } from '../../core/notices.ts';
 import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { inCity } from '../../panel/in-the-city.ts';
+import { inTheCity } from '../../panel/in-the-city.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
+import { V3P } from '../../panel/screens.ts';
 import { waysOn } from '../../panel/ways-on.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { homePlaces } from '../home-screen/home.ts';
@@ -26,7 +26,7 @@ export function install() {
   globalThis.__tlwdBox = tlwdBox;
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
   waysOn.no_wallet = () => ({ way: { text: 'Link my wallet', press: linkHere } });
-  const toPerks = { text: 'Holder perks', press: () => void inCity(() => showScreen('holder')) };
+  const toPerks = { text: 'Holder perks', press: () => inTheCity('holder') };
   waysOn.holder_only = () => ({ way: outTo(toPerks) });
   CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
