@@ -109,6 +109,11 @@ export async function mostToGive(call: Reading, player: Player) {
   return -(await limitOf(call, player, -1));
 }
 
+/** The same by a deal with somebody who may gain less than that. */
+export async function mostToGiveTo(call: Reading, other: Player, player: Player) {
+  return Math.min(await mostToGive(call, player), await limitOf(call, other, 1));
+}
+
 /** From where to where a seller may ask coins for something of this worth. */
 export async function fairPrices(call: Reading, player: Player, worth: number) {
   return {

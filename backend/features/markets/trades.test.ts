@@ -175,11 +175,15 @@ test('an offer tells nobody how many coins the other one has', async () => {
   await offer(anna, { give: MALL, ask: 900_000, to: '@Ben' });
 });
 
-test('whoever gives coins knows how many the city lets them give', async () => {
-  const most = (await ben.empire_trade_most({ p_to: '@Anna' })) ?? 0;
+test.each([
+  ['@Anna', 'gives_too_much'],
+  ['@Dan', 'other_gets_too_much'],
+])('whoever gives coins to %s knows how many the city lets them give', async (to, refusal) => {
+  await city.players('@Dan');
+  const most = (await ben.empire_trade_most({ p_to: to })) ?? 0;
   expect(most).toBeGreaterThan(0);
-  await expect(offer(ben, { pay: most + 1 })).rejects.toThrow('gives_too_much');
-  await offer(ben, { pay: most });
+  await expect(offer(ben, { pay: most + 1, to })).rejects.toThrow(refusal);
+  await offer(ben, { pay: most, to });
 });
 
 const FIELD = rowOf(11, 48);

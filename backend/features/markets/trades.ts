@@ -3,7 +3,7 @@
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { shownOn, TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
-import { mostToGive } from '../../city/coins/favours.ts';
+import { mostToGiveTo } from '../../city/coins/favours.ts';
 import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
@@ -98,8 +98,8 @@ export const empire_trade_offer = proc(
 /** How many coins a player may give another one now beyond what they get; nothing where there is no limit. */
 export const empire_trade_most = reads({ p_to: text }, async (call, { p_to }) => {
   const me = await call.me();
-  const { isNeighbour } = await contactNamed(call, me, p_to);
-  return isNeighbour ? null : Math.floor(await mostToGive(call, me));
+  const other = await contactNamed(call, me, p_to);
+  return other.isNeighbour ? null : Math.floor(await mostToGiveTo(call, other, me));
 });
 
 /** Whoever sent the offer takes it back, the other one accepts or declines it. */

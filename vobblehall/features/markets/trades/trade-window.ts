@@ -150,7 +150,7 @@ function limitWith(other: string) {
     const limit = most
       ? `You can give up to ${coins(most)} more than you get.`
       : "You can't give more than you get yet.";
-    line.textContent = `${limit} It grows with your rent.`;
+    line.textContent = `${limit} It grows with the rent of you both.`;
   };
   rpc('empire_trade_most', { p_to: other }).then(show, () => {});
   return line;
