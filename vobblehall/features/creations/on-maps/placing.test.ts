@@ -4,18 +4,25 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever has no room for a work is led out of the Builder Centre to land for it', async () => {
-  await openCity({ player: '@anna' });
+test.each([
+  ['is led out of the Builder Centre to land for it', 0, 'Buy a parcel'],
+  ['reads what comes first, while they are in debt', -1, 'You are in debt'],
+])('whoever has no room for a work %s', async (_, balance, answer) => {
+  const { ZEZO } = await openCity({ player: '@anna' });
+  ZEZO.me = { balance, tiles: 0 } as never;
   const centre = { hidePopover: vi.fn(), matches: () => false };
   vi.stubGlobal('HTMLDialogElement', class {});
   document.querySelectorAll = (() => [centre]) as never;
   const { toast } = await import('../../../core/message.ts');
+  let said = '';
   let way: Way | undefined;
-  toast.wrap('test', () => (_text, _isWritten, to) => {
+  toast.wrap('test', () => (text, _isWritten, to) => {
+    said = text;
     way = to;
   });
   const { crPlaceStart } = await import('./placing.ts');
   crPlaceStart({ id: 1, name: 'Villa', kind: 'house', data: {} } as never);
   way?.press();
   expect(centre.hidePopover).toHaveBeenCalledOnce();
+  expect(said).toContain(answer);
 });

@@ -11,7 +11,7 @@ import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -76,8 +76,11 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
   chooseBuilding();
 }
 
-/** Leads to land that the player may buy for such a building. */
+/** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
 export function findNextPlot(kind: BuildingGroup = 'biz') {
+  const { tiles = 0, balance = 0 } = ZEZO.me ?? {};
+  if (balance < 0) return toast(cErr('in_debt'));
+  if (!tiles) return findFreeLand();
   const plot = nextPlot(kind !== 'deco');
   if (plot) return goTo(plot, kind);
   leavePanel();

@@ -18,7 +18,7 @@ import { asked } from '../asked.ts';
 import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
-import { findFreeLand, findNextPlot } from './first-land.ts';
+import { findNextPlot } from './first-land.ts';
 import { shopPrice, whyNotPayLand } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -87,8 +87,7 @@ function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
       : whatOpensLand(refusal);
   card.append(el('p', null, `🔒 ${text}`));
   if (!landForSale().length) return;
-  const show = ZEZO.me?.tiles ? () => findNextPlot() : findFreeLand;
-  v3Btn(buttonRow(card), 'Show me land for sale', show);
+  v3Btn(buttonRow(card), 'Show me land for sale', () => findNextPlot());
 }
 
 function invite(card: HTMLElement) {
