@@ -25,3 +25,23 @@ test('a player hears of a sale whose answer got lost, as the city tells it a sin
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await reading).toMatchObject({ notices: [notice] });
 });
+
+test('a player who comes back hears once of what several parts of the page ask for at the same time', async () => {
+  const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
+  const { answers, toasts } = await openCity({ player: '@anna', answers: { empire_inbox: nothing } });
+  vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
+  const { readInbox, v5InboxPoll } = await import('./inbox-news.ts');
+  await readInbox();
+  const at = new Date().toISOString();
+  answers.empire_inbox = {
+    ...nothing,
+    convs: [{ h: '@Ben', preview: 'Hi!', unread: 1, at }],
+    gifts: [{ from: '@Ben', note: null, coins: 500, at }],
+    notices: [{ id: 1, at, text: '🛡️ Oak let you in', screen: 'clan', world: null }],
+  };
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  await Promise.all([v5InboxPoll(), readInbox(), v5InboxPoll()]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(toasts).toEqual(['🎁 @Ben gave you 500 coins', '🛡️ Oak let you in', '💬 New message: open Messages']);
+});

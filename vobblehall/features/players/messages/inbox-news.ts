@@ -24,12 +24,24 @@ declare module '../../../map/state.ts' {
 
 /** What waited for the player when that was last read. */
 let heard: string | undefined;
+/** The last answer whose messages and requests the player was told of. */
+let announced: Inbox | undefined;
 
 /** Other messages or requests wait for the player than before. */
 export const inboxChanged = slot(() => {});
 
+let reading: Promise<Inbox> | undefined;
+
+/** Whoever asks while it is under way waits for the same answer: the player hears of what it tells once. */
+export function readInbox() {
+  reading ??= read().finally(() => {
+    reading = undefined;
+  });
+  return reading;
+}
+
 /** The city tells gifts and notices a single time: where an answer gets lost, it is asked for the same one again. */
-export async function readInbox() {
+async function read() {
   const inbox = await once('empire_inbox');
   const told = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
@@ -65,7 +77,8 @@ export async function v5InboxPoll() {
   if (mark && mark === heard) return;
   const now = await readInbox().catch(() => undefined);
   if (now) heard = mark;
-  if (!before || !now) return;
+  if (!before || !now || now === announced) return;
+  announced = now;
   if (latest(now.requests) > latest(before.requests))
     zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`, 0, toMessages);
   else if (latest(now.convs.filter(({ h, unread }) => unread && h !== beingRead())) > latest(before.convs))
