@@ -2,8 +2,8 @@ import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
 import { handle, isByEmail, isX } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { inTheCity } from '../../../panel/in-the-city.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
-import { showScreen } from '../../../panel/screens.ts';
 import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { D } from '../desk/account.ts';
@@ -127,11 +127,7 @@ function stepList(steps: Step[]) {
 function footer(isAll: boolean) {
   const row = el('div', 'crow');
   if (handle() && shareWeek.layers.length) v3Btn(row, 'Share my week', () => shareWeek(), 'ghost');
-  const guide = () => {
-    go('zezo');
-    showScreen('guide');
-  };
-  v3Btn(row, 'How the game works', guide, 'ghost');
+  v3Btn(row, 'How the game works', () => inTheCity('guide'), 'ghost');
   if (isAll) v3Btn(row, 'Hide this', () => keep('hide', true), 'ghost');
   return row;
 }
