@@ -17,6 +17,8 @@ export async function inCity(show: () => void) {
   if (curTab === 'zezo') return show();
   lookAtCity();
   await cityKnown();
+  // The player may have gone back meanwhile: it would open over another page.
+  if (curTab !== 'zezo') return;
   beginTrail();
   show();
   callPanel();
