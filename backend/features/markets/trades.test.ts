@@ -122,6 +122,7 @@ test('nobody gives away what they have put into a shop or a house since their of
   async function offerAndImprove(improve: () => Promise<unknown>) {
     await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
     const [trade] = await received(anna);
+    expect(trade).toBeDefined();
     await improve();
     await openBuildings(city);
     const accept = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
