@@ -11,6 +11,8 @@ const FRESH = 60_000;
 export const MK = {
   /** When that was. */
   at: 0,
+  /** How often the player has changed something since the page opened: a reading under way may have been too early for it. */
+  changes: 0,
   /** None before the first time. */
   L: null as MarketItem[] | null,
   /** The reading under way. */
@@ -45,6 +47,7 @@ export async function again(button: HTMLButtonElement) {
 
 async function read(force: boolean) {
   const isPlayer = verified();
+  const { changes } = MK;
   const before = new Set(MK.L?.map(({ id }) => id));
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
@@ -73,7 +76,7 @@ async function read(force: boolean) {
     return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
   });
   // Whoever has signed in meanwhile sees more.
-  const at = verified() === isPlayer ? Date.now() : 0;
+  const at = verified() === isPlayer && changes === MK.changes ? Date.now() : 0;
   Object.assign(MK, { L: list, at, silent, watch: Boolean(watched), sure: open });
   listRead();
   return list;

@@ -78,3 +78,21 @@ test('whoever has just put something up for sale finds it first, also a moment a
   await vi.advanceTimersByTimeAsync(50);
   expect(shown.items.map(({ id }) => id)).toEqual(['c5', 'c3', 'c2']);
 });
+
+test('what is put up for sale while the list is being read is found there, too', async () => {
+  latest = [3, 2];
+  const read = async () => {
+    const early = latest;
+    await new Promise((done) => setTimeout(done, 20));
+    return early;
+  };
+  Object.assign(MARKETS[0] ?? {}, { read });
+  drawOffers(host);
+  await vi.advanceTimersByTimeAsync(10);
+  latest = [5, 3, 2];
+  await zezoLoad(true);
+  await vi.advanceTimersByTimeAsync(50);
+  drawOffers(host);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(MK.L?.map(({ id }) => id)).toContain('c5');
+});

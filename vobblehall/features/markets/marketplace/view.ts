@@ -87,7 +87,9 @@ export function install() {
   });
   // The player has done something, such as putting a work up for sale, and looks for it here.
   zezoLoad.after('marketplace', (force) => {
-    if (force) MK.at = 0;
+    if (!force) return;
+    MK.at = 0;
+    MK.changes++;
   });
   setInterval(() => isSeen() && mkLoad(), EVERY);
 }
