@@ -17,7 +17,7 @@ import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { $ } from '../../../shared/elements.ts';
-import { type BuildingGroup, isFixed, onRoad } from '../building-rules.ts';
+import { type BuildingGroup, isFixed, isInDebt, onRoad } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
 import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -62,11 +62,10 @@ export function siteFor(kind: BuildingGroup) {
 /** Leads to where the player can build next: to an empty plot, or to land for one. */
 export function findSite(kind: BuildingGroup = 'biz') {
   const site = siteFor(kind) ?? emptyPlots()[0];
-  const { tiles = 0, max_tiles = 0 } = ZEZO.me ?? {};
-  if (!tiles) findFreeLand();
-  else if (site) goTo(site, kind);
-  else if (tiles < max_tiles) findNextPlot(kind);
-  else showScreen('build');
+  const { me } = ZEZO;
+  if (site) goTo(site, kind);
+  else if (me && me.tiles >= me.max_tiles) showScreen('build');
+  else findNextPlot(kind);
 }
 
 /** Opens the catalogue for a plot, which begins with such buildings. */
@@ -78,9 +77,8 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 
 /** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
 export function findNextPlot(kind: BuildingGroup = 'biz') {
-  const { tiles = 0, balance = 0 } = ZEZO.me ?? {};
-  if (balance < 0) return toast(cErr('in_debt'));
-  if (!tiles) return findFreeLand();
+  if (isInDebt()) return toast(cErr('in_debt'));
+  if (!ZEZO.me?.tiles) return findFreeLand();
   const plot = nextPlot(kind !== 'deco');
   if (plot) return goTo(plot, kind);
   leavePanel();
