@@ -42,6 +42,11 @@ export function upgradeCost(item: CatalogItem, upgrades: number, wanted = upgrad
 /** What each upgrade adds to a shop's own rent. */
 export const UPGRADE_RENT = 0.25;
 
+/** What a shop brings a day with its upgrades, before any bonus. */
+export function rentWithUpgrades({ rent }: Pick<CatalogItem, 'rent'>, upgrades: number) {
+  return rent * (1 + UPGRADE_RENT * upgrades);
+}
+
 export function canUpgrade({ kind, lvl }: CatalogItem) {
   return kind === 'biz' && lvl < NOT_FOR_SALE;
 }

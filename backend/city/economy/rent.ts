@@ -1,5 +1,5 @@
 /** What a business earns, from what stands around it and from who owns it. */
-import { UPGRADE_RENT } from '../../../records/buildings.ts';
+import { rentWithUpgrades } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import type { Zone } from '../../../records/plots.ts';
@@ -56,7 +56,7 @@ export interface Owner {
 
 /** Bonuses of one kind are added up, never multiplied, so no feature can make the others explode. */
 export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: Owner) {
-  const building = item.rent * (1 + UPGRADE_RENT * upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
+  const building = rentWithUpgrades(item, upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
   const bonus = owner.bonuses.reduce((sum, share) => sum + share, 1);
   return Math.round(owner.factors.reduce((rent, factor) => rent * factor, building * bonus));
 }

@@ -1,4 +1,4 @@
-import { canUpgrade, UPGRADE_RENT } from '../../../records/buildings.ts';
+import { canUpgrade, rentWithUpgrades } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
@@ -10,7 +10,7 @@ export function earningsOf(tile: PlotTile | null | undefined) {
   if (item.kind === 'home') return { 'Home comfort': `+${item.perk / 100}% on all your rent` };
   if (!canUpgrade(item)) return;
   const upgrades = tile.upg ?? 0;
-  const rent = Math.round(item.rent * (1 + UPGRADE_RENT * upgrades));
+  const rent = Math.round(rentWithUpgrades(item, upgrades));
   return { Upgrades: `Level ${upgrades + 1}`, Rent: `${coins(rent)}/day` };
 }
 

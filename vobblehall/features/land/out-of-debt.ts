@@ -1,4 +1,4 @@
-import { NOT_FOR_SALE, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE, rentWithUpgrades, upgradeCost } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { carRefund } from '../../../records/garage.ts';
@@ -64,12 +64,12 @@ function buildings(): Sale[] {
     if (!item || tile.x >= ISLAND || !v3Mine(tile) || isFixed(tile) || isWork(item) || hasDeed(item))
       return [];
     const known = itemAt(tile);
-    const { name, lvl, cost, rent } = known;
+    const { name, lvl, cost } = known;
     const back = refundFor(tile);
     if (lvl >= NOT_FOR_SALE || back <= 0) return [];
     const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(known, level));
     const again = levels.reduce((sum, each) => sum + each, cost);
-    const earns = DAYS * rent * (1 + UPGRADE_RENT * levels.length);
+    const earns = DAYS * rentWithUpgrades(known, levels.length);
     return { title: name, back, loses: again - back + earns, open: () => showPlot(tile) };
   });
 }

@@ -1,4 +1,4 @@
-import { canUpgrade, UPGRADE_RENT } from '../../../../records/buildings.ts';
+import { canUpgrade, rentWithUpgrades } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
@@ -60,7 +60,7 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
     // Partners have paid for their part in it, and want to keep that.
     if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
-    const rent = item.rent * (1 + UPGRADE_RENT * (tile.upg ?? 0));
+    const rent = rentWithUpgrades(item, tile.upg ?? 0);
     return canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
   });
   const [least] = own.sort((one, other) => one.rent - other.rent);
