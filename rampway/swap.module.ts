@@ -8,7 +8,7 @@ import { plainly } from '../vobblehall/core/errors.ts';
 import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
 import { v3Call } from '../vobblehall/core/wallet/reads.ts';
-import { KEY, SB } from '../vobblehall/shared/address.ts';
+import { askEdge } from '../vobblehall/shared/edge.ts';
 import { $, say } from '../vobblehall/shared/elements.ts';
 import { isMistyped, numberIn, takeNumbers } from '../vobblehall/shared/number-input.ts';
 import { questions } from '../vobblehall/shared/questions.ts';
@@ -93,14 +93,10 @@ async function swap(way: Way, wei: bigint) {
 
 /** What the trade brought in the city. It counts without this question, too. */
 async function broughtBy(tx: string) {
-  const answer = await fetch(`${SB}/functions/v1/zezo-trade`, {
-    method: 'POST',
-    headers: { apikey: KEY, 'Content-Type': 'application/json' },
-    body: JSON.stringify({ tx }),
-  }).catch(() => undefined);
+  const brought = await askEdge<TradeClaim>('zezo-trade', { tx }).catch(() => ({ error: 'away' }));
   // The game's window shows the bonuses anew.
   window.parent.postMessage('korl-traded', location.origin);
-  const { coins, handle, error }: TradeClaim = answer?.ok ? await answer.json() : { error: 'away' };
+  const { coins, handle, error }: TradeClaim = brought;
   if (error) return 'Its coins reach your city soon.';
   if (!handle) return 'Link this wallet to your city to get coins for the next one.';
   return `🪙 +${Number(coins).toLocaleString('en-US')} city coins for ${handle}.`;

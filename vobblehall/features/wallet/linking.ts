@@ -7,12 +7,11 @@ import { hdr } from '../../core/token.ts';
 import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
-import { SB } from '../../shared/address.ts';
 import { ask } from '../../shared/ask.ts';
 import { cityNow } from '../../shared/city-clock.ts';
+import { askEdge } from '../../shared/edge.ts';
 import { el, say } from '../../shared/elements.ts';
 import { shortAddress } from '../../shared/format.ts';
-import { reach } from '../../shared/reach.ts';
 import { ADB } from './korl-balance.ts';
 
 const refusals = new Map([
@@ -90,7 +89,7 @@ export async function v3Fn(
 ) {
   if (button) button.disabled = true;
   try {
-    const perks = await askCity(body);
+    const perks = await askEdge<Perks>('zezo-wallet', body, await hdr());
     // Whoever goes on at once needn't wait until the city has been read again.
     if (ZEZO.me) ZEZO.me.wallet = perks.wallet;
     say(line, success, 'up');
@@ -104,17 +103,6 @@ export async function v3Fn(
   } finally {
     if (button) button.disabled = false;
   }
-}
-
-async function askCity(body: object): Promise<Perks> {
-  const answer = await reach(`${SB}/functions/v1/zezo-wallet`, {
-    method: 'POST',
-    headers: await hdr(),
-    body: JSON.stringify(body),
-  });
-  const result = await answer.json();
-  if (!answer.ok) throw new Error(result.error || 'failed');
-  return result;
 }
 
 /** Wallets take the message as the hex text of its bytes. */

@@ -1,8 +1,7 @@
 /** Who can be hired, and what has come of the tasks of this device. */
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { get } from '../../../core/backend.ts';
-import { KEY, SB } from '../../../shared/address.ts';
-import { reach } from '../../../shared/reach.ts';
+import { askEdge } from '../../../shared/edge.ts';
 
 export type HqTab = 'zezo' | 'all' | 'res' | 'office';
 
@@ -38,12 +37,7 @@ export async function agentNamed(slug: string) {
 
 /** Asks the agents' service. What it refuses fails with its code. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
-  const answer = await reach(`${SB}/functions/v1/agents`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', apikey: KEY },
-    body: JSON.stringify({ action, data }),
-  });
-  const told = await answer.json();
+  const told = await askEdge<Answer & { error?: string; status?: string }>('agents', { action, data });
   if (told.error && !told.status) throw new Error(told.error);
   return told;
 }

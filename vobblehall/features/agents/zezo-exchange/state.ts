@@ -5,8 +5,7 @@ import { onWho, verified } from '../../../core/player.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
-import { KEY, SB } from '../../../shared/address.ts';
-import { reach } from '../../../shared/reach.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { type Limits, limitsOf } from './limits.ts';
 
 export type Tab = 'market' | 'trade' | 'mine' | 'agent' | 'limits';
@@ -63,9 +62,7 @@ export function show(tab: Tab, part?: string) {
 
 /** Has the exchange look at once at what has been ordered. It also does by itself, some seconds later. */
 export async function wake() {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  const body = JSON.stringify({ action: 'kick' });
-  await reach(`${SB}/functions/v1/zezo-exchange`, { method: 'POST', headers, body }).catch(() => {});
+  await askEdge('zezo-exchange', { action: 'kick' }).catch(() => {});
 }
 
 /** The same, and shows what came of it. */

@@ -5,9 +5,8 @@ import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
-import { SB } from '../../../shared/address.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { say } from '../../../shared/elements.ts';
-import { reach } from '../../../shared/reach.ts';
 import { provenWallet } from '../../wallet/linking.ts';
 
 const refusals = [
@@ -32,12 +31,7 @@ export async function pzLink(button: HTMLButtonElement, line: HTMLElement, linke
     if (address === linked?.toLowerCase()) throw new Error('same_wallet');
     say(line, 'Sign the message in your wallet (free, no transaction)…');
     const proof = await provenWallet('KORLAN wallet link', address);
-    const answer = await reach(`${SB}/functions/v1/wallet-link`, {
-      method: 'POST',
-      headers: await hdr(),
-      body: JSON.stringify(proof),
-    });
-    if (!answer.ok) throw new Error((await answer.json()).error || 'failed');
+    await askEdge('wallet-link', proof, await hdr());
     say(line, 'Wallet linked! You can win AVAX prizes now.', 'up');
     sfx('cash');
     setTimeout(prizes, 1500);

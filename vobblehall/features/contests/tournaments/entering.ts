@@ -11,8 +11,8 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
 import { isHolder } from '../../markets/deeds/chain-deal.ts';
@@ -102,7 +102,8 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     const tx = await askWallet<string>('eth_sendTransaction', transaction);
     toast(`Refund sent. Waiting for ${chainName()}…`);
     await waitRc(tx);
-    await tell(tx);
+    // The city finds it by itself, some seconds later.
+    await askEdge(DOOR, { tx }).catch(() => {});
     toast('✅ Your part of the pot is back in your wallet.');
     sfx('cash');
     return true;
@@ -110,13 +111,6 @@ export async function tnyRefund({ id, refund = '' }: Tourney, list?: TourneyList
     toast(whyNoRefund(error));
     return false;
   }
-}
-
-/** The city finds it by itself, some seconds later. */
-async function tell(tx: string) {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  const body = JSON.stringify({ tx });
-  await fetch(`${SB}/functions/v1/${DOOR}`, { method: 'POST', headers, body }).catch(() => {});
 }
 
 function whyNoRefund(error: unknown) {

@@ -6,11 +6,10 @@ import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
@@ -78,7 +77,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
       () => toast(SENT),
     );
     txNotice(hash, success);
-    const answer = await haveRead(deal.follow, hash ? { tx: hash } : {});
+    const answer = await askEdge<object>(deal.follow, hash ? { tx: hash } : {}).catch(() => ({}));
     toast(success);
     deal.celebrate();
     await readAgain();
@@ -123,14 +122,6 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
     text: `While it isn’t linked to you, the ${thing} won’t be yours in the city.\nContinue?`,
     yes: 'Continue',
   });
-}
-
-async function haveRead(what: ChainDeal['follow'], body: object): Promise<object> {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return reach(`${SB}/functions/v1/${what}`, request)
-    .then((answer) => answer.json())
-    .catch(() => ({}));
 }
 
 /** Nothing when the player has said no. Whether there is enough $KORL was asked before. */

@@ -6,10 +6,9 @@ import { hdr } from '../../../core/token.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { SB } from '../../../shared/address.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { reach } from '../../../shared/reach.ts';
 import { chainName } from '../../../shared/real.ts';
 import { WS } from '../../money/wall-street-news.ts';
 import { ADB } from '../korl-balance.ts';
@@ -45,14 +44,7 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
 
 /** What the server knows of a burn, by its transaction or its code. A refusal carries the server's code. */
 export async function claimBurn(burn: { tx?: string; code?: string | undefined }): Promise<BurnResult> {
-  const answer = await reach(`${SB}/functions/v1/zezo-burn`, {
-    method: 'POST',
-    headers: await hdr(),
-    body: JSON.stringify(burn),
-  });
-  const result = await answer.json();
-  if (!answer.ok) throw new Error(result.error ?? 'failed');
-  return result;
+  return askEdge('zezo-burn', burn, await hdr());
 }
 
 /** After these there is nothing left to wait for. */

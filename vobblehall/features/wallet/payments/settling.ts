@@ -12,8 +12,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr, payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { KEY, SB } from '../../../shared/address.ts';
-import { reach } from '../../../shared/reach.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { chainName } from '../../../shared/real.ts';
 import { ADB } from '../korl-balance.ts';
 import { txNotice } from '../notices.ts';
@@ -124,15 +123,9 @@ async function claim(purchase: Purchase): Promise<PayClaim> {
   const { ref, tx, chain, door = 'zezo-pay' } = purchase;
   if (door === CHAIN) return seenOnChain(purchase);
   try {
-    const answer = await knock(door, { ref, tx, ...(chain && { chain, relay: true }) });
-    if (answer.ok) return await answer.json();
+    return await askEdge(door, { ref, tx, ...(chain && { chain, relay: true }) });
   } catch {}
   return { error: 'pending' };
-}
-
-function knock(door: string, body: object) {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  return reach(`${SB}/functions/v1/${door}`, { method: 'POST', headers, body: JSON.stringify(body) });
 }
 
 async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
@@ -141,7 +134,7 @@ async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
     if (!receipt?.blockNumber) return { error: Date.now() - at > LOST ? 'tx_timeout' : 'pending' };
     if (receipt.status === '0x0') return { error: 'tx_failed' };
     // The city reads it, too, before the player looks.
-    await knock('zezo-deeds', { tx });
+    await askEdge('zezo-deeds', { tx });
     return { ok: true };
   } catch {}
   return { error: 'pending' };

@@ -2,8 +2,7 @@ import type { DrawnPixels } from '../../../../../records/creations/art.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { verified } from '../../../../core/player.ts';
 import { hdr } from '../../../../core/token.ts';
-import { SB } from '../../../../shared/address.ts';
-import { reach } from '../../../../shared/reach.ts';
+import { askEdge } from '../../../../shared/edge.ts';
 
 /** How many pictures the artist still draws for the player today, and on each day; every painter shows it. */
 export const AIA: { left: number | null; max: number | null } = { left: null, max: null };
@@ -18,12 +17,5 @@ export async function aiMe() {
 export async function aiDraw(prompt: string, size: number): Promise<DrawnPixels> {
   const headers = await hdr();
   if (!headers.Authorization) throw new Error('sign_in');
-  const answer = await reach(`${SB}/functions/v1/zezo-ai`, {
-    method: 'POST',
-    headers,
-    body: JSON.stringify({ prompt, size }),
-  });
-  const result = await answer.json().catch(() => null);
-  if (!answer.ok || !result || result.error) throw new Error(result?.error ?? 'ai_failed');
-  return result;
+  return askEdge('zezo-ai', { prompt, size }, headers);
 }
