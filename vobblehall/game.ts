@@ -278,7 +278,6 @@ import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
-import * as waysOn from './panel/ways-on.ts';
 
 /** They sleep while the settings keep them switched off. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
@@ -570,7 +569,6 @@ const features: Features = {
   'performance meter': perfMeter,
   // Around all that others add to the panel.
   'press guard': pressGuard,
-  'ways on from a refusal': waysOn,
   'places on the map': mapPlaces,
 };
 

@@ -32,9 +32,9 @@ const toKeep = new Set<string>();
 let kept = { text: '', until: 0 };
 
 /** Shows how something went that matters. It stays for its full time, while the messages that follow appear below it. */
-export function toastToKeep(text: string) {
+export function toastToKeep(text: string, way?: Way) {
   toKeep.add(text);
-  toast(text);
+  toast(text, false, way);
 }
 
 function showNext() {

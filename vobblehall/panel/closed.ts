@@ -1,12 +1,11 @@
 import type { MeRecord } from '../../records/city.ts';
-import { toast } from '../core/message.ts';
-import { cErr } from '../map/sync/action-errors.ts';
+import { refuse } from '../map/sync/refusing.ts';
 
 /** Closes a button for now, by the code of a refusal. A press tells why, with the way to what is missing. */
 export function closeFor(button: HTMLButtonElement, refusal: string | false | undefined) {
   if (!refusal) return;
   button.ariaDisabled = 'true';
-  button.onclick = () => toast(cErr(refusal));
+  button.onclick = () => refuse(refusal);
 }
 
 /** Why the player can't pay so many coins now, by the code of its refusal. */

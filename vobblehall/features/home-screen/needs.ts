@@ -3,7 +3,8 @@ import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
 import { once } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { cgGo, zezoPanel } from '../../map/showing.ts';
-import { CERR, cErr } from '../../map/sync/action-errors.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { holding } from '../../panel/promises.ts';
@@ -116,7 +117,7 @@ async function doIt(card: HTMLElement, act: NeedAct, done: string, button: HTMLB
   try {
     keepNeeds(await once('empire_need_do', { p_act: act }));
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     button.disabled = false;
     return;
   }

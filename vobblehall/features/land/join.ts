@@ -1,8 +1,8 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import type { Way } from '../../core/message.ts';
+import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { waysOn } from '../../panel/ways-on.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';

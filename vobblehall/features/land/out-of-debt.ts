@@ -6,11 +6,10 @@ import type { ToSell } from '../../../records/land/to-sell.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { coins } from '../../panel/coins.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -36,7 +35,7 @@ export async function findSale(debt: number) {
   try {
     rest = await rpc('empire_to_sell');
   } catch (error) {
-    return toast(cErr(error));
+    return refuse(error);
   }
   const sales = leastMissed([...buildings(), ...belongings(rest)], debt);
   if (!sales.length) return showScreen('earn');

@@ -3,12 +3,11 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -114,7 +113,7 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = actionRow(card, 'land');
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
-    const owned = await rpc('empire_to_sell').catch((error) => void toast(cErr(error)));
+    const owned = await rpc('empire_to_sell').catch((error) => void refuse(error));
     if (!owned) return;
     const plot = owned.land.find((each) => each.x === x && each.y === y);
     // Whoever has bought it from a player may have paid far more. What they no longer have, the city refuses.

@@ -8,10 +8,9 @@ import {
 } from '../../../records/leisure/food.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../core/last-answer.ts';
-import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { payAtOnce } from './coins-of-taps.ts';
 import { afterTaps, mayTap, tapsEnded } from './taps.ts';
@@ -89,7 +88,7 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   if (!mayTap()) return false;
   const refusal = whyNot(takes, coins);
   if (refusal) {
-    toast(cErr(refusal));
+    refuse(refusal);
     return false;
   }
   const pantry = FOOD.d?.pantry ?? {};

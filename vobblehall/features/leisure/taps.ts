@@ -1,11 +1,10 @@
 import { once } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 
 /** So long after the last tap, in milliseconds, the screen learns what the server makes of them. */
 const QUIET = 1500;
@@ -32,7 +31,7 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
   try {
     return await asking;
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     sfx('bear');
     void endTaps();
   }
@@ -53,7 +52,7 @@ async function endTaps() {
 /** Guests are told what they need, before anything changes on the screen. */
 export function mayTap() {
   if (verified()) return true;
-  toast(cErr('sign_in'));
+  refuse('sign_in');
   return false;
 }
 

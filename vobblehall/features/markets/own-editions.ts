@@ -2,10 +2,9 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { rpc } from '../../core/backend.ts';
-import { toast } from '../../core/message.ts';
 import type { Given, Name } from '../../core/procedures.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
@@ -57,7 +56,7 @@ export function showEdition(box: HTMLElement, code: string, name: string, line: 
 
 function put({ id }: Edition, button: HTMLButtonElement) {
   const plot = selMine();
-  if (!plot || plot.item) return toast(cErr('need_empty_plot'));
+  if (!plot || plot.item) return refuse('need_empty_plot');
   return change('empire_ed_place', { p_id: id, p_x: plot.x, p_y: plot.y }, '💎 Placed!', button);
 }
 

@@ -5,9 +5,9 @@ import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { sfx } from '../../core/sounds.ts';
 import { justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { cErr } from './action-errors.ts';
 import { zezoLoad } from './loading.ts';
 import { plotsOf, zezoQuick } from './quick-change.ts';
+import { refuse } from './refusing.ts';
 
 const underWay = new Set<string>();
 
@@ -31,7 +31,7 @@ export async function zezoAct<N extends Name>(
   mend?: (refusal: unknown) => Promise<Given<N> | null>,
 ): Promise<Answer<N> | undefined> {
   if (!verified()) {
-    toast(cErr('sign_in'));
+    refuse('sign_in');
     return;
   }
   const what = JSON.stringify([action, args]);
@@ -45,7 +45,7 @@ export async function zezoAct<N extends Name>(
   } catch (error) {
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
-    toastToKeep(cErr(error));
+    refuse(error, undefined, toastToKeep);
     sfx('bear');
     if (button) button.disabled = false;
     return;

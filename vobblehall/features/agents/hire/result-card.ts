@@ -1,4 +1,5 @@
 import { HOUR } from '../../../../records/time.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/agents/hire.css';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
@@ -82,7 +83,7 @@ async function post(task: AgentTask, plan: string) {
     toast('Posted on your clan wall');
     followed(task, 1);
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
 }
 

@@ -1,9 +1,10 @@
 /** The agents whose work a player follows: an account's are the city's to remember, a guest's the device's. */
+
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { guestFollows, keepGuestFollows } from './guest-follows.ts';
 import { OWN } from './known.ts';
@@ -33,7 +34,7 @@ export function followButton(parent: HTMLElement, { key, name }: { key: string; 
     } catch (error) {
       keep(before);
       show();
-      toast(cErr(error));
+      refuse(error);
     }
   };
   const button = v3Btn(parent, '', toggle, 'ghost');

@@ -1,8 +1,8 @@
 import { type ExchangeCompany, exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
@@ -87,7 +87,7 @@ function buying({ limits }: Exchange, price: number) {
 
 async function place(exchange: Exchange, button: HTMLButtonElement) {
   const { side, qty, price } = XC.order;
-  if (!verified()) return toast(cErr('sign_in'));
+  if (!verified()) return refuse('sign_in');
   if (isMistyped(button.closest('.cbox'))) return;
   // Without limits nobody's order is ever filled.
   if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {

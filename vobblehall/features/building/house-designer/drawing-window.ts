@@ -1,3 +1,4 @@
+import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/houses/houses.css';
 import { buildMinutes } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
@@ -14,7 +15,6 @@ import {
   WALLS,
 } from '../../../../records/houses/painted-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
@@ -57,7 +57,7 @@ const unbuilt = new Map<string, SimpleHouseDesign>();
 export function drawHouse(plot: PlotTile) {
   if (HB) return;
   const refusal = whyNotOn(plot);
-  if (refusal) toast(cErr(refusal));
+  if (refusal) refuse(refusal);
   else openWindow(plot);
 }
 

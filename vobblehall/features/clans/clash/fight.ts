@@ -8,7 +8,7 @@ import { once } from '../../../core/backend.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -86,7 +86,7 @@ async function attackNow(button: HTMLButtonElement, canvas: HTMLCanvasElement, l
     sfx('cash');
     await new Promise<void>((done) => fire(canvas, live, true, done));
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
   await readClashAgain();
 }

@@ -1,7 +1,7 @@
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
@@ -22,7 +22,7 @@ export async function attackDistrict(district: number, button: HTMLButtonElement
     toast(parts.filter(Boolean).join(' '));
     return true;
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     button.disabled = false;
     return false;
   }

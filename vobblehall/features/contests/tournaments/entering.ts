@@ -11,6 +11,7 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
@@ -37,6 +38,7 @@ export function isOnItsWay(tournament: Tourney) {
 }
 
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {
+  if (!verified()) return refuse('sign_in');
   const refusal = whyNot(list);
   if (refusal) return toast(refusal);
   await payOnce(thingOf(tournament), LABEL, button, async (say, stopped) => {
@@ -72,7 +74,6 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
 }
 
 function whyNot(list?: TourneyList) {
-  if (!verified()) return cErr('sign_in');
   if (!list?.contract) return cErr('tourney_not_live');
   return GE() ? '' : NO_WALLET;
 }

@@ -5,7 +5,7 @@ import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -50,7 +50,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
       await rpc(procedure, args);
       await changed();
     } catch (error) {
-      toast(cErr(error));
+      refuse(error);
       button.disabled = false;
     }
   }

@@ -2,7 +2,7 @@ import { EVK, EVW, type MeetupBoard } from '../../../../records/clans/meetups.ts
 import { HOUR, MINUTE } from '../../../../records/time.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -30,7 +30,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
   };
   v3Btn(box, '📅 Plan it', async (button) => {
     const at = new Date(starts.value);
-    if (Number.isNaN(at.getTime())) return toast(cErr('meetup_time'));
+    if (Number.isNaN(at.getTime())) return refuse('meetup_time');
     button.disabled = true;
     try {
       const p_starts = at.toISOString();
@@ -39,7 +39,7 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
       draft = {};
       await changed();
     } catch (error) {
-      toast(cErr(error));
+      refuse(error);
     }
     button.disabled = false;
   });

@@ -1,7 +1,6 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import type { Maker } from '../kit/maker.ts';
 import { withPicture } from '../state.ts';
 
@@ -17,6 +16,6 @@ export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) 
     const draft = await rpc('empire_cr_work', { p_id: id });
     await file.use(({ open }) => open(withPicture(draft)));
   } catch (failure) {
-    toast(cErr(failure));
+    refuse(failure);
   }
 }

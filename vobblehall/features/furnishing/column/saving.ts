@@ -1,9 +1,10 @@
 /** Keeps the room as its owner has furnished it. */
+
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -35,7 +36,7 @@ export async function save(room: RoomState): Promise<boolean> {
     const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
     room.saved = (await once('empire_interior_save', layout)).saved;
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     sfx('bear');
     if (String(error).includes('room_changed')) await catchUp(room).catch(() => {});
     return false;

@@ -3,9 +3,9 @@ import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { zezoQuick } from '../../../map/sync/quick-change.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { counted } from '../../../shared/format.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -26,7 +26,7 @@ export async function roadFix(button: HTMLButtonElement) {
     toast(`🛣️ ${counted(done, 'road')} laid${served}`);
     sfx('cash');
   }
-  if (failure) toast(cErr(failure));
+  if (failure) refuse(failure);
   zezoPanel();
 }
 

@@ -1,6 +1,5 @@
 import type { RoomAct } from '../../../../records/hotel.ts';
-import { toast } from '../../../core/message.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
@@ -21,8 +20,7 @@ export function controls({ act, emote, say }: Acts) {
   v3Btn(row, '👋', () => act('wave'), 'ghost').append(el('span', null, 'Wave'));
   const dance = v3Btn(row, '🕺', () => act('dance'), 'ghost');
   dance.append(el('span', null, 'Dance'));
-  for (const emoji of EMOTES)
-    v3Btn(row, emoji, () => emote(emoji).catch((error) => toast(cErr(error))), 'ghost');
+  for (const emoji of EMOTES) v3Btn(row, emoji, () => emote(emoji).catch((error) => refuse(error)), 'ghost');
   element.append(row, sayField(say));
   return {
     element,
@@ -42,7 +40,7 @@ function sayField(say: Acts['say']) {
   const button = el('button', 'btn', 'Say');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  writeLines(form, field, say, (error) => toast(cErr(error)));
+  writeLines(form, field, say, (error) => refuse(error));
   form.append(field, button);
   return form;
 }

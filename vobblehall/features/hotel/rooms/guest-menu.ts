@@ -1,7 +1,6 @@
 import type { RoomAct } from '../../../../records/hotel.ts';
-import { toast } from '../../../core/message.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../../players/messages/thread.ts';
 import { block, showWays } from '../../players/social/who.ts';
@@ -43,6 +42,6 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
 
 /** Asks in front of everybody, and opens the table for the two of them. */
 async function trade(handle: string, say: Here['say']) {
-  say(`${handle} wanna trade? 💱`).catch((error) => toast(cErr(error)));
+  say(`${handle} wanna trade? 💱`).catch((error) => refuse(error));
   globalThis.__tradeWith?.(handle);
 }

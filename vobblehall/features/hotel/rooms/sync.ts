@@ -1,13 +1,13 @@
 /** Keeps a room in step with the server: who is there, what they do and say. */
+
 import type { RoomAct, RoomKey } from '../../../../records/hotel.ts';
 import type { RoomGuest, RoomState } from '../../../../records/players/hotel-guests.ts';
 import { rpc } from '../../../core/backend.ts';
 import { isRefused } from '../../../core/errors.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { toast } from '../../../core/message.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { AUTH } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { stepDone } from '../../guide/story/step-done.ts';
 import type { Tile } from '../../indoors/path.ts';
@@ -93,7 +93,7 @@ export function followRoom(stay: Stay, events: Events) {
         if (!isRefused(error)) {
           lost = p_act;
           reportedAt = Number.NEGATIVE_INFINITY;
-        } else if (isOpen) refuse(error, { x, y });
+        } else if (isOpen) stayOut(error, { x, y });
       }
     }
     isSending = false;
@@ -104,8 +104,8 @@ export function followRoom(stay: Stay, events: Events) {
     if (me.to.x === x && me.to.y === y) bringTo(room, me, known);
   }
 
-  function refuse(error: unknown, { x, y }: Tile) {
-    toast(cErr(error));
+  function stayOut(error: unknown, { x, y }: Tile) {
+    refuse(error);
     if (!isIn || /vip_only|room_full/.test(String(error))) events.refused();
     else goBack(x, y);
   }

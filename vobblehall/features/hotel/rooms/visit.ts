@@ -1,4 +1,5 @@
 /** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
+import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/indoors.css';
 import '../../../../page/look/hotel.css';
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
@@ -9,7 +10,6 @@ import { handle, onWho, verified } from '../../../core/player.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { el } from '../../../shared/elements.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { roomPictures } from '../../indoors/pictures.ts';
@@ -55,7 +55,7 @@ export function visit(first: RoomKey) {
   dialog.append(top.element, stage, bar.element);
 
   function enter(room: RoomKey) {
-    if (room === 'vip' && state && !state.vip) return toast(cErr('vip_only'));
+    if (room === 'vip' && state && !state.vip) return refuse('vip_only');
     following?.leave();
     const me = newGuest(name);
     me.s = { ...styleOf(wornBy(name) ?? {}), v: isVip(name) };

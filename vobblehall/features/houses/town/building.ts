@@ -12,9 +12,9 @@ import { toast } from '../../../core/message.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
@@ -29,7 +29,7 @@ import type { BuilderMode } from '../builder/mode.ts';
 export function buildInTown(plot: PlotTile) {
   const square = plot.item ? plot : squareAround(plot);
   const refusal = square && whyNotOn(square, plot);
-  if (refusal) toast(cErr(refusal));
+  if (refusal) refuse(refusal);
   else if (square) void openBuilder(modeOf(square));
   else
     toast(

@@ -11,7 +11,8 @@ import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -77,7 +78,7 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 
 /** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
 export function findNextPlot(kind: BuildingGroup = 'biz') {
-  if (isInDebt()) return toast(cErr('in_debt'));
+  if (isInDebt()) return refuse('in_debt');
   if (!ZEZO.me?.tiles) return findFreeLand();
   const plot = nextPlot(kind !== 'deco');
   if (plot) return goTo(plot, kind);

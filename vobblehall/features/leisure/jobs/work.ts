@@ -1,13 +1,13 @@
 /** The jobs that shops offer, and what the player does about them. */
+
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -64,7 +64,7 @@ async function changed() {
 
 /** Asks what a shift pays in one of the player's shops. */
 export async function hire({ x, y }: Plot) {
-  const rent = await rpc('empire_rate', { px: x, py: y }).catch((error) => void toast(cErr(error)));
+  const rent = await rpc('empire_rate', { px: x, py: y }).catch((error) => void refuse(error));
   if (rent === undefined) return;
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });

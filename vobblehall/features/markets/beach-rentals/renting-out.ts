@@ -1,8 +1,7 @@
 import { type CraftOffer, RENTAL_PRICES, USUAL_RENT } from '../../../../records/markets/beach-rentals.ts';
-import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { korlFor } from '../property/prices.ts';
@@ -24,7 +23,7 @@ export async function rentOut({ id, model }: { id: number; model: string }, butt
   if (price === null) return;
   const korl = hasWallet ? await askKorl(usual, price > 0) : 0;
   if (korl === null) return;
-  if (!price && !korl) return toast(cErr('bad_price'));
+  if (!price && !korl) return refuse('bad_price');
   const offer = { p_car: id, p_price: price, p_korl: korl || null };
   await zezoAct('empire_water_offer2', offer, `🏖️ Your ${name} is up for rent`, button);
   void HUT.read();

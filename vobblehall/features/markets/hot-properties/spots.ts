@@ -1,9 +1,8 @@
 import type { HotInfo, HotSpot } from '../../../../records/markets/hot-properties.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -67,7 +66,7 @@ export function disarm() {
 }
 
 function press(spot: HotSpot, button: HTMLButtonElement) {
-  if (!verified()) return toast(cErr('sign_in'));
+  if (!verified()) return refuse('sign_in');
   const isSecond = HOT.arm === spot.id;
   disarm();
   if (isSecond) return buy(spot, button);

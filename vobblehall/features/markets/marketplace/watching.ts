@@ -1,14 +1,13 @@
 import { once } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el, keepTelling } from '../../../shared/elements.ts';
 import { MK } from './list.ts';
 import type { MarketItem } from './markets.ts';
 
 /** Watches an offer, or stops that; then `show` tells it on the button. */
 export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show: () => void) {
-  if (!verified()) return toast(cErr('sign_in'));
+  if (!verified()) return refuse('sign_in');
   button.disabled = true;
   try {
     const answer = await once('empire_market_watch_set', {
@@ -18,7 +17,7 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
     item.wm = !item.wm;
     item.w = answer?.n ?? Math.max(0, item.w + (item.wm ? 1 : -1));
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
   button.disabled = false;
   show();

@@ -1,9 +1,8 @@
 import type { Storage } from '../../../../records/markets/storage.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { onWho } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -44,7 +43,7 @@ async function open(player: string, button: HTMLButtonElement) {
   try {
     other = await rpc('empire_storage', { p_handle: player });
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     button.disabled = false;
     return;
   }

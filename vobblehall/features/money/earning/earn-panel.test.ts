@@ -22,13 +22,12 @@ test.each([
   toast.wrap('test', () => (_text, _isWritten, to) => {
     way = to;
   });
-  (await import('../../../panel/ways-on.ts')).install();
+  const { refuse } = await import('../../../map/sync/refusing.ts');
   (await import('./earn-panel.ts')).install();
   const { COINS } = await import('../../../panel/best-move.ts');
   const move = { icon: '', title: '', text: '', button: 'Take them', act };
   COINS.test = { place: 1, waiting: () => 500, find: () => move };
-  const { CERR } = await import('../../../map/sync/action-errors.ts');
-  toast(CERR.no_coins ?? '');
+  refuse('no_coins');
   way?.press();
   expect(home.hidePopover).toHaveBeenCalledTimes(times);
   expect(inCity).toHaveBeenCalledTimes(times);
@@ -38,16 +37,15 @@ test('a handful of coins that wait is offered to nobody who lacks more: the butt
   const { ZEZO, toasts } = await openCity({ player: '@Anna' });
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
-  (await import('../../../panel/ways-on.ts')).install();
+  const { refuse } = await import('../../../map/sync/refusing.ts');
   (await import('./earn-panel.ts')).install();
   const { COINS } = await import('../../../panel/best-move.ts');
   const { rentSoFar } = await import('../../home-screen/best-move.ts');
-  const { toast } = await import('../../../core/message.ts');
   const { CERR } = await import('../../../map/sync/action-errors.ts');
   COINS.rent = rentSoFar;
   for (const pending of [3, 300]) {
     ZEZO.me = { balance: 50, pending } as never;
-    toast(CERR.no_coins ?? '');
+    refuse('no_coins');
   }
   expect(toasts).toEqual([CERR.no_coins, 'Not enough coins. 300 ¢ wait for you.']);
 });

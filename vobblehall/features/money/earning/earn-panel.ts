@@ -1,12 +1,12 @@
 import { leaveOverlays } from '../../../core/overlays.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { waysOn } from '../../../map/sync/refusing.ts';
 import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { waysOn } from '../../../panel/ways-on.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { earnMoves, freeCoins } from './earn-moves.ts';

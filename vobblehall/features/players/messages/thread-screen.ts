@@ -1,13 +1,13 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
 import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { markOf, newsCame } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -149,7 +149,7 @@ function composer() {
     await read();
     toEnd();
   };
-  writeLines(form, field, send, (error) => toast(cErr(error)));
+  writeLines(form, field, send, (error) => refuse(error));
   form.append(field, button);
   return form;
 }

@@ -7,7 +7,7 @@ import { keepWayBack } from '../../../core/page/way-back.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -77,9 +77,9 @@ function emotes() {
     const button = el('button', null, emote);
     button.type = 'button';
     button.onclick = () => {
-      if (!verified()) return toast(cErr('sign_in'));
+      if (!verified()) return refuse('sign_in');
       emoteShow(emote, handle() ?? undefined);
-      sendHere('emote', emote).catch((error) => toast(cErr(error)));
+      sendHere('emote', emote).catch((error) => refuse(error));
     };
     grid.append(button);
   }
@@ -102,7 +102,7 @@ function wordsField() {
     const me = handle() ?? 'You';
     bubbleShow({ h: me, s: { ...styleOf(wornBy(me) ?? {}), v: isVip(me) }, t: text });
   };
-  writeLines(form, field, send, (error) => toast(cErr(error)));
+  writeLines(form, field, send, (error) => refuse(error));
   form.append(field, button);
   return form;
 }
@@ -118,7 +118,7 @@ async function fireworks() {
   try {
     if (verified() && (await rpc('empire_look_me')).own.includes('fireworks')) return lightFx();
   } catch (error) {
-    return toast(cErr(error));
+    return refuse(error);
   }
   ZEZO.shopTab = 'fun';
   showScreen('store');

@@ -1,10 +1,9 @@
 import { type LookMe, slotOf, styleOf } from '../../../../records/players/name-styles.ts';
 import type { XCatalogItem, XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { once } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
 import { v3Box } from '../../../panel/kit.ts';
@@ -64,7 +63,7 @@ async function wear(code: string, isOn: boolean, tile: HTMLButtonElement) {
     await once('empire_look_set', { p_code: code, p_on: isOn });
     await Promise.all([readShop(), v3Load(true)]);
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
   tile.disabled = false;
 }

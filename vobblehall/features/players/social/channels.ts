@@ -1,10 +1,9 @@
 import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.ts';
 import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -204,7 +203,7 @@ function composer(channel: string) {
     await load();
     toEnd();
   };
-  writeLines(form, field, send, (error) => toast(cErr(error)));
+  writeLines(form, field, send, (error) => refuse(error));
   form.append(button, rules);
   return form;
 }

@@ -1,5 +1,4 @@
-import { toast } from '../../../core/message.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
 
@@ -35,7 +34,7 @@ export function playerField(
     if (!name.value.trim()) return name.focus();
     const player = nameIn(name.value);
     if (player) void go(player, button);
-    else toast(cErr('no_player'));
+    else refuse('no_player');
   };
   box.append(form);
 }

@@ -5,7 +5,7 @@ import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { showDialog } from '../../../shared/dialog.ts';
@@ -57,7 +57,7 @@ export async function block(handle: string, text = 'You will no longer see their
     blockedSomebody();
     return true;
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     return false;
   }
 }
@@ -67,6 +67,6 @@ async function report({ id }: ChatMessage) {
     await once('empire_chat_report', { p_id: id });
     toast('Thanks, reported. After 3 reports a message is hidden.');
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
 }

@@ -7,7 +7,7 @@ import { toast } from '../../../core/message.ts';
 import { msLoad } from '../../../core/page/page-calls.ts';
 import { handle } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { barOf, choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -133,7 +133,7 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
     document.dispatchEvent(new CustomEvent('korl-auth'));
   } catch (error) {
     button.disabled = false;
-    toast(cErr(error));
+    refuse(error);
   }
   // Also after a refusal: another tab may have claimed it.
   msLoad();

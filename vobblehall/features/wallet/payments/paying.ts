@@ -4,7 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
@@ -34,6 +34,7 @@ export async function korlPay(
   label = 'Pay',
   thing = JSON.stringify([kind, wish]),
 ) {
+  if (!verified()) return void refuse('sign_in');
   const refusal = whyNot();
   if (refusal) {
     toast(refusal);
@@ -67,7 +68,6 @@ export async function korlPay(
 }
 
 function whyNot() {
-  if (!verified()) return cErr('sign_in');
   if (!SETTINGS.cityPay) return '$KORL payments open as soon as the pay contract is live.';
   return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.';
 }

@@ -5,8 +5,8 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -74,7 +74,8 @@ function modeOf(id: number): BuilderMode {
         // Nobody takes $KORL for what their own coins would pay.
         const isWaiting = me && left <= balance + waitingCoins(me);
         const others = `You have ${coins(balance)}. Take something away, or pay with $KORL.`;
-        toast(isWaiting ? cErr('no_coins') : others);
+        if (isWaiting) refuse('no_coins');
+        else toast(others);
         return false;
       }
       if (left && !(await mayBegin(thing, label))) return false;
@@ -98,7 +99,7 @@ function modeOf(id: number): BuilderMode {
         const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);
         return Boolean(paid);
       } catch (error) {
-        toast(cErr(error));
+        refuse(error);
         return false;
       } finally {
         await lkLoad(true).catch(() => {});

@@ -1,10 +1,9 @@
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v5World, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { questions } from '../../../shared/questions.ts';
@@ -29,7 +28,7 @@ export async function visitCity(handle = '') {
     await mcLoad(name);
     showMiddle();
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
   zezoPanel();
   if (name && verified()) rpc('empire_mycity_visit', { p_handle: name }).catch(() => {});
@@ -39,7 +38,7 @@ async function isBuilt(handle: string) {
   try {
     return Boolean(await rpc('empire_mycity_get', { p_handle: handle }));
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     return false;
   }
 }

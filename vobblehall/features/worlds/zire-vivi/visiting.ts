@@ -4,8 +4,8 @@ import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v5World, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -41,6 +41,6 @@ async function payTicket(p_handle: string, p_fee?: number) {
     toast(`🎟️ Ticket paid: ${coins(fee)} to ${p_handle}`);
     await zezoLoad(true);
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
 }

@@ -1,7 +1,7 @@
 import type { NetListing } from '../../../../../records/agents/network.ts';
 import { toast } from '../../../../core/message.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { askNumber } from '../../../../shared/ask.ts';
 import { chainName } from '../../../../shared/real.ts';
@@ -20,7 +20,7 @@ const USUAL = 5000;
 export async function buy({ me }: Network, { id, name, price }: NetListing, button: HTMLButtonElement) {
   if (!me) return join();
   if (!me.wallet) {
-    toast(cErr('link_wallet'));
+    refuse('link_wallet');
     return leadTo('.netlink');
   }
   if (!(await mayCost(me.wallet, name, price, button))) return;
@@ -34,7 +34,7 @@ async function mayCost(wallet: string, name: string, price: number, button: HTML
   const limits = await limitsOf(exchange, wallet).catch(() => null);
   if (!limits || limits.now >= price) return true;
   if ((await korlIn(wallet)) < price) {
-    toast(cErr('short_of_korl'));
+    refuse('short_of_korl');
     return false;
   }
   const least = Math.ceil(price);

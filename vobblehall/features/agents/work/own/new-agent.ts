@@ -1,10 +1,10 @@
 /** A first job: an agent is made and begins to work with one press. */
+
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
 import { once } from '../../../../core/backend.ts';
-import { toast } from '../../../../core/message.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
@@ -85,7 +85,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   // With this role, it can do whatever its player thinks of later.
   const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
   const made = await once('net_create', given).catch((error) => {
-    toast(cErr(error));
+    refuse(error);
     return undefined;
   });
   if (!made) {

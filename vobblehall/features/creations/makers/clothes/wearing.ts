@@ -1,17 +1,16 @@
 import { clothesFrom } from '../../../../../records/creations/clothes.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { toast } from '../../../../core/message.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { V3 } from '../../../../map/town.ts';
 
 /** Puts an outfit on, over the player's own face. */
 export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, button: HTMLButtonElement) {
   const work = await rpc('empire_cr_work', { p_id: id }).catch((failure) => {
-    toast(cErr(failure));
+    refuse(failure);
   });
   const clothes = clothesFrom(work?.data.look);
   if (!clothes) return;

@@ -1,6 +1,6 @@
 import { toast } from '../../../../core/message.ts';
 import { verified } from '../../../../core/player.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { AIA, aiDraw, aiMe } from './artist.ts';
@@ -54,7 +54,7 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
   async function draw(button: HTMLButtonElement) {
     const prompt = words.value.trim();
     if (prompt.length < 3) return toast('Describe what you want first.');
-    if (!verified()) return toast(cErr('sign_in'));
+    if (!verified()) return refuse('sign_in');
     button.disabled = true;
     button.textContent = 'Drawing…';
     try {
@@ -66,7 +66,8 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
       showLeft();
       toast('✨ Done. Fix it up with the brush, then save it.');
     } catch (error) {
-      toast(whyNot(error));
+      if (SIGNED_OUT.includes((error as Error).message)) refuse('sign_in');
+      else toast(whyNot(error));
       known.hidden = (error as Error).message !== 'ai_no';
       void aiMe().then(showLeft);
     }
@@ -77,6 +78,5 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
 
 function whyNot(error: unknown) {
   const { message } = error as Error;
-  if (SIGNED_OUT.includes(message)) return cErr('sign_in');
   return REFUSALS.get(message) ?? 'The AI artist is busy. Try again in a moment.';
 }

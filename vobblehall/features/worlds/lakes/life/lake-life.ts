@@ -1,10 +1,10 @@
 import { forgetWithPlayer } from '../../../../core/last-answer.ts';
-import { toast } from '../../../../core/message.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { CERR, cErr } from '../../../../map/sync/action-errors.ts';
+import { CERR } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
@@ -31,7 +31,7 @@ export function install() {
     const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
     if (!treasure) select(plot);
     else if (verified()) void claimTreasure(treasure);
-    else toast(cErr('sign_in'));
+    else refuse('sign_in');
   });
 }
 

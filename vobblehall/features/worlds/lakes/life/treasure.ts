@@ -5,8 +5,8 @@ import { textOf } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { zezoDraw } from '../../../../map/showing.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../../map/sync/loading.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pause } from '../../../leisure/play-window.ts';
 import { walkedTo, wkLoad } from './known.ts';
@@ -43,7 +43,7 @@ export async function claimTreasure(spot: Treasure) {
     await Promise.all([wkLoad(true), zezoLoad(true)]).catch(() => {});
   } catch (error) {
     spot.found = false;
-    toast(cErr(error));
+    refuse(error);
     sfx('bear');
     await wkLoad(true).catch(() => {});
   }

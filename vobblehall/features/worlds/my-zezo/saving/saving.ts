@@ -3,7 +3,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { isRefused } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { AUTH } from '../../../../core/player.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { KEY, SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { cityChanged, citySaved, MC, savingChanged } from '../state.ts';
@@ -132,7 +132,7 @@ async function sendAll() {
     if (hasRoom && !isKept) toast(NO_ROOM);
     hasRoom = isKept;
     // A city without time, such as during a restart, has refused nothing.
-    if (isRefused(error)) toast(cErr(error));
+    if (isRefused(error)) refuse(error);
     else {
       saveAfter(pause);
       pause = Math.min(2 * pause, LONGEST_PAUSE);

@@ -2,7 +2,7 @@ import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
@@ -42,7 +42,7 @@ async function getMore(button: HTMLButtonElement) {
     await mcLoad();
     showMiddle();
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     button.disabled = false;
   }
 }

@@ -2,7 +2,7 @@ import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
 import { once } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
@@ -96,7 +96,7 @@ function likeButton(box: HTMLElement, city: MyZezoCity) {
       const answer = await once('empire_mycity_like', { p_handle: handle });
       Object.assign(city, { liked: true, likes: answer?.likes ?? city.likes + 1 });
     } catch (error) {
-      toast(cErr(error));
+      refuse(error);
       button.disabled = false;
       return;
     }

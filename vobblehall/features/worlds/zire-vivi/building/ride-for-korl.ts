@@ -1,8 +1,7 @@
 import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { toast } from '../../../../core/message.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
@@ -27,6 +26,6 @@ export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
     });
     if (isSure) await buyRide(entry, at);
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
   }
 }

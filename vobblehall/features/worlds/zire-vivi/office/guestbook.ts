@@ -6,7 +6,7 @@ import { toast } from '../../../../core/message.ts';
 import { verified } from '../../../../core/player.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
@@ -88,14 +88,14 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
 
 async function act(button: HTMLButtonElement, said: string, write: () => Promise<unknown>) {
   if (!verified()) {
-    toast(cErr('sign_in'));
+    refuse('sign_in');
     return false;
   }
   button.disabled = true;
   try {
     await write();
   } catch (error) {
-    toast(cErr(error));
+    refuse(error);
     sfx('bear');
     button.disabled = false;
     return false;

@@ -11,11 +11,10 @@ test.each([
 ])('with %o, a button for 800 coins says %s', async (me, said, way) => {
   await openCity({ player: '@Anna' });
   const { toast } = await import('../core/message.ts');
-  const { install, waysOn } = await import('./ways-on.ts');
+  const { waysOn } = await import('../map/sync/refusing.ts');
   const { closeFor, whyNotPay } = await import('./closed.ts');
   const told: [string, Way | undefined][] = [];
   toast.wrap('test', () => (text, _isWritten, to) => void told.push([text, to]));
-  install();
   waysOn.no_coins = () => ({ way: { text: 'Take them', press() {} } });
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;
   closeFor(button, whyNotPay(me, 800));

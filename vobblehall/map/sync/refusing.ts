@@ -1,0 +1,22 @@
+import { textOf } from '../../core/errors.ts';
+import { toast, type toastToKeep, type Way } from '../../core/message.ts';
+import { cErr } from './action-errors.ts';
+
+interface WayOn {
+  way?: Way | undefined;
+  /** What is said in place of the refusal, where the page knows more. */
+  said?: string | undefined;
+}
+
+/** Where players get what a refusal asks for, by its code. Features add theirs in `install()`. */
+export const waysOn: Record<string, () => WayOn | undefined> = Object.create(null);
+
+/** Tells the player why the city refuses something, with the way to what is missing. */
+export function refuse(refusal: unknown, asked?: string, tell: typeof toastToKeep = toShow) {
+  const { said, way } = waysOn[textOf(refusal)]?.() ?? {};
+  tell(said ?? cErr(refusal, asked), way);
+}
+
+function toShow(text: string, way?: Way) {
+  toast(text, false, way);
+}
