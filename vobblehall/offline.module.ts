@@ -58,39 +58,10 @@ async function forgetOtherVersions() {
 }
 
 const GAME = /\/vobblehall\/game\.js\?/;
-const PART = /[\w-]+-[A-Z\d]{8}\.\w+/g;
-
-async function filesIn(kept: Cache) {
-  return (await kept.keys()).map(({ url }) => url);
-}
-
-/**
- * Forgets the versions that came before this one, or all of them. Parts bear their mark in their names, so those of another
- * version don't replace them, and what no script names goes. Those that came later stay: so may the scripts that name them.
- */
-async function forgetOlder(kept: Cache, game?: string) {
-  const files = await filesIn(kept);
-  const older = files.slice(0, game ? files.indexOf(game) : files.length);
-  const others = older.filter((url) => GAME.test(url));
-  if (!others.length) return;
-  const parts = new Map(
-    files.filter((url) => url.includes('/parts/')).map((url) => [url.replace(/.*\//, ''), url]),
-  );
-  const scripts = files.filter(
-    (url) => /\.js(\?|$)/.test(url) && !url.includes('/parts/') && !others.includes(url),
-  );
-  for (const script of scripts) {
-    const text = (await (await kept.match(script))?.text()) ?? '';
-    for (const [name] of text.matchAll(PART)) {
-      const url = parts.get(name);
-      if (url) scripts.push(url);
-      parts.delete(name);
-    }
-  }
-  const useless = [...others, ...parts.values()].filter((url) => older.includes(url));
-  await Promise.all(useless.map((url) => kept.delete(url)));
-}
-
+/** What may name other files. */
+const TEXT = /\.(?:js|css|json)(?:\?|$)|\/(?:\?before)?$/;
+/** As they are named there: `bank-3F2A9C1B.js`, or `all.css?v=3f2a9c1b`. */
+const NAMES = /[\w.-]+(?:-[A-Z\d]{8}\.\w+|\.\w+\?v=\w+)/g;
 const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)\?v=[^"]+)"/g;
 
 /** The page of the last version that had all its files. */
@@ -98,15 +69,29 @@ function before(page: string) {
   return `${page}?before`;
 }
 
-/** The scripts and styles without which a kept page doesn't start. */
-async function neededBy(kept: Cache, page: string) {
-  const markup = (await (await kept.match(page))?.text()) ?? '';
-  return [...markup.matchAll(NEEDED)].map(([, address = '']) => new URL(address, page).href);
+async function textOf(kept: Cache, file: string) {
+  return (await (await kept.match(file))?.text()) ?? '';
 }
 
+/** Whether a kept page has the scripts and styles without which it doesn't start. */
 async function isWhole(kept: Cache, page: string) {
-  const [files, needed] = [await filesIn(kept), await neededBy(kept, page)];
-  return needed.length > 0 && needed.every((file) => files.includes(file));
+  const named = [...(await textOf(kept, page)).matchAll(NEEDED)];
+  const found = await Promise.all(named.map(([, address = '']) => kept.match(new URL(address, page).href)));
+  return found.length > 0 && found.every(Boolean);
+}
+
+/** Forgets the files of older versions: neither a kept page names them, nor anything that it names. */
+async function forgetOlder(kept: Cache) {
+  const files = (await kept.keys()).map(({ url }) => url);
+  const unneeded = new Map(files.filter(isMarked).map((url) => [url.replace(/.*\//, ''), url]));
+  const needed = files.filter((url) => !isMarked(url));
+  for (const file of needed)
+    for (const [name] of TEXT.test(file) ? (await textOf(kept, file)).matchAll(NAMES) : []) {
+      const url = unneeded.get(name);
+      if (url) needed.push(url);
+      unneeded.delete(name);
+    }
+  await Promise.all([...unneeded.values()].map((url) => kept.delete(url)));
 }
 
 /** Until all files of a new version have come, the phone keeps the one that it had: the network may go at any moment. */
@@ -114,37 +99,17 @@ async function keepPage(kept: Cache, page: string, fresh: Response) {
   const old = (await isWhole(kept, page)) && (await kept.match(page));
   if (old) await kept.put(before(page), old).catch(() => {});
   await kept.put(page, fresh);
+  if (old) await forgetOlder(kept);
 }
 
-/** The game of the version before, as long as this one still lacks a file. */
-async function lastWhole(kept: Cache, game: string) {
-  const page = new URL('.', game).href;
-  if ((await isWhole(kept, page)) || !(await isWhole(kept, before(page)))) return;
-  return (await neededBy(kept, before(page))).find((url) => GAME.test(url));
-}
-
-async function latestGame(kept: Cache) {
-  return (await filesIn(kept)).findLast((url) => GAME.test(url));
-}
-
-/** Makes room for a file's new version, unless a kept page may still need the one before. */
-async function forgetOthers(kept: Cache, file: string) {
-  const files = await filesIn(kept);
-  const needed = await Promise.all(
-    files.filter((url) => url.endsWith('?before')).map((page) => neededBy(kept, page)),
-  );
-  const pathOf = (url: string) => url.replace(/\?.*/, '');
-  const others = files.filter((url) => pathOf(url) === pathOf(file) && !needed.flat().includes(url));
-  await Promise.all(others.map((url) => kept.delete(url)));
-}
-
-/** A full phone makes room for the new version, or plays on with what the network brings. */
+/** A full phone gives up the last version for the new one, or plays on with what the network brings. */
 async function keep(kept: Cache, name: string, fresh: Response) {
   const again = fresh.clone();
   try {
     await kept.put(name, fresh);
   } catch {
     if (!GAME.test(name)) return;
+    await kept.delete(before(new URL('.', name).href));
     await forgetOlder(kept);
     await kept.put(name, again);
   }
@@ -162,13 +127,6 @@ async function answer(request: Request) {
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const isPage = name.endsWith('/');
   const old = await kept.match(name);
-  if (GAME.test(name)) {
-    // Until a new version is whole and opened again, the last one stays.
-    const game = lastWhole(kept, name).then((last) => last ?? (old ? name : latestGame(kept)));
-    game.then((found) => forgetOlder(kept, found)).catch(() => {});
-    // The new one would be taken for the last.
-    if (!old) await game;
-  }
   if (old && isForGood) return old;
   const fresh = await fetch(request).catch((error: Error) => error);
   if (fresh instanceof Error || SILENCE.includes(fresh.status)) {
@@ -177,7 +135,6 @@ async function answer(request: Request) {
     if (usable) return usable;
     if (fresh instanceof Error) throw fresh;
   } else if (fresh.status === 200 && !(isForGood && isOfOtherVersion(fresh))) {
-    if (isForGood && !GAME.test(name)) await forgetOthers(kept, name);
     await (isPage ? keepPage : keep)(kept, name, fresh.clone()).catch(() => {});
   }
   return fresh;

@@ -42,6 +42,10 @@ const cache = {
   },
 };
 
+function page(version: number) {
+  return `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
+}
+
 async function open(file: string) {
   let answer: Promise<Response> | undefined;
   const respondWith = (given: typeof answer) => {
@@ -58,8 +62,6 @@ test('a phone without room for another file opens the game', async () => {
 });
 
 test('a phone whose network goes while an update loads opens the whole game that it had', async () => {
-  const page = (version: number) =>
-    `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
   files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
   for (const file of Object.keys(files)) await open(file);
   files = { '': page(2), 'all.css?v=2': 'the new look' };
@@ -83,8 +85,6 @@ test('a phone opens the game that it had while the server behind a proxy starts 
 });
 
 test('a phone whose network goes again and again opens the whole game that it had', async () => {
-  const page = (version: number) =>
-    `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
   files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
   for (const file of Object.keys(files)) await open(file);
   files = { '': page(2), 'game.js?v=2': 'the new game' };
@@ -97,32 +97,41 @@ test('a phone whose network goes again and again opens the whole game that it ha
   expect(await open('')).toBe(page(2));
 });
 
+/** A player opens a version: its page comes first. */
+async function visit(version: number, others: Record<string, string>) {
+  files = { '': page(version), [`all.css?v=${version}`]: 'the look', ...others };
+  for (const file of Object.keys(files)) await open(file);
+}
+
+function left() {
+  return [...kept.keys()]
+    .map((url) => url.replace(SITE, ''))
+    .filter((file) => file.endsWith('.js') || file.includes('game'))
+    .sort();
+}
+
 test('a phone without room for a new version gives up the old one', async () => {
-  files = { 'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js")', 'game.js?v=2': 'the new game' };
-  for (const file of ['game.js?v=1', 'parts/bank-AAAAAAAA.js']) await open(file);
+  await visit(1, { 'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js")', 'parts/bank-AAAAAAAA.js': 'a bank' });
   const { put } = cache;
   cache.put = async (url, answer) => {
-    isFull = kept.size > 1;
+    isFull = url.includes('game.js?v=2') && left().length > 0;
     await put(url, answer);
   };
-  await open('game.js?v=2');
+  await visit(2, { 'game.js?v=2': 'the new game' });
   cache.put = put;
-  expect([...kept.keys()]).toEqual([`${SITE}game.js?v=2`]);
+  expect(left()).toEqual(['game.js?v=2']);
 });
 
-test('a new version takes the place of the old one, with all its parts, and none that came before the script that names it is lost', async () => {
-  const bank = 'parts/bank-AAAAAAAA.js';
-  const table = 'parts/table-AAAAAAAA.js';
-  files = {
-    'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-AAAAAAAA.js")',
-    [bank]: 'import "./table-AAAAAAAA.js"',
-    'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")',
-  };
-  const left = () => [...kept.keys()].map((url) => url.replace(SITE, '')).sort();
-  for (const file of [table, 'game.js?v=1', bank, 'parts/race-AAAAAAAA.js']) await open(file);
-  expect(left()).toEqual(['game.js?v=1', bank, 'parts/race-AAAAAAAA.js', table]);
-  for (const _ of ['first', 'second']) await open('game.js?v=2');
-  await expect.poll(left).toEqual(['game.js?v=2', bank, table]);
+test('a new version takes the place of the old one, and keeps the parts that it shares with it', async () => {
+  const [bank, table] = ['parts/bank-AAAAAAAA.js', 'parts/table-AAAAAAAA.js'];
+  const shared = { [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' };
+  const race = 'parts/race-AAAAAAAA.js';
+  const old = 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-AAAAAAAA.js")';
+  await visit(1, { [table]: 'a table', 'game.js?v=1': old, ...shared, [race]: 'a race' });
+  expect(left()).toEqual(['game.js?v=1', bank, race, table]);
+  const next = { 'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")' };
+  for (const _ of ['first', 'second']) await visit(2, next);
+  expect(left()).toEqual(['game.js?v=2', bank, table]);
 });
 
 test('a phone that opens each version once keeps no more than the last two, with their parts', async () => {
@@ -130,10 +139,8 @@ test('a phone that opens each version once keeps no more than the last two, with
   const bankOf = (version: number) => `parts/bank-AAAAAAA${version}.js`;
   for (const version of [1, 2, 3, 4]) {
     const bank = bankOf(version);
-    const game = `import("./${bank}")`;
-    files = { [`game.js?v=${version}`]: game, [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' };
-    for (const file of Object.keys(files)) await open(file);
+    const game = { [`game.js?v=${version}`]: `import("./${bank}")` };
+    await visit(version, { ...game, [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' });
   }
-  const left = () => [...kept.keys()].map((url) => url.replace(SITE, '')).sort();
-  await expect.poll(left).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
+  expect(left()).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
 });
