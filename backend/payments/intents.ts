@@ -43,6 +43,14 @@ export async function payeeOf(call: Call, { seller }: Offer) {
   return wallet.address;
 }
 
+/** What somebody wants, whom they pay for it, and what they see of it: a row of `payments` without its price. */
+interface Wanted extends Order {
+  player: string;
+  kind: string;
+  payee: string;
+  seen: string | null;
+}
+
 /**
  * What was asked for and not paid yet. Whoever begins again pays the same with the same reference, which the contract
  * takes once from a wallet: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one,
@@ -50,21 +58,16 @@ export async function payeeOf(call: Call, { seller }: Offer) {
  */
 function begun(
   call: Call,
-  me: Player,
-  kind: string,
-  { code, listing, x, y }: Order,
-  payee: string,
+  wanted: Wanted,
   { korl }: Price,
-  { since: oldest, seen = null }: { since?: Date | null; seen?: string | null },
-  agreed: string | null,
-  chain: number,
+  { since: oldest, agreed, chain }: { since: Date | null | undefined; agreed: string | null; chain: number },
 ) {
+  const { player, kind, code, listing, x, y, payee, seen } = wanted;
   const since = new Date(Math.max(call.now.getTime() - PRICE_HOLDS / 2, oldest?.getTime() ?? 0));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
-    where player = ${me.id} and kind = ${kind} and made_at >= ${since} and outcome is null and payee = ${payee}
-      and code is not distinct from ${code} and listing is not distinct from ${listing}
-      and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
-      and (chain is null or chain = ${chain})
+    where player = ${player} and made_at >= ${since} and outcome is null and (chain is null or chain = ${chain})
+      and (kind, code, listing, x, y, payee, seen)
+        is not distinct from (${kind}, ${code}, ${listing}, ${x}, ${y}, ${payee}, ${seen})
       and (ref = ${agreed} or ${agreed}::text is null and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric)
     order by made_at desc limit 1`;
 }
@@ -99,7 +102,9 @@ export const empire_korl_intent = proc(
       await hold(call, me, scarce);
     }
     const price = await priceOf(call, settings, me, offer);
-    const known = await begun(call, me, kind, order, payee, price, offer, agreed, settings.chainId);
+    const wanted = { player: me.id, kind, ...order, payee, seen: offer.seen ?? null };
+    const chain = settings.chainId;
+    const known = await begun(call, wanted, price, { since: offer.since, agreed, chain });
     need(!agreed || known?.ref === agreed, 'price_old');
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
     const since = new Date(call.now.getTime() - 2 * PRICE_HOLDS);
@@ -111,14 +116,8 @@ export const empire_korl_intent = proc(
     if (offer.sides) await promise(call, bought, ...offer.sides).catch(inPlayMoney(call));
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
-    const { seen } = offer;
     const thing = scarce?.isStock ? null : scarce?.thing;
-    await call.fill('payments', [
-      {
-        ...{ ref, player: me.id, kind, ...order, thing, seen },
-        ...{ payee, ...due, made_at: call.now, chain: settings.chainId },
-      },
-    ]);
+    await call.fill('payments', [{ ref, ...wanted, thing, ...due, made_at: call.now, chain }]);
     return { amount: String(korl), to: payee, ref };
   },
 );
