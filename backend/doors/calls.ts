@@ -28,10 +28,6 @@ const FUNCTIONS_AT_ONCE = 5;
 /** What follows the address of a view that is read whole. */
 const WHOLE = '?select=*';
 
-/** The views of the older trading games, which are empty while those are off. */
-export const OLDER_GAMES =
-  /^((analyst|brainstorm|cx|desk|etf|fund|ipo|mx|q)_\w+|duels|funds|korl_(badges\w*|mood)|sprint_winners)$/;
-
 interface Needs {
   store: Store;
   tokens: Tokens;
@@ -42,6 +38,8 @@ interface Needs {
   playerWrites?: number;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
+  /** Views that are empty for now. */
+  asleep?: string[];
 }
 
 interface Asked {
@@ -62,6 +60,7 @@ export function callDoors({
   chain,
   newcomers,
   playerWrites = PLAYER_WRITES,
+  asleep = [],
   ...known
 }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
@@ -193,7 +192,7 @@ export function callDoors({
 
   return {
     async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers, from }) {
-      if (settings.vobbleOff && OLDER_GAMES.test(rest)) return json([]);
+      if (asleep.includes(rest)) return json([]);
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
       await giveWay(visitorAt(from));

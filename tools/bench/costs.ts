@@ -3,8 +3,8 @@ import { follow } from '../../backend/chain/follow.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
 import type { Call, Errand, Job, Procedure, Round } from '../../backend/define.ts';
-import { OLDER_GAMES } from '../../backend/doors/calls.ts';
 import * as events from '../../backend/events.ts';
+import { olderViews } from '../../backend/features/trading/older-games.ts';
 import * as functions from '../../backend/functions.ts';
 import * as jobs from '../../backend/jobs.ts';
 import * as procedures from '../../backend/procedures.ts';
@@ -142,7 +142,7 @@ async function ofViews(store: Store) {
   const all = new URLSearchParams({ select: '*', limit: '1000' });
   for (const name of (await store.views()).keys()) {
     const look = () => store.view(name, all, { anew: true }).catch(() => {});
-    if (!OLDER_GAMES.test(name)) times.set(name, await least(look));
+    if (!olderViews.includes(name)) times.set(name, await least(look));
   }
   return times;
 }

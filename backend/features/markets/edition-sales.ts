@@ -39,7 +39,12 @@ async function sidesOf(call: Reading, buyer: Player, { seller, code, kind, price
   return saleSides(call, { player: buyer, worth }, { player: owner, worth }, paid, true);
 }
 
-/** What one player pays another for. An edition is held whole: nobody rents it while somebody buys it. */
+/** An edition is held whole: nobody rents it while somebody buys it. */
+export function scarceEdition(edition: number) {
+  return { thing: `edition ${edition}`, left: 1 };
+}
+
+/** What one player pays another for. */
 function fromPlayers(
   kind: Listing['kind'],
   handOver: (call: Call, buyer: Player, listing: Listing) => Promise<unknown>,
@@ -53,10 +58,7 @@ function fromPlayers(
       const sides = await sidesOf(call, buyer, listing);
       return { price: { korl: price * (days ?? 1) }, seller, sides };
     },
-    async scarce(call, order) {
-      const { edition } = await listingOf(call, order, kind);
-      return { thing: `edition ${edition}`, left: 1 };
-    },
+    scarce: async (call, order) => scarceEdition((await listingOf(call, order, kind)).edition),
     async handOver(call, buyer, order) {
       const listing = await listingOf(call, order, kind);
       await noteFavours(call, ...(await sidesOf(call, buyer, listing)));

@@ -16,6 +16,7 @@ import {
   type Reading,
   reads,
 } from '../../define.ts';
+import { scarceEdition } from './edition-sales.ts';
 
 interface Owned {
   id: number;
@@ -53,7 +54,7 @@ export const empire_ed_place = proc(
 
 /** Closes open listings, unless somebody is paying for one right now. */
 async function close(call: Call, edition: number, kind: 'sale' | 'rent') {
-  need(!(await isHeld(call, `edition ${edition}`)), 'listing_busy');
+  need(!(await isHeld(call, scarceEdition(edition).thing)), 'listing_busy');
   return call.one`update edition_listings set closed_at = ${call.now}
     where edition = ${edition} and kind = ${kind} and closed_at is null returning id`;
 }

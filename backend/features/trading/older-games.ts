@@ -13,6 +13,33 @@ import {
   text,
 } from '../../define.ts';
 
+/** What the page reads of them: nothing while they are switched off. */
+export const olderViews = [
+  ...['analyst_board', 'analyst_feed', 'brainstorm_feed', 'cx_holdings', 'duels', 'etf_market', 'ipo_market'],
+  ...[
+    'desk_feed',
+    'desk_fills',
+    'desk_gain_loss',
+    'desk_history',
+    'desk_leaders',
+    'desk_news',
+    'desk_orders',
+  ],
+  ...['desk_portfolio', 'desk_prices', 'desk_sprint', 'desk_stats', 'sprint_winners'],
+  ...[
+    'fund_board',
+    'fund_followers',
+    'funds',
+    'mx_feed',
+    'mx_holdings',
+    'mx_market',
+    'mx_votes',
+    'q_feed',
+    'q_votes',
+  ],
+  ...['korl_badges', 'korl_badges_v6', 'korl_badges_v8', 'korl_mood'],
+];
+
 const who = { p_handle: optional(handle), p_device: optional(text) };
 
 interface Game<S extends Shape, Answer, Told> {
