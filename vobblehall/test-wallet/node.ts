@@ -1,8 +1,8 @@
 import type { PrivateKeyAccount } from 'viem/accounts';
 import { PURSE_TITLE, proofText } from '../../records/wallet/proof.ts';
-import { KEY, SB } from '../shared/address.ts';
 import { cityNow } from '../shared/city-clock.ts';
 import { ls } from '../shared/device.ts';
+import { askEdge } from '../shared/edge.ts';
 import type { SignIn } from '../shared/sign-in-record.ts';
 
 export class WalletError extends Error {
@@ -35,9 +35,5 @@ export async function fetchPurse(account: PrivateKeyAccount) {
   const address = account.address.toLowerCase();
   const message = proofText(PURSE_TITLE, player.handle, address, cityNow());
   const proof = { address, message, signature: await account.signMessage({ message }) };
-  await fetch(`${SB}/functions/v1/test-purse`, {
-    method: 'POST',
-    headers: { apikey: KEY, 'Content-Type': 'application/json', Authorization: `Bearer ${player.at}` },
-    body: JSON.stringify(proof),
-  });
+  await askEdge('test-purse', proof, { Authorization: `Bearer ${player.at}` }).catch(() => {});
 }

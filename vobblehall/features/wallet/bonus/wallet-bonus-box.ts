@@ -2,6 +2,7 @@ import { savingsRates } from '../../../../records/money/savings.ts';
 import { DAYS_TO_COUNT, FRIENDS_PAY, WALLET_FRIEND } from '../../../../records/players/invites.ts';
 import { BONUS_DAYS, type BonusStart, type WalletBonus } from '../../../../records/wallet/bonus.ts';
 import { rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
@@ -11,12 +12,11 @@ import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { SB } from '../../../shared/address.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
+import { askEdge } from '../../../shared/edge.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { dur, fmtOwnShort } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
-import { reach } from '../../../shared/reach.ts';
 import { v3Link } from '../linking.ts';
 
 const FRESH = 15_000;
@@ -130,12 +130,8 @@ async function start(button: HTMLButtonElement) {
   button.disabled = true;
   say(line, 'Checking your wallet…');
   try {
-    const answer = await reach(`${SB}/functions/v1/wallet-bonus`, {
-      method: 'POST',
-      headers: await hdr(),
-      body: JSON.stringify({ action: 'start', ref: invitedBy.value.trim() }),
-    });
-    const told: BonusStart | { error: string } = await answer.json();
+    const wish = { action: 'start', ref: invitedBy.value.trim() };
+    const told = await askEdge<BonusStart>('wallet-bonus', wish, await hdr());
     if ('ok' in told) {
       const until = fmtOwnShort(told.ready_at);
       say(
@@ -146,13 +142,10 @@ async function start(button: HTMLButtonElement) {
       sfx('cash');
       return read();
     }
-    const reason =
-      'reason' in told
-        ? `Your wallet holds $${told.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`
-        : (refusals.get(told.error) ?? 'That did not work. Try again.');
-    say(line, reason, 'dn');
-  } catch {
-    say(line, 'Could not reach the bonus service. Try again.', 'dn');
+    const missing = `Your wallet holds $${told.usd.toFixed(2)}. Add at least $10 (AVAX or $KORL) and try again.`;
+    say(line, missing, 'dn');
+  } catch (error) {
+    say(line, refusals.get(textOf(error)) ?? 'Could not reach the bonus service. Try again.', 'dn');
   }
   button.disabled = false;
 }
