@@ -2,6 +2,7 @@ import { ERR, plainly, textOf } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { isCancelled } from '../../core/wallet/provider.ts';
 import { cityErr } from '../../map/sync/action-errors.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { chainName } from '../../shared/real.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
@@ -39,7 +40,8 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
     if (isDone === null) void tellLater(label, done);
     return isDone ?? false;
   } catch (error) {
-    toast(isCancelled(error) ? 'You cancelled.' : whatFailed(error));
+    if (isCancelled(error)) toast('You cancelled.');
+    else refuse(error, whatFailed(error));
     return false;
   } finally {
     isAsking = false;
@@ -59,7 +61,7 @@ async function tellLater(label: string, done: Promise<unknown>) {
     await done;
     toastToKeep(`${label}: your wallet has confirmed it, and it is done.`);
   } catch (error) {
-    if (!isCancelled(error)) toastToKeep(whatFailed(error));
+    if (!isCancelled(error)) refuse(error, whatFailed(error), toastToKeep);
   }
 }
 

@@ -5,6 +5,7 @@ import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { sfx } from '../../core/sounds.ts';
 import { justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
+import { cErr } from './action-errors.ts';
 import { zezoLoad } from './loading.ts';
 import { plotsOf, zezoQuick } from './quick-change.ts';
 import { refuse } from './refusing.ts';
@@ -45,7 +46,7 @@ export async function zezoAct<N extends Name>(
   } catch (error) {
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
-    refuse(error, undefined, toastToKeep);
+    refuse(error, cErr(error), toastToKeep);
     sfx('bear');
     if (button) button.disabled = false;
     return;

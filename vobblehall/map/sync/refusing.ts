@@ -12,9 +12,9 @@ interface WayOn {
 export const waysOn: Record<string, () => WayOn | undefined> = Object.create(null);
 
 /** Tells the player why the city refuses something, with the way to what is missing. */
-export function refuse(refusal: unknown, asked?: string, tell: typeof toastToKeep = toShow) {
-  const { said, way } = waysOn[textOf(refusal)]?.() ?? {};
-  tell(said ?? cErr(refusal, asked), way);
+export function refuse(refusal: unknown, why = cErr(refusal), tell: typeof toastToKeep = toShow) {
+  const { said = why, way } = waysOn[textOf(refusal)]?.() ?? {};
+  tell(said, way);
 }
 
 function toShow(text: string, way?: Way) {

@@ -1,5 +1,4 @@
 import { HOUR } from '../../../../records/time.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/agents/hire.css';
 import type { TaskResult } from '../../../../records/agents/hire.ts';
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
@@ -12,6 +11,7 @@ import { callOf } from '../../../core/wallet/contracts.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, fmtWhen } from '../../../shared/format.ts';

@@ -1,5 +1,4 @@
 /** The agents whose work a player follows: an account's are the city's to remember, a guest's the device's. */
-
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';

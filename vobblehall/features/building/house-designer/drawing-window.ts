@@ -1,4 +1,3 @@
-import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/houses/houses.css';
 import { buildMinutes } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
@@ -21,6 +20,7 @@ import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';

@@ -1,5 +1,4 @@
 /** Keeps the room as its owner has furnished it. */
-
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';

@@ -1,5 +1,4 @@
 /** Keeps a room in step with the server: who is there, what they do and say. */
-
 import type { RoomAct, RoomKey } from '../../../../records/hotel.ts';
 import type { RoomGuest, RoomState } from '../../../../records/players/hotel-guests.ts';
 import { rpc } from '../../../core/backend.ts';

@@ -1,5 +1,4 @@
 /** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
-import { refuse } from '../../../map/sync/refusing.ts';
 import '../../../../page/look/indoors.css';
 import '../../../../page/look/hotel.css';
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
@@ -10,6 +9,7 @@ import { handle, onWho, verified } from '../../../core/player.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { roomPictures } from '../../indoors/pictures.ts';

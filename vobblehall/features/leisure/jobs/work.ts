@@ -1,5 +1,4 @@
 /** The jobs that shops offer, and what the player does about them. */
-
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';

@@ -2,6 +2,7 @@ import type { AuctionRow } from '../../../../records/markets/auctions.ts';
 import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toastToKeep } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -11,7 +12,7 @@ import { pts } from '../../../shared/format.ts';
 export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonElement) {
   // Somebody may have bid since the list was read, and whoever can't bid needs no question.
   const least = await rpc('empire_auction_least', { p_id: id }).catch((refusal) => {
-    refuse(refusal, undefined, toastToKeep);
+    refuse(refusal, cErr(refusal), toastToKeep);
   });
   if (!least) return true;
   const price = await askNumber({

@@ -6,6 +6,7 @@ import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
@@ -84,7 +85,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     return answer;
   } catch (error) {
     const text = whatFailed(error);
-    if (text) toast(text);
+    if (text) refuse(error, text);
     // Somebody else may have been faster.
     if (text) void readAgain();
     return null;

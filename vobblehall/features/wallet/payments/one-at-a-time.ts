@@ -1,5 +1,6 @@
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { toast, toastToKeep } from '../../../core/message.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { payNote } from './note.ts';
 import { openPurchases } from './purchases.ts';
@@ -32,7 +33,7 @@ export async function payOnce(
     const answer = await Promise.race([work(), note.closed]);
     return answer?.ok ? answer : null;
   } catch (error) {
-    toastToKeep(whatFailed(error));
+    refuse(error, whatFailed(error), toastToKeep);
     return null;
   } finally {
     running.delete(thing);

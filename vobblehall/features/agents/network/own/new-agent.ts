@@ -1,4 +1,5 @@
 import { agentColors, agentEmojis, agentRoles, networkRules } from '../../../../../records/agents/network.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
@@ -90,7 +91,7 @@ function nameField(write: (typed: string) => void) {
 async function create(button: HTMLButtonElement, field: HTMLElement) {
   const { name, role, emoji, color } = wish;
   if (name.trim().length < LEAST) {
-    refuse('bad_name', 'net_create');
+    refuse('bad_name', cErr('bad_name', 'net_create'));
     field.querySelector('input')?.focus();
     return;
   }

@@ -1,5 +1,4 @@
 /** A first job: an agent is made and begins to work with one press. */
-
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
 import { once } from '../../../../core/backend.ts';
