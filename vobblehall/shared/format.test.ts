@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { ago, dur, fmtDay, fmtShort, fmtWhen, pct, pts, sgn, usd } from './format.ts';
+import { ago, dur, fmtDay, fmtOwnWhen, fmtShort, pct, pts, sgn, usd } from './format.ts';
+
+// Where the day begins long before it does in the city.
+process.env.TZ = 'Pacific/Auckland';
 
 const before = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
 
@@ -24,7 +27,7 @@ test.each([
   [ago(before(90)), '2 min ago'],
   [ago(before(3600)), '1h ago'],
   [ago(before(36 * 3600)), '2d ago'],
-  [fmtWhen('2026-07-01T21:05:00Z').replace('Wed,', 'Wed'), 'Wed 1 Jul, 23:05'],
+  [fmtOwnWhen('2026-07-01T11:05:00Z').replace('Wed,', 'Wed'), 'Wed 1 Jul, 23:05'],
   [fmtShort('2026-07-01T22:05:00Z'), '2 Jul, 00:05'],
   [fmtDay('2026-07-01'), '1 Jul'],
   [dur(59), '0m 59s'],

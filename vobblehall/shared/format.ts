@@ -67,37 +67,33 @@ function british(options: Intl.DateTimeFormatOptions) {
 }
 
 const date = { day: 'numeric', month: 'short' } as const;
-const clock = { hour: '2-digit', minute: '2-digit', timeZone: TZ } as const;
-const withWeekday = british({ weekday: 'short', ...date, ...clock });
-const withoutWeekday = british({ ...date, ...clock });
+const clock = { hour: '2-digit', minute: '2-digit' } as const;
+const onTheFloor = british({ ...date, ...clock, timeZone: TZ });
 const dayOnly = british(date);
+const calendarDay = british({ ...date, timeZone: 'UTC' });
 const inFull = british({ ...date, year: 'numeric' });
-const ownTime = { hour: '2-digit', minute: '2-digit' } as const;
-const ownClock = british(ownTime);
-const ownWithoutWeekday = british({ ...date, ...ownTime });
-const ownWithWeekday = british({ weekday: 'short', ...date, ...ownTime });
+const ownClock = british(clock);
+const ownWithoutWeekday = british({ ...date, ...clock });
+const ownWithWeekday = british({ weekday: 'short', ...date, ...clock });
 
-export function fmtWhen(time: string) {
-  return withWeekday(new Date(time));
-}
-
-/** The same on the player's own clock, for what keeps the hours of another city. */
+/** A time with its weekday, on the player's own clock. */
 export function fmtOwnWhen(time: string) {
   return ownWithWeekday(new Date(time));
 }
 
+/** When something happened on the trading floor, which keeps the game's hours for everybody. */
 export function fmtShort(time: string) {
-  return withoutWeekday(new Date(time));
+  return onTheFloor(new Date(time));
 }
 
-/** The same on the player's own clock, for what keeps no market's hours. */
+/** The same on the player's own clock, for all else. */
 export function fmtOwnShort(time: string) {
   return ownWithoutWeekday(new Date(time));
 }
 
-/** A day written as YYYY-MM-DD. */
+/** A day written as YYYY-MM-DD, which is the same everywhere. */
 export function fmtDay(day: string) {
-  return dayOnly(new Date(`${day}T12:00:00Z`));
+  return calendarDay(new Date(day));
 }
 
 /** The day of a time, for the player's own clock. */

@@ -14,7 +14,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtDate, fmtWhen } from '../../../shared/format.ts';
+import { fmtDate, fmtOwnWhen } from '../../../shared/format.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { XC } from '../zezo-exchange/state.ts';
 import { block, jblock, prose } from './advice.ts';
@@ -48,7 +48,7 @@ function showStatus(box: HTMLElement, task: AgentTask, { status, error }: TaskRe
   if (isOnItsWay(task)) return say('Your payment is on its way.', 'agbusy');
   if (!canBePaid(task)) return say('Never paid, and the price has run out.');
   say(
-    `Not paid yet. The price holds until ${fmtWhen(new Date(1000 * task.pay.deliver_by - HOUR).toISOString())}.`,
+    `Not paid yet. The price holds until ${fmtOwnWhen(new Date(1000 * task.pay.deliver_by - HOUR).toISOString())}.`,
   );
   v3Btn(box, `Pay ${amountOf(task)}`, async (button) => {
     const failure = await payTask(task, button, () => {});

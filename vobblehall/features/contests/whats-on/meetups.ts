@@ -11,7 +11,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur } from '../../../shared/format.ts';
+import { dur, fmtOwnWhen } from '../../../shared/format.ts';
 
 /** The meetups that clans have planned, with ways to say that one comes, and to go there. */
 export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed: () => Promise<void>) {
@@ -80,8 +80,5 @@ function travel(world: number) {
 export function whenIs(start: string, now = cityNow()) {
   const left = Date.parse(start) - now;
   if (left <= 0) return 'On now';
-  const day = { weekday: 'short', day: 'numeric', month: 'short' } as const;
-  const clock = { hour: '2-digit', minute: '2-digit' } as const;
-  const time = new Intl.DateTimeFormat('en-GB', { ...day, ...clock }).format(new Date(start));
-  return `${time} · in ${dur(left / 1000)}`;
+  return `${fmtOwnWhen(start)} · in ${dur(left / 1000)}`;
 }

@@ -9,7 +9,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtDay } from '../../../shared/format.ts';
+import { fmtDate } from '../../../shared/format.ts';
 import { asked } from '../asked.ts';
 import { isFixed, itemOf } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
@@ -32,7 +32,7 @@ function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { unti
   const at = damaged_at ? Date.parse(damaged_at) : cityNow();
   const isInsured = until !== null && Date.parse(until) > at;
   const text = isInsured
-    ? `🛡️ Insured until ${fmtDay(until.slice(0, 10))}. Fire, leaks and storm damage are repaired for free.`
+    ? `🛡️ Insured until ${fmtDate(until)}. Fire, leaks and storm damage are repaired for free.`
     : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';
   card.append(el('p', null, text));
   if (damaged_at) {

@@ -5,7 +5,7 @@ import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtWhen } from '../../../shared/format.ts';
+import { fmtOwnWhen } from '../../../shared/format.ts';
 import { carIco, carKind, vehicleName } from '../../garage/vehicles.ts';
 import { priceTxt } from '../property/prices.ts';
 import { HUT } from './hut.ts';
@@ -22,7 +22,7 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   if (mine.length) {
     const box = v3Box(body, 'You are renting', 'rich');
     for (const { model, owner, until } of mine) {
-      const line = `From ${owner ?? 'the beach hut'}, until ${fmtWhen(until)}`;
+      const line = `From ${owner ?? 'the beach hut'}, until ${fmtOwnWhen(until)}`;
       const look = v3Btn(
         craftRow(box, model, vehicleName(model), line),
         '👀',
@@ -56,7 +56,7 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
 
 function showOffer(box: HTMLElement, offer: CraftOffer) {
   const { model, owner, price, korl, busy } = offer;
-  const state = busy ? ` · back ${fmtWhen(busy)}` : '';
+  const state = busy ? ` · back ${fmtOwnWhen(busy)}` : '';
   const row = craftRow(box, model, `${vehicleName(model)} · ${owner}`, `${priceTxt(offer)} a day${state}`);
   if (busy) return;
   const buttons = price && korl ? el('div', 'crow') : row;
@@ -72,7 +72,7 @@ function showOwn(body: HTMLElement, offers: CraftOffer[]) {
     'Owners get 95% of the rent, in coins or $KORL. Whoever rents it has their name on the water.';
   box.append(el('p', null, about));
   for (const offer of offers) {
-    const state = offer.busy ? `rented until ${fmtWhen(offer.busy)}` : 'waiting on the beach';
+    const state = offer.busy ? `rented until ${fmtOwnWhen(offer.busy)}` : 'waiting on the beach';
     const row = craftRow(box, offer.model, vehicleName(offer.model), `${priceTxt(offer)} a day · ${state}`);
     const buttons = el('div', 'crow');
     v3Btn(buttons, 'Stop renting out', (button) => stopRentingOut(offer, button), 'ghost');

@@ -1,9 +1,8 @@
-import { dayOf } from '../../../../records/day.ts';
 import type { EarnState } from '../../../../records/money/earning.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { fmtDay } from '../../../shared/format.ts';
+import { fmtDate } from '../../../shared/format.ts';
 
 /** Tells newcomers and small empires what their rent is multiplied by. */
 export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: EarnState) {
@@ -16,7 +15,7 @@ export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: 
       'p',
       null,
       until
-        ? `New player bonus: double rent until ${fmtDay(dayOf(new Date(until)))}. Zezo tasks pay double too.`
+        ? `New player bonus: double rent until ${fmtDate(until)}. Zezo tasks pay double too.`
         : `+50% rent and task rewards while your empire is worth less than ${coins(limit)}.`,
     ),
   );

@@ -37,8 +37,7 @@ function drawReport(pen: picture.Pen, report: WeekReport, beaten: number) {
   pen.fillRect(0, 0, WIDTH, 70);
   pen.textBaseline = 'middle';
   write(pen, '$KORL EARNINGS REPORT', 'display 800 30', '#fff', { x: 40, y: 37 });
-  const week = new Date(`${report.week_start}T12:00Z`);
-  const day = week.toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' });
+  const day = new Date(report.week_start).toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
   writeRight(pen, `Week of ${day}`, 'body 700 22', '#fff', { x: 1160, y: 37 });
 
   for (const [index, [metric, name]] of metrics.entries()) {

@@ -3,7 +3,7 @@ import { claimsOpen, dateOf, raceEnds, weekBegan } from '../../../../records/wee
 import { get } from '../../../core/backend.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { dur, fmtDay, fmtWhen } from '../../../shared/format.ts';
+import { dur, fmtDay, fmtOwnWhen } from '../../../shared/format.ts';
 import { setIf } from '../set-if.ts';
 
 /** The week that was last asked for. */
@@ -35,7 +35,7 @@ export function homeTimeline(now = cityNow()) {
       const stop = el('li', isDone ? 'done' : point === next ? 'now' : null);
       stop.append(
         el('b', null, point.name),
-        el('small', null, fmtWhen(new Date(point.at).toISOString())),
+        el('small', null, fmtOwnWhen(new Date(point.at).toISOString())),
         el('em', null, isDone ? 'Done' : `in ${dur((point.at - now) / 1000)}`),
       );
       track.append(stop);

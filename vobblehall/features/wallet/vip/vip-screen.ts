@@ -2,7 +2,7 @@ import { handle } from '../../../core/player.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { fmtYear, pts } from '../../../shared/format.ts';
 import { korlPay } from '../payments/korl-pay.ts';
 import { VIPS, vipLoad } from './vips.ts';
 
@@ -21,7 +21,7 @@ export function screen(body: HTMLElement) {
   const { vip, until, korl } = VIPS.me ?? {};
   v3Head(body, '👑 Zera Rizo VIP', '$5 for 30 days · pay with $KORL, AVAX or any token');
   const box = v3Box(body, vip ? '👑 You are a VIP' : 'Become a VIP', 'awning');
-  const text = vip && until ? `Until ${dayOf(until)}. Buy again to add 30 days.` : invitation;
+  const text = vip && until ? `Until ${fmtYear(until)}. Buy again to add 30 days.` : invitation;
   const list = el('div', 'cperks');
   for (const [screen, title, line] of perks) {
     if (!V3P[screen]) continue;
@@ -40,7 +40,3 @@ export function screen(body: HTMLElement) {
 }
 
 const invitation = 'Support KORLAN and get these perks for 30 days.';
-
-function dayOf(time: string) {
-  return new Date(time).toLocaleDateString('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
-}

@@ -37,13 +37,14 @@ test('what one player could not save waits for them while others play on the sam
       answers: { empire_mycity_get: { ...own, handle }, empire_mycity_save: new Error('offline') },
     });
     const { layOut, mcCells } = await import('../state.ts');
-    const { mcSaveSoon, saveCity } = await import('./saving.ts');
+    const { forgetCity, mcSaveSoon, saveCity } = await import('./saving.ts');
     const { readOwn } = await import('../loading.ts');
     await readOwn();
     const found = mcCells();
     layOut([...found, road(9)], []);
     mcSaveSoon();
     await saveCity().catch(() => {});
+    forgetCity();
     return { found, left: JSON.parse(kept.get('korl-my-zezo') ?? 'null') };
   };
   const { found, left } = await play('@Ben', unsent);

@@ -13,6 +13,7 @@ import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
+import { fmtDate } from '../../../../shared/format.ts';
 import { pkOpen, ticketText } from '../parks.ts';
 import { PARK } from '../state.ts';
 
@@ -116,8 +117,6 @@ function showNotes(box: HTMLElement, { mine }: ParkView, { notes }: ParkSocial) 
   box.append(list);
 }
 
-const day = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
-
 function noteRow({ id, handle, at, body, can_del, fee }: ParkNote) {
   const row = el('li');
   const head = el('b', null, handle);
@@ -125,7 +124,7 @@ function noteRow({ id, handle, at, body, can_del, fee }: ParkNote) {
   head.translate = false;
   text.translate = false;
   text.dataset.noicon = '';
-  row.append(head, el('small', null, day.format(new Date(at))), text);
+  row.append(head, el('small', null, fmtDate(at)), text);
   if (can_del) v3Btn(row, '✕', (button) => removeNote(button, id), 'ghost').title = 'Remove this note';
   else if (fee !== null) visitButton(row, handle, fee, 'Visit their park');
   return row;
