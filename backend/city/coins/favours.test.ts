@@ -30,7 +30,7 @@ test('players give away no more than their rent, and get three usual days, of wh
   await earn(carl, 20_000);
   await give(anna, ben, 14_900);
   await expect(give(anna, ben, 102)).rejects.toThrow('gives_too_much');
-  await expect(give(carl, ben, 101)).rejects.toThrow('other_gets_too_much');
+  await expect(give(carl, ben, 101)).rejects.toThrow(/^other_gets_too_much$/);
   await give(carl, ben, 100);
   city.wait(24);
   await expect(give(carl, ben, 501)).rejects.toThrow('other_gets_too_much');

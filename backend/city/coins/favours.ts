@@ -91,8 +91,12 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
     ({ dealer, gain, promised, later }) => !mayAgree(dealer, gain + promised + later),
   );
   if (!against) return whyNotAtHome(call, asked);
-  if (mayAgree(against.dealer, against.gain + against.later)) return 'unpaid_deals';
-  return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
+  const { player, dealer, gain, later } = against;
+  if (mayAgree(dealer, gain + later)) return 'unpaid_deals';
+  const who = player === sides[0]?.player ? '' : 'other_';
+  if (gain < 0) return `${who}gives_too_much`;
+  const isEverTooMuch = !mayAgree({ ...dealer, favours: 0 }, gain);
+  return `${who}gets_too_much${isEverTooMuch ? '_at_once' : ''}`;
 }
 
 /** How much a player may gain by a deal now, or lose. */

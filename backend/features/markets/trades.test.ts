@@ -178,7 +178,7 @@ test('an offer tells nobody how many coins the other one has', async () => {
 
 test.each([
   ['@Anna', 'gives_too_much'],
-  ['@Dan', 'other_gets_too_much'],
+  ['@Dan', 'other_gets_too_much_at_once'],
 ])('whoever gives coins to %s knows how many the city lets them give', async (to, refusal) => {
   await city.players('@Dan');
   const most = (await ben.empire_trade_most({ p_to: to })) ?? 0;

@@ -19,8 +19,12 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   play_money:
     'The city takes any play money. Other players take no more than your shops have earned, and little at a time.',
   gets_too_much: 'You got a lot from other players lately. Try again in some days.',
+  gets_too_much_at_once:
+    'That is more than you can get from other players at once. Try less, or pay more for it.',
   other_gives_too_much: 'That is more than the other player can give away yet. It grows with their rent.',
-  other_gets_too_much: 'The other player got a lot from others lately. Try again in some days.',
+  other_gets_too_much:
+    'The other player got a lot from others lately. Try a smaller amount, or again in some days.',
+  other_gets_too_much_at_once: 'That is more than the other player can get at once. Try a smaller amount.',
   same_network:
     'You two share a home or a network. There, only who has earned much more can give the other one something.',
   unpaid_deals: 'That is too much for one of you while other deals wait to be paid. Try again tomorrow.',

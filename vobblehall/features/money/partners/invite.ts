@@ -9,7 +9,7 @@ import { itemAt } from '../../land/building-rules.ts';
 const USUAL_COST = 10_000;
 
 /** What the city says where less may do. */
-const TOO_HIGH = ['gets_too_much', 'other_gives_too_much', 'unpaid_deals'];
+const TOO_HIGH = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_much', 'unpaid_deals'];
 
 /** Asks whom the owner of a business wants as a partner, and on what terms. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
