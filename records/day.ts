@@ -1,10 +1,13 @@
-import { MINUTE } from './time.ts';
+import { HOUR, MINUTE } from './time.ts';
 
 const timeZone = 'Europe/Amsterdam';
 const day = new Intl.DateTimeFormat('sv-SE', { timeZone });
 const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minute: '2-digit' });
 
 const name = new Intl.DateTimeFormat('en-GB', { timeZone, weekday: 'short', day: 'numeric', month: 'short' });
+
+/** So long after the last claim a streak goes on, whatever the game's date is. */
+export const STREAK = 48 * HOUR;
 
 /** The game's date at some time, written YYYY-MM-DD. */
 export function dayOf(at: Date) {

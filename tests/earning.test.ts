@@ -23,7 +23,12 @@ async function settle(page: Page) {
 }
 
 test('one window at a time: the reward greets players once a day, after the intro', async () => {
-  const page = await game.visit('/', { as: '@greeted', isNew: true, ...phone });
+  const page = await game.visit('/', {
+    as: '@greeted',
+    isNew: true,
+    timezoneId: 'America/New_York',
+    ...phone,
+  });
   const greeting = page.getByRole('dialog', { name: 'Daily login reward' });
   await settle(page);
   await page.reload();
@@ -36,7 +41,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   await greeting.waitFor({ state: 'detached' });
 
   await page.evaluate(() => __zezoApi?.go('earn'));
-  await page.getByText('Come back tomorrow for day 2.').waitFor();
+  await page.getByText(/Come back from 1[89]:00 for day 2\./).waitFor();
   await page.getByRole('button', { name: 'Claim +500' }).first().click();
   await page.getByText('1 / 8 done').waitFor();
 });

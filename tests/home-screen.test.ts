@@ -178,6 +178,6 @@ test('coins for using the wallet are claimed once', async () => {
   claimed_today = true;
   await pressExactly(page, 'Claim 2,500 coins');
   await page.getByText('Day 3: +2,500 coins').waitFor();
-  await page.getByText('Claimed today. Come back tomorrow for day 4.').waitFor();
+  await page.getByText(/Claimed today\. Come back .+ for day 4\./).waitFor();
   expect(await page.getByRole('button', { name: /^Claim/ }).count()).toBe(0);
 });

@@ -4,7 +4,7 @@ import { openGame } from './game.ts';
 const game = openGame();
 
 test('a player finds the opening bell on Home, and rings it once a day', async () => {
-  const page = await game.visit('/', { as: '@ringer' });
+  const page = await game.visit('/', { as: '@ringer', timezoneId: 'Europe/Amsterdam' });
   await page.getByRole('button', { name: 'Opening bell' }).click();
   const ring = page.getByRole('button', { name: /Ring the bell/ });
   await ring.click();

@@ -11,7 +11,7 @@ export interface DailyReward {
   week: number;
   /** Coins of the next one. */
   next: number;
-  /** Whether a missed day has ended a streak. */
+  /** Whether a streak has ended since the last one. */
   lost: boolean;
 }
 

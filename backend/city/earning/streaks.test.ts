@@ -1,8 +1,18 @@
 import { expect, test } from 'vitest';
-import { dayOf } from '../../../records/day.ts';
-import { testCity } from '../../testing/city.ts';
+import { dayOf, nextDay } from '../../../records/day.ts';
+import { HOUR } from '../../../records/time.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { give } from '../../testing/land.ts';
 
 const city = testCity();
+
+async function streaksOf(player: Caller) {
+  const { daily } = await player.empire_earn();
+  const { streak: visitors } = await player.empire_tourism_me();
+  const { me } = await player.empire_wallstreet();
+  const wallet = await player.empire_wallet_streak();
+  return [daily.streak, visitors, me?.bell_streak, wallet.signed_in && wallet.streak];
+}
 
 test.each([
   ['go on after a day on which the city mostly stood still', '8:00', '24:00', 4],
@@ -19,13 +29,32 @@ test.each([
       (yesterday + ${ended}::interval) at time zone 'Europe/Amsterdam'
       from (select (${day}::date - 1)::timestamp as yesterday) its`;
   });
-  const { daily } = await anna.empire_earn();
-  const { streak: visitors } = await anna.empire_tourism_me();
-  const { me } = await anna.empire_wallstreet();
-  const wallet = await anna.empire_wallet_streak();
-  expect([daily.streak, visitors, me?.bell_streak, wallet.signed_in && wallet.streak]).toEqual(
-    Array(4).fill(streak),
-  );
+  expect(await streaksOf(anna)).toEqual(Array(4).fill(streak));
+});
+
+test('streaks go on for 48 hours, also past a whole day of the game', async () => {
+  const [anna] = await city.players('@anna');
+  await give(city, anna, 100_000);
+  await anna.empire_park_build({ p_code: 'p_flowerclock', p_x: 4, p_y: 4 });
+  const wallet = { player: anna.id, address: '0xa', is_korl: true, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [wallet]));
+  const now = await city.atomic(async (call) => call.now);
+  // In New York, it is half past five in the evening.
+  city.wait((nextDay(now).getTime() - now.getTime()) / HOUR - 0.5);
+  for (const [hours, streak] of [
+    [0, 0],
+    [25, 1],
+    [47, 2],
+    [49, 0],
+  ] as const) {
+    city.wait(hours);
+    await city.atomic((call) => call.fill('wallet_days', [{ player: anna.id, day: dayOf(call.now) }]));
+    expect(await streaksOf(anna), `${hours} hours later`).toEqual(Array(4).fill(streak));
+    await anna.empire_daily_claim();
+    await anna.empire_tourism_claim();
+    await anna.empire_bell_ring();
+    await anna.empire_wallet_streak_claim();
+  }
 });
 
 test('where the city is open in the evenings, streaks go on from one to the next', async () => {

@@ -1,15 +1,47 @@
-import { dayOf } from '../../../records/day.ts';
+import { dayOf, STREAK } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf } from '../../../records/week.ts';
-import type { Reading } from '../../define.ts';
+import type { CoinName } from '../../content/coins.ts';
+import type { Player, Reading } from '../../define.ts';
 
 const LOOKED_AT = 30;
 
+/** When a player last claimed what is there once a day, and how far their streak had come with it. */
+export interface LastClaim {
+  day: string;
+  streak: number;
+}
+
 /**
- * The day from which on a streak still runs: yesterday, or the last one before it on which the city was open for longer than
- * it stood still. Where it is open for some hours a day, each day counts.
+ * Whether a player has claimed today, and how far their streak has come. It goes on from one day to the next, and for 48 hours:
+ * the game's midnight is in the evening in New York, and at noon in Auckland. The ledger tells the hour of a claim, by the names
+ * under which its coins came.
  */
-export async function streaksRunFrom(call: Reading) {
+export async function streakOf(
+  call: Reading,
+  { id }: Player,
+  last: LastClaim | undefined,
+  ...names: CoinName[]
+) {
+  const claimed = last?.day === dayOf(call.now);
+  const isRunning = last && (last.day >= (await runsFrom(call)) || (await isRecent(call, id, last, names)));
+  return { claimed, streak: isRunning ? last.streak : 0 };
+}
+
+async function isRecent(call: Reading, player: string, { day }: LastClaim, names: CoinName[]) {
+  const since = new Date(call.now.getTime() - STREAK);
+  // The ledger is long, and its end only is read for whoever was here lately.
+  if (day < dayOf(since)) return false;
+  const paid = await call.one<{ at: Date }>`select at from ledger
+    where player = ${player} and kind = any(${names}) order by id desc limit 1`;
+  return paid !== undefined && paid.at >= since;
+}
+
+/**
+ * Yesterday, or the last day before it on which the city was open for longer than it stood still. Where it is open for some hours
+ * a day, each day counts.
+ */
+async function runsFrom(call: Reading) {
   const today = dayOf(call.now);
   // Each reading of a player asks for it: days are looked at one by one, and nearly always the first one will do.
   const last = await call.one<{ day: string }>`select day

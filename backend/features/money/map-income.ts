@@ -3,7 +3,7 @@ import type { MapIncome, PayingMap } from '../../../records/money/map-income.ts'
 import { ISLAND } from '../../../records/plots.ts';
 import { payIncome } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
-import { streaksRunFrom } from '../../city/earning/streaks.ts';
+import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { incomeBonuses, mapIncome } from '../../city/economy/rewards.ts';
 import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
@@ -53,22 +53,17 @@ async function hasUnseenPalace(call: Reading, { id }: Player, today: string) {
 
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played: number }> {
   const today = dayOf(call.now);
-  const last = await call.one<{
-    collected: boolean;
-    running: boolean;
-    streak: number;
-    total: number;
-  }>`select day = ${today}::date as collected, day >= ${await streaksRunFrom(call)}::date as running, streak, total
+  const last = await call.one<LastClaim & { total: number }>`select day, streak, total
     from map_income where player = ${me.id}`;
+  const { claimed, streak } = await streakOf(call, me, last, 'visitors', 'far visitors');
   // Visitors pay once a day for what has a deed, whoever it is sent to since.
   const seen = await call.all<{ token: number }>`select token from tokens
     where contract = 'deeds' and visited_on = ${today}::date`;
-  const deeds = last?.collected ? [] : seen.map(({ token }) => token);
+  const deeds = claimed ? [] : seen.map(({ token }) => token);
   const left = await builtBy(call, me, deeds);
   const all = left.maps || !deeds.length ? left : await builtBy(call, me, []);
-  const ready = !last?.collected && all.maps === left.maps;
+  const ready = !claimed && all.maps === left.maps;
   const { forCoins, values, deco, biz, maps } = all;
-  const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
   const palace = ready && !(await hasUnseenPalace(call, me, today)) ? 1 : await palaceBoost(call, me);
   const bonus = incomeBonuses(maps, streak, boosters);

@@ -2,7 +2,7 @@ import { dayOf } from '../../../records/day.ts';
 import { type BellRing, bellPay, type WallStreet } from '../../../records/money/wall-street.ts';
 import { incomeOf, topEarners } from '../../city/coins/income.ts';
 import { note } from '../../city/earning/doings.ts';
-import { streaksRunFrom } from '../../city/earning/streaks.ts';
+import { type LastClaim, streakOf } from '../../city/earning/streaks.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -12,13 +12,11 @@ import { thisWeek } from './this-week.ts';
 export const bellCoins = ledger({ bell: { income: 'bell' } });
 
 async function bellOf(call: Reading, me: Player) {
-  const today = dayOf(call.now);
-  const last = await call.one<{ day: string; streak: number }>`select day, streak from bells
-    where player = ${me.id} and day >= ${await streaksRunFrom(call)}::date`;
-  const streak = last?.streak ?? 0;
+  const last = await call.one<LastClaim>`select day, streak from bells where player = ${me.id}`;
+  const { claimed, streak } = await streakOf(call, me, last, 'bell');
   const { perks } = await empireOf(call, me);
   return {
-    bell_today: last?.day === today,
+    bell_today: claimed,
     bell_streak: streak,
     bell_next: openingBell(Math.min(bellPay.days, streak + 1), perks.tier),
   };

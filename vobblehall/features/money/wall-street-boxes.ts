@@ -10,6 +10,7 @@ import { kv } from '../../panel/label-row.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { nextTime } from '../../shared/next-time.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
 
@@ -34,7 +35,7 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
   const days = el('div', 'cdays');
   for (let day = 1; day <= LONGEST; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
   const text = bell_today
-    ? `Rung today. Come back tomorrow to keep your streak (day ${bell_streak} of ${LONGEST}).`
+    ? `Rung today. Come back ${nextTime()} to keep your streak (day ${bell_streak} of ${LONGEST}).`
     : `Ring it once a day. Day 1 pays ${first} coins, every day in a row +${more}, up to ${pts(first + more * (LONGEST - 1))} on day ${LONGEST}.`;
   box.append(days, el('p', null, text));
   v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, ring, 'coin').disabled = bell_today;

@@ -6,6 +6,7 @@ import { linkOut, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { nextTime } from '../../shared/next-time.ts';
 import { buttonRow } from '../land/card.ts';
 
 /** The last answer, when and with which wallet the server was asked, and whether it failed: then the card is gone for good. */
@@ -80,7 +81,7 @@ function dayChips({ ladder, streak }: WalletStreak) {
 }
 
 function whatNext({ streak, claimed_today, linked, used_today, next_coins }: WalletStreak) {
-  if (claimed_today) return `Claimed today. Come back tomorrow for day ${streak + 1}.`;
+  if (claimed_today) return `Claimed today. Come back ${nextTime()} for day ${streak + 1}.`;
   if (!linked)
     return 'Link your KORL Wallet, use it once a day and claim coins. Each day in a row pays more.';
   const coins = `${pts(next_coins)} coins`;

@@ -10,7 +10,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
-import { claimDaily, dayStrip } from './daily-reward.ts';
+import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
 import { EARN, earnLoad } from './earn-state.ts';
 
 const SOON = 2500;
@@ -61,7 +61,7 @@ export function offerDaily(daily: DailyReward) {
   dialog.ariaLabel = title.textContent;
   const { week, next, lost } = daily;
   const text = lost
-    ? 'You missed a day, so your streak starts again. Log in every day: day 7 is a big chest.'
+    ? `${STREAK_LOST} Log in every day: day 7 is a big chest.`
     : `Day ${week} of 7. Log in every day for a bigger reward. Day 7 is a big chest.`;
   dialog.append(el('i', null, '🎁'), title, el('p', null, text), dayStrip(daily));
   const row = el('div', 'crow');
