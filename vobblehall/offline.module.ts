@@ -99,7 +99,8 @@ async function keepPage(kept: Cache, page: string, fresh: Response) {
   const old = (await isWhole(kept, page)) && (await kept.match(page));
   if (old) await kept.put(before(page), old).catch(() => {});
   await kept.put(page, fresh);
-  if (old) await forgetOlder(kept);
+  // The page needn't wait until all those files have been read.
+  if (old) void forgetOlder(kept).catch(() => {});
 }
 
 /** A full phone gives up the last version for the new one, or plays on with what the network brings. */

@@ -119,7 +119,7 @@ test('a phone without room for a new version gives up the old one', async () => 
   };
   await visit(2, { 'game.js?v=2': 'the new game' });
   cache.put = put;
-  expect(left()).toEqual(['game.js?v=2']);
+  await expect.poll(left).toEqual(['game.js?v=2']);
 });
 
 test('a new version takes the place of the old one, and keeps the parts that it shares with it', async () => {
@@ -128,10 +128,10 @@ test('a new version takes the place of the old one, and keeps the parts that it 
   const race = 'parts/race-AAAAAAAA.js';
   const old = 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-AAAAAAAA.js")';
   await visit(1, { [table]: 'a table', 'game.js?v=1': old, ...shared, [race]: 'a race' });
-  expect(left()).toEqual(['game.js?v=1', bank, race, table]);
+  await expect.poll(left).toEqual(['game.js?v=1', bank, race, table]);
   const next = { 'game.js?v=2': 'import("./parts/bank-AAAAAAAA.js"), import("./parts/race-BBBBBBBB.js")' };
   for (const _ of ['first', 'second']) await visit(2, next);
-  expect(left()).toEqual(['game.js?v=2', bank, table]);
+  await expect.poll(left).toEqual(['game.js?v=2', bank, table]);
 });
 
 test('a phone that opens each version once keeps no more than the last two, with their parts', async () => {
@@ -142,5 +142,5 @@ test('a phone that opens each version once keeps no more than the last two, with
     const game = { [`game.js?v=${version}`]: `import("./${bank}")` };
     await visit(version, { ...game, [bank]: 'import "./table-AAAAAAAA.js"', [table]: 'a table' });
   }
-  expect(left()).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
+  await expect.poll(left).toEqual(['game.js?v=3', 'game.js?v=4', bankOf(3), bankOf(4), table]);
 });
