@@ -42,7 +42,8 @@ const backend = project('backend', server);
  * the report names it, so that it gets mended.
  */
 const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 }, retry: 1 };
-const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...browser });
+const pace = { TEST_PACE: '1' };
+const journeys = project('journeys', { include: ['tests/**/*.test.ts'], env: pace, ...browser });
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
 const env = { DATABASE_SERVER: TEST_DATABASE_SERVER };
@@ -57,7 +58,7 @@ const withServer = [
 ].map((journey) => `tests/${journey}.test.ts`);
 const onServer = [
   project('backend, on a server', { ...server, env }),
-  project('journeys, on a server', { include: withServer, env, ...browser }),
+  project('journeys, on a server', { include: withServer, env: { ...env, ...pace }, ...browser }),
 ];
 
 export default defineConfig({

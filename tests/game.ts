@@ -21,6 +21,10 @@ import { openBrowser } from './browser.ts';
 /** As long as `expect.poll` waits: many a screen asks for news every 20 seconds, and a busy machine takes its time. */
 const PATIENCE = 60_000;
 
+/** How far the tests' time is from that of the browsers, where they live at another one. */
+const { TEST_TIME, TESTS_BEGAN } = process.env;
+const AHEAD = TEST_TIME ? Date.parse(TEST_TIME) - Number(TESTS_BEGAN) : 0;
+
 interface Visitor extends BrowserContextOptions {
   /** The name of a player who is signed in, and joins now unless they have. */
   as?: string;
@@ -160,6 +164,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         if (protocol.startsWith('http') && origin !== server.address)
           problems.push(`A request to ${request.url()}`);
       });
+      if (AHEAD) await context.addInitScript(moveClock, AHEAD);
       if (!isNew) {
         const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
         const greeted = `localStorage['korl-city-dpop'] = '"${dayOf(new Date())}"'`;
@@ -199,6 +204,9 @@ function letMapRest() {
 function moveClock(milliseconds: number) {
   const { now } = Date;
   Date.now = () => now() + milliseconds;
+  window.Date = new Proxy(Date, {
+    construct: (date, given, made) => Reflect.construct(date, given.length ? given : [date.now()], made),
+  });
 }
 
 async function changeCity(city: CityCopy, change: (call: Call) => Promise<unknown>) {

@@ -147,6 +147,14 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     await give(city, player, 200_000);
   }
   await waitForMonday(city, 1);
+  // Whoever is hungry earns less.
+  const meals = both.map(({ id }) => ({ player: id, is_dish: false }));
+  await city.atomic((call) =>
+    call.fill(
+      'meals',
+      meals.map((meal) => ({ ...meal, at: call.now })),
+    ),
+  );
   for (const player of both) await player.empire_collect();
   const before = await Promise.all(both.map((player) => playedInRace(city, player)));
   await prepare(ben, anna, cem);

@@ -3,6 +3,7 @@ import { type Clan, letGo, takeIn } from '../../city/clans/members.ts';
 import type { Player } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
+import { waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
 import { warCount } from './war.ts';
 
@@ -11,11 +12,8 @@ const city = testCity();
 test('on Monday a block goes to the clan that has built most there, and its members earn more', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const day = 24;
-  const untilMonday = () =>
-    city.atomic(
-      async ({ now }) => day * ((8 - now.getUTCDay()) % 7) - now.getUTCHours() - now.getUTCMinutes() / 60,
-    );
-  city.wait(7 * day + (await untilMonday()) + 0.1);
+  // Newcomers earn more in their first week.
+  await waitForMonday(city, 7 * day + 0.1);
   await endWeeks(city);
 
   const build = (owner: { id: string }, x: number, y: number, item: string) =>
