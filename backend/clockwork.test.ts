@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { HOUR } from '../records/time.ts';
 import { doWhenDue, startClockwork } from './clockwork.ts';
 import { type Errand, every, everyRound } from './define.ts';
 import type { Store } from './store.ts';
@@ -102,4 +103,35 @@ test('what takes longer than the time between two turns is begun once', async ()
   end();
   for (const stop of stops) stop();
   vi.useRealTimers();
+});
+
+test('a server that has slept first notes for how long nobody could play, unless another one was up', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const lost: number[] = [];
+  const look = every(10, async (call) => {
+    const all = await call.one<{
+      hours: number;
+    }>`select coalesce(sum(extract(epoch from ended_at - began_at)), 0)::float / 3600
+      as hours from standstills`;
+    lost.push(Math.round(all?.hours ?? 0));
+  });
+  const stop = startClockwork(city as unknown as Store, { look }, {} as Errand);
+  const sleep = (hours: number) => {
+    city.wait(hours);
+    vi.setSystemTime(Date.now() + hours * HOUR);
+  };
+  const wakeUp = async () => {
+    const before = lost.length;
+    vi.advanceTimersByTime(10_000);
+    await vi.waitUntil(() => lost.length > before);
+  };
+  await wakeUp();
+  sleep(8);
+  await wakeUp();
+  sleep(8);
+  await city.atomic((call) => call.all`insert into jobs values ('of another server', ${call.now})`);
+  await wakeUp();
+  expect(lost).toEqual([0, 8, 8]);
+  vi.useRealTimers();
+  await stop();
 });

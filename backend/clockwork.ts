@@ -1,4 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { standstill } from './city/standstills.ts';
 import { complain } from './database/away.ts';
 import { fewAtOnce } from './database/few-at-once.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
@@ -26,7 +27,7 @@ export async function doWhenDue(call: Call, name: string, { seconds, run }: Job)
  * Does what asks other services if it is due; what fails waits for its next turn. Some of it takes longer than the time
  * between two turns: until it is done, no other server begins.
  */
-async function goWhenDue(store: Store, name: string, { seconds, go }: Round, errand: Errand) {
+async function goWhenDue(store: Pick<Store, 'atomic'>, name: string, { seconds, go }: Round, errand: Errand) {
   const turn = { seconds, run: async () => {} };
   if (!(await store.atomic((call) => doWhenDue(call, name, turn)))) return;
   const stay = () =>
@@ -35,13 +36,43 @@ async function goWhenDue(store: Store, name: string, { seconds, go }: Round, err
   await go(errand).finally(() => clearInterval(staying));
 }
 
+/**
+ * A server that has slept, or whose database was away, first looks for how long nobody could play: else all that was due
+ * meanwhile would happen at once.
+ */
+function awake({ atomic }: Pick<Store, 'atomic'>) {
+  let seen = Date.now();
+  let looking: Promise<unknown> | undefined;
+
+  function look() {
+    looking ??= atomic((call) => standstill.run(call)).finally(() => {
+      looking = undefined;
+    });
+    return looking;
+  }
+
+  return {
+    async atomic<T>(work: (call: Call) => Promise<T>) {
+      if (Date.now() - seen > MINUTE) await look();
+      const result = await atomic(work);
+      seen = Date.now();
+      return result;
+    },
+  };
+}
+
 /** Milliseconds from one round to the next of those that are all due after a start: they can't wait in line, as some ask other services. */
 const APART = 1000;
 /** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
 const PATIENCE = 2000;
 
 /** Lets the city do what it does by itself, and tells how to stop. */
-export function startClockwork(store: Store, jobs: Record<string, Job | Round>, errand: Errand) {
+export function startClockwork(
+  city: Pick<Store, 'atomic'>,
+  jobs: Record<string, Job | Round>,
+  errand: Errand,
+) {
+  const store = awake(city);
   const underWay = new Map<string, Promise<void>>();
   // Many are due in the same moment, and players would wait for all of them.
   const oneByOne = fewAtOnce(1);

@@ -26,13 +26,9 @@ test('a week is closed once, also when the city slept over its end', async () =>
   const second = { number: 1, mayor: '@Anna', at: 'Mon 00:00' };
   expect(await weeks()).toEqual([first, second]);
 
+  // Nobody wins anything for a week in which nobody could play.
   await enrich(city, ben, 20_000);
   city.wait(14 * 24);
   await look();
-  expect(await weeks()).toEqual([
-    first,
-    second,
-    { ...first, number: 2 },
-    { ...second, number: 3, mayor: '@Ben' },
-  ]);
+  expect(await weeks()).toEqual([first, second, { ...second, number: 3, mayor: '@Ben' }]);
 });

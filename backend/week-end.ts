@@ -1,5 +1,4 @@
-import { WEEK } from '../records/time.ts';
-import { type Closing, endedWeeks } from './city/hall/week.ts';
+import { type Closing, endedWeek, type Week } from './city/hall/week.ts';
 import { unlessItFails } from './database/going-on.ts';
 import { type Call, type Errand, everyRound } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
@@ -34,13 +33,13 @@ const closings: Record<string, Closing> = {
  */
 export async function endWeeks({ atomic }: Pick<Errand, 'atomic'>) {
   await closeOpen(atomic);
-  while (await atomic(endNext)) await closeOpen(atomic);
+  if (await atomic(endNext)) await closeOpen(atomic);
 }
 
 export const weekEnd = everyRound(60, endWeeks);
 
 async function endNext(call: Call) {
-  const [week] = await endedWeeks(call);
+  const week = await endedWeek(call);
   if (!week) return false;
   await call.one`insert into weeks (number, ended_at, closed_at)
     values (${week.number}, ${week.ended}, ${call.now})`;
@@ -53,23 +52,17 @@ async function endNext(call: Call) {
 
 async function closeOpen(atomic: Errand['atomic']) {
   const open = await atomic(
-    (call) => call.all<Open>`select open_closings.*, ended_at as ended from open_closings
-      join weeks on number = week order by week, place`,
+    (call) => call.all<Week & { closing: string }>`select number, closing, ended_at as ended,
+        (select max(ended_at) from weeks earlier where earlier.number < weeks.number) as began
+      from open_closings join weeks on number = week order by number, place`,
   );
-  for (const { week: number, closing, ended } of open)
+  for (const { closing, ...week } of open)
     await unlessItFails(
-      `close week ${number} with ${closing}`,
+      `close week ${week.number} with ${closing}`,
       atomic(async (call) => {
         const isOpen = await call.one`delete from open_closings
-          where week = ${number} and closing = ${closing} returning week`;
-        if (isOpen)
-          await closings[closing]?.(call, { number, ended, began: new Date(ended.getTime() - WEEK) });
+          where week = ${week.number} and closing = ${closing} returning week`;
+        if (isOpen) await closings[closing]?.(call, week);
       }),
     );
-}
-
-interface Open {
-  week: number;
-  closing: string;
-  ended: Date;
 }

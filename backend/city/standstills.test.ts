@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { MINUTE } from '../../records/time.ts';
+import { DAY, MINUTE } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
 import { heard } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
@@ -42,4 +42,30 @@ test.each([10, 24 * 60])('what ends in a standstill of %i minutes goes on', asyn
   await start();
   expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, promise, clash, round]);
   expect(await heard(city, ben)).toEqual(['You won']);
+});
+
+test('whoever owes something, has paid for some days or has eaten has as many days left as before', async () => {
+  const [anna] = await city.players('@Anna');
+  await city.atomic(async (call) => {
+    const days = (count: number) => new Date(call.now.getTime() + count * DAY);
+    await call.fill('bank_loans', [{ player: anna.id, amount: 1000, lent_at: call.now, due_at: days(7) }]);
+    await call.fill('vips', [{ player: anna.id, until: days(30) }]);
+    await call.fill('insurances', [{ building: 1, until: days(7) }]);
+    await call.all`insert into jobs values ('the last one', ${call.now})`;
+  });
+  city.wait(21 * 24);
+  await city.atomic((call) => standstill.run(call));
+  const left = await city.atomic(
+    (call) => call.all<{
+      days: number;
+    }>`select round(extract(epoch from until - ${call.now}) / 86400)::int as days from (
+      select due_at as until from bank_loans union all select until from vips union all select until from insurances
+    ) running order by 1`,
+  );
+  expect(left.map(({ days }) => days)).toEqual([7, 7, 30]);
+  expect((await anna.empire_bank_me()).loans).toMatchObject([{ owed: 1050 }]);
+  city.wait(6 * 24);
+  expect((await anna.empire_food_me()).mult).toBe(1);
+  city.wait(2 * 24);
+  expect((await anna.empire_food_me()).mult).toBeLessThan(1);
 });

@@ -3,10 +3,13 @@
  * ended then goes on from where it was.
  */
 import { MINUTE } from '../../records/time.ts';
-import { everyStart, type Reading } from '../define.ts';
+import { type Call, everyStart, type Reading } from '../define.ts';
 import { goOn } from './markets/hot-rounds.ts';
 
-/** As long as a server is up, the city does something by itself every minute. */
+/**
+ * As long as a server is up, the city does something by itself every minute. Each server looks when it starts, and when it has
+ * slept.
+ */
 export const standstill = everyStart(async (call) => {
   const last = await call.one<{ at: Date | null }>`select greatest(
     (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;
@@ -14,24 +17,45 @@ export const standstill = everyStart(async (call) => {
   const lost = began ? call.now.getTime() - began.getTime() : 0;
   if (!began || lost < 2 * MINUTE) return;
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
-  await call.all`update auctions set ends_at = ends_at + make_interval(secs => ${lost / 1000})
+  const time = `${lost} milliseconds`;
+  await call.all`update auctions set ends_at = ends_at + ${time}::interval
     where closed_at is null and ends_at between ${began} and ${call.now}`;
-  await call.all`update clashes set ends_at = ends_at + make_interval(secs => ${lost / 1000})
+  await call.all`update clashes set ends_at = ends_at + ${time}::interval
     where not is_over and ends_at between ${began} and ${call.now}`;
-  await call.all`update offers set until = until + make_interval(secs => ${lost / 1000})
+  await call.all`update offers set until = until + ${time}::interval
     where status = 'accepted' and until between ${began} and ${call.now}`;
-  await call.all`update promised_favours set until = until + make_interval(secs => ${lost / 1000})
+  await call.all`update promised_favours set until = until + ${time}::interval
     where until between ${began} and ${call.now}`;
-  // Whoever hasn't heard yet of what they have to pay or to repair still does.
-  await call.all`update notices set until = until + make_interval(secs => ${lost / 1000})
-    where until between ${began} and ${call.now} and about ~ '^(auction|damage of) '`;
+  // Whoever hasn't heard yet of what they have to pay, to repair or to collect still does.
+  await call.all`update notices set until = until + ${time}::interval
+    where until between ${began} and ${call.now} and about ~ '^(auction|damage of|map awards)'`;
   await goOn(call, began);
+  await giveBack(call, began, time);
 });
 
-/** For how many milliseconds since some time players could do something. */
-export async function openSince(call: Reading, since: Date) {
-  const lost = await call.one<{ seconds: number }>`select
-      coalesce(sum(extract(epoch from ended_at - greatest(began_at, ${since}))), 0)::float as seconds
-    from standstills where ended_at > ${since}`;
-  return call.now.getTime() - since.getTime() - 1000 * (lost?.seconds ?? 0);
+/** What was lent or paid for by the day has as many days left as before. */
+async function giveBack(call: Call, began: Date, time: string) {
+  await call.all`update bank_loans set lent_at = lent_at + ${time}::interval, due_at = due_at + ${time}::interval
+    where due_at > ${began}`;
+  await call.all`update loans set due_at = due_at + ${time}::interval where status = 'active' and due_at > ${began}`;
+  await call.all`update notices set at = at + ${time}::interval where at > ${began} and about ~ '^loan '`;
+  await call.all`update insurances set until = until + ${time}::interval where until > ${began}`;
+  await call.all`update craft_rides set until = until + ${time}::interval where until > ${began}`;
+  await call.all`update editions set rented_until = rented_until + ${time}::interval where rented_until > ${began}`;
+  await call.all`update vips set until = until + ${time}::interval where until > ${began}`;
+  await call.all`update boosts set ends_at = ends_at + ${time}::interval where ends_at > ${began}`;
+  await call.all`update creations set featured_until = featured_until + ${time}::interval
+    where featured_until > ${began}`;
+}
+
+/** When the city had been open for so many milliseconds less. */
+export async function openAgo(call: Reading, time: number) {
+  const all = await call.all<{
+    began_at: Date;
+    ended_at: Date;
+  }>`select * from standstills order by began_at desc`;
+  let at = call.now.getTime() - time;
+  for (const { began_at, ended_at } of all)
+    if (ended_at.getTime() > at) at -= ended_at.getTime() - began_at.getTime();
+  return new Date(at);
 }

@@ -28,19 +28,18 @@ export async function numberOf({ one }: Reading, monday: Date) {
   return last ? last.number + 1 + Math.round((monday.getTime() - last.at.getTime()) / WEEK) : 1;
 }
 
-/** The weeks that have ended and aren't closed yet: more than one when the server was down for long. */
-export async function endedWeeks({ now, one }: Call): Promise<Week[]> {
-  const current = weekBegan(now).getTime();
+/**
+ * The week that has ended and isn't closed yet. Those in which the server was down belong to the one before: nobody wins
+ * anything for them.
+ */
+export async function endedWeek({ now, one }: Call): Promise<Week | undefined> {
+  const ended = weekBegan(now);
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
     order by number desc limit 1`;
   if (!last) {
-    await one`insert into weeks (number, ended_at, closed_at) values (0, ${new Date(current)}, ${now})`;
-    return [];
+    await one`insert into weeks (number, ended_at, closed_at) values (0, ${ended}, ${now})`;
+    return undefined;
   }
-  const began = last.at.getTime();
-  return Array.from({ length: Math.max(0, (current - began) / WEEK) }, (_, index) => ({
-    number: last.number + index + 1,
-    began: new Date(began + index * WEEK),
-    ended: new Date(began + (index + 1) * WEEK),
-  }));
+  const weeks = Math.floor((ended.getTime() - last.at.getTime()) / WEEK);
+  return weeks > 0 ? { number: last.number + weeks, began: last.at, ended } : undefined;
 }

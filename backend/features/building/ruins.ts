@@ -9,7 +9,7 @@ import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
-import { openSince } from '../../city/standstills.ts';
+import { openAgo } from '../../city/standstills.ts';
 import { tryApart } from '../../database/going-on.ts';
 import {
   type Building,
@@ -66,13 +66,12 @@ export const ruins = every(60 * 60, async (call) => {
     where is_neighbour and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
   for (const ruin of nextDoor)
     await tryApart(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
-  const tooLate = before(24 * DAYS_TO_REPAIR);
+  const tooLate = await openAgo(call, DAYS_TO_REPAIR * DAY);
   const old = await call.all<
     BuiltPlot & { damaged_at: Date }
   >`select * from plots where damaged_at <= ${tooLate}`;
   for (const ruin of old)
-    if ((await openSince(call, ruin.damaged_at)) >= DAYS_TO_REPAIR * DAY)
-      await tryApart(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
+    await tryApart(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
 });
 
 /** Insurance pays for whoever is away, too. The others find an empty plot, and want to know why. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { standstill } from '../../city/standstills.ts';
 import { testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
@@ -37,4 +38,23 @@ test('the best farmers collect their prizes until the next week has ended, and s
   expect(await heard(ben)).not.toContainEqual(expect.stringContaining('won 25,000 coins'));
   await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a prize waits for a week in which its winner can collect it', async () => {
+  const [anna] = await city.players('@Anna');
+  await letWin(city, anna);
+  await endWeeks(city);
+  const { number = 0 } =
+    (await city.atomic((call) => call.one<{ number: number }>`select number from weeks`)) ?? {};
+  const won = { map: 'village', week: number, place: 1, player: anna.id, n: 1, prize: 40_000 };
+  await city.atomic(async (call) => {
+    await call.fill('map_awards', [won]);
+    await call.all`insert into jobs values ('the last one', ${call.now})`;
+  });
+  city.wait(8 * 24);
+  await city.atomic((call) => standstill.run(call));
+  await endWeeks(city);
+  city.wait(6 * 24);
+  expect((await anna.empire_map_awards_me()).board).toMatchObject([{ mine: true, claimed: false }]);
+  expect(await anna.empire_map_award_claim({ p_map: 'village' })).toEqual({ amount: 40_000 });
 });

@@ -1,9 +1,11 @@
-/** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
+/** The best of a week on the other maps win coins, which wait for them for another week. */
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
+import { WEEK } from '../../../records/time.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
 import { type Closing, toldUntil, type Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
-import { type Call, ledger, need, oneOf, proc, reads } from '../../define.ts';
+import { openAgo } from '../../city/standstills.ts';
+import { type Call, ledger, need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
 export const awardCoins = ledger({ 'map award': { income: 'rent' } });
 
@@ -54,28 +56,30 @@ export const honourLakeHouses: Closing = async (call, week) => {
   await call.all`delete from lake_likes where at < ${began}`;
 };
 
-/** Those of the week that has ended last. */
+/** What a player sees of each map: the last week, or one before it as long as a prize waits for them there. */
+async function boardFor(call: Reading, { id }: Player) {
+  return call.all<MapAwardRow & { week: number }>`with seen as (
+      select map, coalesce(
+        min(week) filter (where player = ${id} and claimed_at is null and closed_at > ${await openAgo(call, WEEK)}),
+        (select max(number) from weeks)
+      ) as week from map_awards join weeks on number = week group by map
+    )
+    select map, week, place, handle, n, prize, player = ${id} as mine, claimed_at is not null as claimed
+    from map_awards join seen using (map, week) join players on players.id = player order by map, place`;
+}
+
 export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> => {
-  const me = await call.me();
-  type Row = Omit<MapAwards['board'][number], 'mine'> & { player: string };
-  const board =
-    await call.all<Row>`select map, place, handle, n, prize, claimed_at is not null as claimed, player
-    from map_awards join players on players.id = player
-    where week = (select max(number) from weeks) order by map, place`;
-  return { board: board.map(({ player, ...row }) => ({ ...row, mine: player === me.id })) };
+  const board = await boardFor(call, await call.me());
+  return { board: board.map(({ week, ...row }) => row) };
 });
 
 export const empire_map_award_claim = proc({ p_map: oneOf('lakes', 'village') }, async (call, { p_map }) => {
   const me = await call.me();
-  const won = await call.one<{
-    claimed_at: Date | null;
-    prize: number;
-  }>`select claimed_at, prize from map_awards
-    where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
+  const won = (await boardFor(call, me)).find(({ map, mine }) => mine && map === p_map);
   need(won, 'no_map_award');
-  need(!won.claimed_at, 'claimed');
+  need(!won.claimed, 'claimed');
   await call.all`update map_awards set claimed_at = ${call.now}
-    where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
+    where week = ${won.week} and map = ${p_map} and player = ${me.id}`;
   await call.pay(me.id, won.prize, 'map award');
   return { amount: won.prize };
 });

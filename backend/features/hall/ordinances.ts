@@ -1,6 +1,7 @@
 import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
 import { DAY } from '../../../records/time.ts';
 import { sign } from '../../city/hall/ordinance.ts';
+import { openAgo } from '../../city/standstills.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
 /** Between two orders of a Mayor in one term, and until the clerk loses patience. */
@@ -25,7 +26,7 @@ export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, a
 /** For a Mayor who has signed nothing on the first day, the clerk signs what is next in turn. */
 export const clerk = every(10 * 60, async (call) => {
   const current = await term(call);
-  if (!current?.mayor || call.now.getTime() - current.since.getTime() < WAIT) return;
+  if (!current?.mayor || current.since > (await openAgo(call, WAIT))) return;
   const last = await call.one<{
     code: OrdinanceCode;
     at: Date;

@@ -6,17 +6,23 @@ import { type Call, type Player, type Reading, rentBonus, type Spell } from '../
 interface Meal {
   at: Date;
   is_dish: boolean;
+  /** From when on hunger grows: nobody could eat while the city stood still. */
+  full_from: Date;
 }
 
-function after({ at }: Meal, time: number) {
+function after(at: Date, time: number) {
   return new Date(at.getTime() + time);
 }
 
 /** The oldest first. Players have just eaten when they join. */
 function mealsOf(call: Reading, { id }: Player) {
-  return call.all<Meal>`select greatest(accounts.created_at, players.created_at) as at, false as is_dish
-      from accounts join players on accounts.id = account where players.id = ${id}
-    union select at, is_dish from meals where player = ${id} order by at`;
+  return call.all<Meal>`select *,
+      at + coalesce((select sum(ended_at - began_at) from standstills where began_at > at), interval '0') as full_from
+    from (
+      select greatest(accounts.created_at, players.created_at) as at, false as is_dish
+        from accounts join players on accounts.id = account where players.id = ${id}
+      union select at, is_dish from meals where player = ${id}
+    ) eaten order by at`;
 }
 
 /** What each week without food takes off, from the first one on. */
@@ -26,7 +32,7 @@ function hungerAfter(meals: Meal[]): Spell[] {
   return meals.flatMap((meal, index) => {
     const next = meals[index + 1]?.at;
     const hungry = weeks.map((week) => ({
-      from: after(meal, week * daysFull * DAY),
+      from: after(meal.full_from, week * daysFull * DAY),
       factor: 1 - week * aWeek,
     }));
     return [{ from: meal.at, factor: 1 }, ...hungry.filter(({ from }) => !next || from < next)];
@@ -37,7 +43,7 @@ function hungerAfter(meals: Meal[]): Spell[] {
 function joyOf(meals: Meal[]): Spell[] {
   const dishes = meals.filter(({ is_dish }) => is_dish);
   return dishes.flatMap((dish, index) => {
-    const end = after(dish, hungerRules.dishHours * HOUR);
+    const end = after(dish.at, hungerRules.dishHours * HOUR);
     const next = dishes[index + 1]?.at;
     const fed = { from: dish.at, share: hungerRules.dish };
     return next && next <= end ? fed : [fed, { from: end, share: 0 }];
@@ -58,7 +64,7 @@ export async function hungerOf(call: Reading, player: Player) {
   const hunger = hungerAfter(meals).findLast(({ from }) => from <= call.now);
   const end = joyOf(meals).findLast(({ share }) => !share)?.from;
   return {
-    last_ate: (meals.at(-1)?.at ?? call.now).toISOString(),
+    last_ate: (meals.at(-1)?.full_from ?? call.now).toISOString(),
     fed_until: end && end > call.now ? end.toISOString() : null,
     mult: hunger?.factor ?? 1,
   };
