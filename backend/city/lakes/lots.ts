@@ -38,8 +38,8 @@ export async function ownedLots(call: Reading) {
   const lots = await call.all<
     Omit<Lot, 'placed'> & Placed
   >`select lake_lots.id, handle as owner, design, spent, changed_at,
-      work, given
-    from lake_lots join players on players.id = owner order by id`;
+      work, given, case when design::jsonb <> data - 'bp' then work end as changed
+    from lake_lots join players on players.id = owner left join creations on creations.id = work order by id`;
   return lots.map(({ work, given, ...lot }): Lot => {
     const placed = work === null ? null : broughtBy({ ...lot, work, given });
     return { ...lot, design: isBuilt(lot) ? lot.design : null, placed };

@@ -157,7 +157,7 @@ test('a house takes the place of one in the Village and at the lakes, which come
 test('who changes a house that they have placed pays for the change alone, and gets their own one back', async () => {
   const fine: HouseDesign = { w: Array.from({ length: 50 }, (_, at) => [at % 10, Math.floor(at / 10), 'h']) };
   const own: HouseDesign = { w: [[2, 2, 'v']] };
-  const work = await mint(fine, 'house');
+  const work = await mint({ ...fine, o: [], f: [], g: [], bp: 'villa' }, 'house');
   await city.atomic(async (call) => {
     await call.all`delete from lake_lots where id = 5`;
     await giveLot(call, anna.id, 5, { design: own, spent: 120 });
@@ -179,7 +179,9 @@ test('who changes a house that they have placed pays for the change alone, and g
   expect((await lot())?.placed).toBe(placed);
   expect(await add(1)).toEqual({ paid: 120, spent: 240 });
   expect(await add(0)).toEqual({ paid: 0, spent: 240 });
+  expect((await lot())?.changed, 'it is again as it was made').toBeNull();
   expect(await add(3)).toEqual({ paid: 240, spent: 480 });
+  expect((await lot())?.changed).toBe(work);
   expect((await lot())?.design?.w).toHaveLength(53);
   await anna.empire_cr_take_back({ p_id: work });
   expect(await lot()).toMatchObject({ design: own, spent: 480, placed: null });

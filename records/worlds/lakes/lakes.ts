@@ -15,6 +15,8 @@ export interface LakesLotState {
   spent: number;
   /** What a work that its owner has placed there is worth beyond that; null where none is. */
   placed: number | null;
+  /** That work, where its owner has changed it since: what they changed is gone once it leaves. */
+  changed: number | null;
 }
 
 /** The answer of `empire_hl_all`. */

@@ -64,7 +64,7 @@ export async function linkHere() {
 function leaves(linked: string, next: string) {
   return ask({
     title: `Link ${shortAddress(next)} in place of ${shortAddress(linked)}?`,
-    text: 'Buildings with a deed, your palace and works on the maps belong to the old wallet, and leave your city. Agents with a wallet of their own rest until they get a new one.',
+    text: 'Buildings with a deed, your palace and works on the maps belong to the old wallet, and leave your city. What you changed on a house that you placed at Korl Lakes would be gone. Agents with a wallet of their own rest until they get a new one.',
     yes: 'Link it',
   });
 }

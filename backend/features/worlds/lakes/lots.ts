@@ -40,11 +40,12 @@ export const empire_hl_all = reads(
       usd && (me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd));
     const newest = Math.max(0, ...lots.map(({ changed_at }) => changed_at.getTime()));
     return {
-      lots: lots.map(({ id, owner, spent, placed, design, changed_at }) => ({
+      lots: lots.map(({ id, owner, spent, placed, changed, design, changed_at }) => ({
         id,
         owner,
         spent,
         placed,
+        changed,
         mine: owner === me?.handle,
         ...(changed_at.getTime() > since && { design }),
       })),

@@ -10,6 +10,7 @@ import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
+import { lossOf } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
@@ -68,6 +69,7 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const { price } = work;
   const asked = await askNumber({
     title: 'Your price in $KORL',
+    text: await lossOf(work),
     ...(price && { value: Math.floor(price) }),
     most: ALL_KORL,
     yes: 'Sell',
@@ -87,7 +89,7 @@ export function unlist(work: CreationRecord, button: HTMLButtonElement) {
 export async function accept(work: CreationRecord, offer: WorkOffer, button: HTMLButtonElement) {
   const { amount, wei, bidder } = offer;
   const title = `Sell "${work.name}" to ${nameOf(offer)} for ${pts(amount)} $KORL?`;
-  if (!(await ask({ title, yes: 'Sell', no: 'Not now' }))) return;
+  if (!(await ask({ title, text: await lossOf(work), yes: 'Sell', no: 'Not now' }))) return;
   await crSend(work, { does: 'acceptOffer', bidder, wei: BigInt(wei) }, button, '✅ Sold!');
 }
 

@@ -13,6 +13,7 @@ import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../wor
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
 import { ownHomes, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
+import { lossOf, mayLeave } from './changes.ts';
 import { REFUSALS } from './refusals.ts';
 
 export function install() {
@@ -20,7 +21,7 @@ export function install() {
 }
 
 /** Lets a house stand in place of the player's home in the Village. */
-export async function crPlaceVillage({ id }: CreationRecord, button: HTMLButtonElement) {
+export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonElement) {
   await vLoad(true).catch(() => {});
   const homes = ownHomes();
   if (!homes.length)
@@ -32,26 +33,30 @@ export async function crPlaceVillage({ id }: CreationRecord, button: HTMLButtonE
     'Which Village home?',
     homes.map((one) => ({ value: one.id, title: homeName(one), text: villageOf(one) ?? '' })),
   );
-  if (home === null) return;
+  if (home === null || !(await mayLeave(work))) return;
   const said = '🏡 Your house stands in the Village now!';
-  if (!(await zezoAct('empire_cr_place_vhome', { p_id: id, p_home: home }, said, button))) return;
+  if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, said, button))) return;
   await vLoad(true).catch(() => {});
   leaveFor(() => vGoHome(home));
   confetti();
 }
 
 /** The same on a lot at Korl Lakes. */
-export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLButtonElement) {
+export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonElement) {
   const lot = await ownLot();
   if (!lot) return;
-  const title = `Place “${name}” on lot ${lot}?`;
-  const isOverOther = typeof lkData(lot)?.placed === 'number';
-  const text = isOverOther
-    ? 'It takes the place of a house that you have placed there. What you changed on that one would be gone.'
-    : 'What stands there now comes back when you take this one away.';
+  const title = `Place “${work.name}” on lot ${lot}?`;
+  const loss = await lossOf(work);
+  const { placed, changed } = lkData(lot) ?? {};
+  const next =
+    typeof placed === 'number'
+      ? 'It takes the place of a house that you have placed there. What you changed on that one would be gone.'
+      : 'What stands there now comes back when you take this one away.';
+  const isThere = changed === work.id;
+  const text = isThere ? loss : `${loss}\n${next}`.trim();
   if (!(await ask({ title, text, yes: 'Place' }))) return;
   const said = '🏡 Your house stands at Korl Lakes';
-  if (!(await zezoAct('empire_cr_place_house', { p_id: id, p_lot: lot }, said, button))) return;
+  if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, said, button))) return;
   await lkLoad(true).catch(() => {});
   const place = lkLot(lot);
   if (!place) return;
@@ -107,9 +112,10 @@ function leaveFor(show: () => void) {
 }
 
 /** Takes a work away from wherever it stands. */
-export async function takeBack({ id }: CreationRecord, button: HTMLButtonElement) {
+export async function takeBack(work: CreationRecord, button: HTMLButtonElement) {
+  if (!(await mayLeave(work))) return;
   const said = '↶ Taken back. You can place it again at any time.';
-  if (!(await zezoAct('empire_cr_take_back', { p_id: id }, said, button))) return;
+  if (!(await zezoAct('empire_cr_take_back', { p_id: work.id }, said, button))) return;
   await Promise.all([crLoad(), vLoad(true).catch(() => {}), lkLoad(true).catch(() => {})]);
   CRW.render?.();
 }

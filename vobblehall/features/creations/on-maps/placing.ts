@@ -20,11 +20,12 @@ import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts'
 import type { Square } from '../../land/parcels/squares.ts';
 import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
 import { CRW } from '../state.ts';
+import { mayLeave } from './changes.ts';
 import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
 import { REFUSALS } from './refusals.ts';
 
 /** The work that the player is about to place: houses fit both sizes. */
-interface Placing extends Pick<CreationRecord, 'id' | 'name'> {
+interface Placing extends Pick<CreationRecord, 'id' | 'kind' | 'name'> {
   sizes: readonly (2 | 3)[];
   isShop: boolean;
 }
@@ -65,7 +66,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
     toast(text, false, wayToLand);
     return;
   }
-  CRPL = { id, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
+  CRPL = { id, kind, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
   CRW.close?.();
   if (ZEZO.world > 1) v5World(0, true);
   const middle = (square.n - 1) / 2;
@@ -119,17 +120,13 @@ function whyNoShop({ id, isShop }: Placing, square: Square) {
   return touchesRoad(square) ? null : cErr('no_road');
 }
 
-async function place(
-  { id, name }: Placing,
-  { x, y, n }: Square,
-  p_plain: boolean,
-  button: HTMLButtonElement,
-) {
-  const site = { p_id: id, p_x: x, p_y: y, p_size: n, p_plain };
+async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, button: HTMLButtonElement) {
+  if (!(await mayLeave(work))) return;
+  const site = { p_id: work.id, p_x: x, p_y: y, p_size: n, p_plain };
   // Until the city has been read again, the card would offer the same place once more.
   const order = CRPL;
   CRPL = null;
-  if (!(await zezoAct('empire_cr_place_tiles', site, `🏙️ “${name}” stands here now!`, button))) {
+  if (!(await zezoAct('empire_cr_place_tiles', site, `🏙️ “${work.name}” stands here now!`, button))) {
     CRPL = order;
     return;
   }

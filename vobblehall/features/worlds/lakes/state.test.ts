@@ -11,7 +11,17 @@ import { KORL_LAKES, LK, lkData, lkLoad } from './state.ts';
 vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 
 const answer: LakesData = {
-  lots: [{ id: 3, owner: '@anna', mine: false, spent: 100, placed: null, design: { w: [[1, 1, 'h']] } }],
+  lots: [
+    {
+      id: 3,
+      owner: '@anna',
+      mine: false,
+      spent: 100,
+      placed: null,
+      changed: null,
+      design: { w: [[1, 1, 'h']] },
+    },
+  ],
   works: {},
   price: 100,
   usd: 0.03,

@@ -1,0 +1,35 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => vi.unstubAllGlobals());
+
+const villa = { id: 7, name: 'Villa', kind: 'house', data: {}, stands: true } as never;
+const offer = { amount: 5, wei: '5', who: '@Ben', bidder: '0xb' };
+
+test.each([
+  ['moved to the Village', async () => (await import('./other-maps.ts')).crPlaceVillage],
+  ['moved to another lot', async () => (await import('./other-maps.ts')).crPlaceLakes],
+  ['taken back', async () => (await import('./other-maps.ts')).takeBack],
+  ['put up for sale', async () => (await import('../market/selling.ts')).sell],
+  [
+    'sold to whoever has made an offer',
+    async () => {
+      const { accept } = await import('../market/selling.ts');
+      return (work: never, button: never) => accept(work, offer, button);
+    },
+  ],
+])('before a house that was changed at the lakes is %s, its owner reads what they lose', async (_, find) => {
+  const ask = vi.fn(async (_question: { text?: string }) => null);
+  const askChoice = vi.fn(async () => 6);
+  vi.doMock('../../../shared/ask.ts', () => ({ ask, askNumber: ask, askChoice }));
+  const lots = [5, 6].map((id) => ({ id, mine: true, placed: null, changed: id === 5 ? 7 : null }));
+  const { calls } = await openCity({
+    player: '@anna',
+    answers: { empire_hl_all: { lots, works: {} }, empire_village: [{ id: 3, mine: true }] },
+  });
+  const press = await find();
+  await press(villa, {} as never);
+  const text = expect.stringContaining('What you changed on it there would be gone.');
+  expect(ask.mock.calls).toEqual([[expect.objectContaining({ text })]]);
+  expect(calls.filter((name) => /place|back/.test(name))).toEqual([]);
+});
