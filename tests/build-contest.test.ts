@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ContestWeek } from '../records/contests/build-contest.ts';
 import { openGame } from './game.ts';
-import { hears, press, tokenOf } from './player.ts';
+import { hears, openCentre, press, pressExactly, tokenOf } from './player.ts';
 
 const game = openGame();
 const p_thumb =
@@ -34,4 +34,12 @@ test('a player enters an animation on their phone, and a friend sees it move and
   const { entries } = await game.ask<ContestWeek>('/rest/v1/rpc/empire_contest', {}, token);
   // Only votes of players who have played for a week count.
   expect(entries).toMatchObject([{ name: 'Two ducks', by: '@maker', mine: true, votes: 0 }]);
+
+  await openCentre(page);
+  await pressExactly(page, 'My creations');
+  await press(page, 'Delete');
+  const question = page.getByRole('dialog', { name: 'Delete this draft?' });
+  await question.getByText('It leaves the build contest').waitFor();
+  await question.getByRole('button', { name: 'Delete' }).click();
+  await hears(page, 'Deleted');
 });

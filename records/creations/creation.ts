@@ -30,6 +30,9 @@ export interface CreationRecord {
   version?: number | undefined;
   /** Its number on chain; none for a draft. */
   token?: number | null;
+  /** What a draft takes along when it is deleted: its place in the build contest, and in the market of memes. */
+  entered?: boolean;
+  listed?: boolean;
   /** In $KORL, and to the last wei as the contract compares it; none while it isn't for sale. */
   price?: number | null;
   wei?: string | null;

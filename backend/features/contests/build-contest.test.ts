@@ -93,6 +93,7 @@ test('a draft that is thrown away leaves the contest, and who had voted for it h
   const entries = async () => (await hal.empire_contest()).entries.filter(({ by }) => by === '@Gus');
   const [entry] = await entries();
   await hal.empire_contest_vote({ p_entry: entry?.id ?? 0, p_on: true });
+  expect((await gus.empire_cr_mine()).drafts).toMatchObject([{ entered: true, listed: false }]);
   await gus.empire_cr_delete({ p_id: kite });
   expect(await entries()).toEqual([]);
   expect((await hal.empire_contest()).votes_left).toBe(3);

@@ -85,7 +85,9 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   const me = await call.me();
   const { wallet } = await walletOf(call);
   const drafts =
-    await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator
+    await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator,
+      exists (select from contest_entries where work = creations.id) as entered,
+      exists (select from memes where work = creations.id and gone_at is null) as listed
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
   const held = await call.all<{ id: number }>`select id
     from tokens join creations on contract = 'creations' and tokens.token = creations.token

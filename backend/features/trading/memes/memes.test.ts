@@ -117,6 +117,7 @@ test('whoever has shares of a meme that its maker throws away gets their points 
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const { id, work } = await list(anna, 'OOPS');
   await ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 4000 });
+  expect((await anna.empire_cr_mine()).drafts).toMatchObject([{ entered: false, listed: true }]);
   await anna.empire_cr_delete({ p_id: work });
   await goRounds(city, thrownAwayMemes, thrownAwayMemes);
   expect(await accountOf('@ben')).toMatchObject({ cash: 100_000, value: 100_000 });

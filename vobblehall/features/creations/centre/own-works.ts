@@ -49,8 +49,13 @@ function draftActions(draft: CreationRecord): CardAction[] {
   return [...(CR.mine?.contract ? [mint] : []), ...others, ...(edit ? [edit] : []), remove];
 }
 
-async function discard({ id }: CreationRecord) {
-  if (!(await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))) return;
+async function discard({ id, entered, listed }: CreationRecord) {
+  const lost = [
+    ...(entered ? ['It leaves the build contest, and its votes go back to the voters.'] : []),
+    ...(listed ? ['Its shares are no longer sold, and whoever has some is paid out.'] : []),
+  ];
+  const text = lost.join('\n');
+  if (!(await ask({ title: 'Delete this draft?', text, yes: 'Delete', no: 'Keep it' }))) return;
   await zezoAct('empire_cr_delete', { p_id: id }, 'Deleted');
   await renewCreations();
 }
