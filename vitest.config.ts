@@ -3,9 +3,9 @@ import { configDefaults, defineConfig, type TestProjectInlineConfiguration } fro
 const exclude = [...configDefaults.exclude, '.build'];
 const { TEST_DATABASE_SERVER = '' } = process.env;
 
-/** The tests and their servers begin at this time. A PostgreSQL server keeps its own. */
+/** The tests and their servers begin at this time. */
 if (process.env.TEST_TIME) {
-  process.env.TESTS_BEGAN = String(Date.now());
+  process.env.TESTS_BEGAN ??= String(Date.now());
   process.env.NODE_OPTIONS = `--import ${new URL('backend/testing/moved-clock.js', import.meta.url).href}`;
 }
 
@@ -42,11 +42,12 @@ const backend = project('backend', server);
  * the report names it, so that it gets mended.
  */
 const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 }, retry: 1 };
+/** How fast time goes by for them, where tests live at another one. */
 const pace = { TEST_PACE: '1' };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], env: pace, ...browser });
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
-const env = { DATABASE_SERVER: TEST_DATABASE_SERVER };
+const env = { DATABASE_SERVER: TEST_DATABASE_SERVER, ...pace };
 const withServer = [
   'confirmed-account',
   'herd-chat',
@@ -58,7 +59,7 @@ const withServer = [
 ].map((journey) => `tests/${journey}.test.ts`);
 const onServer = [
   project('backend, on a server', { ...server, env }),
-  project('journeys, on a server', { include: withServer, env: { ...env, ...pace }, ...browser }),
+  project('journeys, on a server', { include: withServer, env, ...browser }),
 ];
 
 export default defineConfig({

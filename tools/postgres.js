@@ -11,6 +11,15 @@ function owner() {
   return { uid: id('-u'), gid: id('-g') };
 }
 
+/** Where the tests live at another time, their server does, too: some views look at its clock. */
+function clock() {
+  const { TEST_TIME, TESTS_BEGAN, ...env } = process.env;
+  if (!TEST_TIME) return env;
+  const ahead = (Date.parse(TEST_TIME) - Number(TESTS_BEGAN)) / 1000;
+  const moved = `${ahead < 0 ? '' : '+'}${ahead}s`;
+  return { ...env, LD_PRELOAD: '/usr/$LIB/faketime/libfaketime.so.1', FAKETIME: moved };
+}
+
 /** A PostgreSQL server for one run, reached through a socket in its own folder. */
 export async function startPostgres() {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'postgres-'));
@@ -27,7 +36,7 @@ export async function startPostgres() {
   const server = spawn(
     program('postgres'),
     ['-D', data, '-k', folder, '-c', 'listen_addresses=', '-c', 'fsync=off', '-c', 'max_connections=300'],
-    { ...user, cwd: folder, stdio: ['ignore', 'ignore', 'pipe'] },
+    { ...user, cwd: folder, env: clock(), stdio: ['ignore', 'ignore', 'pipe'] },
   );
   let said = '';
   await new Promise((ready, failed) => {

@@ -5,6 +5,7 @@ import { getNeeds } from './needs.js';
 
 /** `quick`: without a browser and without a PostgreSQL server. */
 const quick = process.argv.includes('quick');
+process.env.TESTS_BEGAN = String(Date.now());
 installPackages();
 if (!quick) getNeeds();
 const { startPostgres } = await import('./postgres.js');

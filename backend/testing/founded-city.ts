@@ -10,7 +10,7 @@ import { type Database, openFolder, openServer } from '../database/database.ts';
 /** Changes whenever a new city could turn out differently. */
 async function version() {
   const { build } = await import('esbuild');
-  const hash = createHash('sha256');
+  const hash = createHash('sha256').update(process.env.TEST_TIME ?? '');
   const { outputFiles } = await build({
     entryPoints: ['backend/prepare.ts'],
     bundle: true,
