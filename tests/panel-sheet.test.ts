@@ -16,7 +16,12 @@ test.each([
   const page = await game.visit(path, { ...smallPhone, as: `@${place.replaceAll(' ', '_')}` });
   const sheet = page.locator('.menuopen #cpanel');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  if (place === 'full screen') await page.getByRole('button', { name: 'Play full screen' }).tap();
+  if (place === 'full screen') {
+    await page.getByRole('button', { name: 'Play full screen' }).tap();
+    const step = await page.getByTitle(/^Next goal/).boundingBox();
+    const menu = await page.locator('.cmenub').boundingBox();
+    expect((step?.x ?? 0) + (step?.width ?? 0)).toBeLessThan(menu?.x ?? 0);
+  }
   expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {
