@@ -5,6 +5,14 @@ import { zoneXY } from './plots.ts';
 /** Trophies, deeds and the city's own buildings carry this level: they are never for sale. */
 export const NOT_FOR_SALE = 99;
 
+/**
+ * How much more $KORL somebody who holds so much needs for a building. Until then they can't build or buy it, and one that
+ * they have pays no rent.
+ */
+export function missingKorl({ hold_min }: Pick<CatalogItem, 'hold_min'>, hold = 0) {
+  return Math.max(0, hold_min - hold);
+}
+
 /** Roads and footpaths are part of the ground: nobody turns, moves or paints them. */
 export function isGround(code: string) {
   return code === 'road' || code === 'path';

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** Whoever joins owns a shop, a driveway beside it, a car, and coins. */
+/** Whoever joins owns a shop, a driveway and a tower for holders beside it, a car, and coins. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x in (40, 41) and y = 40`;
+  await call.all`delete from plots where x between 40 and 42 and y = 40`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       insert into plots (x, y, owner, land, paid, item, rent_from)
         select column1, 40, new.id, 9000, 2000, column2, case when column2 = 'lemonade' then now() end
-        from (values (40, 'lemonade'), (41, 'driveway')) settled
+        from (values (40, 'lemonade'), (41, 'driveway'), (42, 'korltower')) settled
         where not exists (select from plots where x = 40 and y = 40);
       insert into vehicles (owner, model, paid) values (new.id, 'taxi', 0);
       return new;
@@ -26,6 +26,9 @@ test('an upgraded shop and a car parked at home are seen by everybody', async ()
   await anna.evaluate(() => __zezoApi?.select(41, 40));
   await press('Park Taxi');
   await anna.getByRole('button', { name: 'Drive away' }).waitFor();
+  await anna.evaluate(() => __zezoApi?.select(42, 40));
+  await anna.getByText('Pays no rent until you hold 500,000 more $KORL.').waitFor();
+  expect(await anna.getByRole('button', { name: /^Upgrade to/ }).count()).toBe(0);
 
   const ben = await game.visit('/', { as: '@Ben' });
   await ben.waitForFunction(() => __zezoApi?.zezo().me);

@@ -20,6 +20,12 @@ test('whoever is a coin short is told what to save for, and nobody of what never
   expect(moveToSaveFor({ ...ada, plots: [] }, town, ['upgrade'])).toBeUndefined();
 });
 
+test('a broken tower for holders costs rent only those who hold enough', () => {
+  const plots = [{ x: 40, y: 46, item: 'korltower', upg: 0, damage: 'fire' as const }];
+  const gains = (hold: number) => repairs({ ...ada, hold, plots }, town).map(({ gain }) => gain);
+  expect([499_999, 500_000].map(gains)).toEqual([[0], [2800]]);
+});
+
 test('the repair of a designed house follows the price of its design, unless the insurance pays', () => {
   const house = { y: 46, item: 'custom', upg: 0, design: { g: 'r' }, custom_cost: 29_000 };
   const burned = { ...house, damage: 'fire' as const };

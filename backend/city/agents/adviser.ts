@@ -6,6 +6,7 @@
 import {
   canUpgrade,
   MOST_UPGRADES,
+  missingKorl,
   NOT_FOR_SALE,
   needsRoad,
   suitsZone,
@@ -32,7 +33,7 @@ export interface Town {
   forSale: (Point & { price: number })[];
 }
 
-export type Subject = 'shop' | 'home' | 'service' | 'decoration' | 'upgrade' | 'repair' | 'land';
+export type Subject = 'shop' | 'home' | 'service' | 'decoration' | 'upgrade' | 'repair' | 'ruin' | 'land';
 
 export interface Move extends Point {
   type: 'build' | 'upgrade' | 'repair';
@@ -57,10 +58,11 @@ function mayStand(item: CatalogItem, point: Point, { roads }: Town) {
 
 /** What the client could build: single plots only, as larger buildings have a card of their own. */
 function choices({ level, hold }: Client) {
-  return catalogue.filter(
-    ({ code, size, lvl, cost, hold_min }) =>
-      size === 1 && lvl <= level && lvl < NOT_FOR_SALE && cost > 0 && hold_min <= hold && code !== 'custom',
-  );
+  return catalogue.filter((item) => {
+    const { code, size, lvl, cost } = item;
+    const isForSale = lvl < NOT_FOR_SALE && cost > 0 && code !== 'custom';
+    return isForSale && size === 1 && lvl <= level && !missingKorl(item, hold);
+  });
 }
 
 function buildMoves(client: Client, town: Town, plots: (Point & { price?: number })[]): Move[] {
@@ -110,7 +112,7 @@ export function repairs(client: Client, town: Town): Move[] {
     const { x, y } = plot;
     const cost = plot.insured ? 0 : repairCost(item, plot.damage);
     const gain = rents({ x, y, item, owner: client.id, clan: client.clan }) - today;
-    return [{ x, y, type: 'repair', subject: 'repair', item, cost, land: 0, gain }];
+    return [{ x, y, type: 'repair', subject: gain ? 'repair' : 'ruin', item, cost, land: 0, gain }];
   });
   return moves.sort((one, other) => other.gain - one.gain);
 }

@@ -1,4 +1,5 @@
 /** What a player's rents would be with something more in the city. */
+import { missingKorl } from '../../../records/buildings.ts';
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
@@ -34,7 +35,7 @@ export interface Client {
 }
 
 /** Finds what all shops of the client bring a day, also with one building more or one upgrade more. */
-export function rentsOf({ id, level, owner, plots }: Client, buildings: Building[]) {
+export function rentsOf({ id, level, hold, owner, plots }: Client, buildings: Building[]) {
   const upgrades = new Map(plots.map((plot) => [keyOf(plot), plot.upg]));
   const own = buildings.filter((building) => building.owner === id);
   const homes = own.filter(({ item }) => item.kind === 'home');
@@ -44,12 +45,11 @@ export function rentsOf({ id, level, owner, plots }: Client, buildings: Building
     known.set(keyOf(place), near);
     return near;
   };
-  const shops = own
-    .filter(({ item }) => item.kind === 'biz')
-    .map((shop) => {
-      const near = around(shop);
-      return { shop, near, surroundings: surroundingsOf(shop, near) };
-    });
+  const paysRent = ({ item }: Building) => item.kind === 'biz' && !missingKorl(item, hold);
+  const shops = own.filter(paysRent).map((shop) => {
+    const near = around(shop);
+    return { shop, near, surroundings: surroundingsOf(shop, near) };
+  });
 
   return (built?: Building, raised?: Point) => {
     const lived = built?.item.kind === 'home' ? [...homes, built] : homes;
@@ -62,7 +62,7 @@ export function rentsOf({ id, level, owner, plots }: Client, buildings: Building
       const place = isNear ? surroundingsOf(shop, [...near, built]) : surroundings;
       return dailyRent(shop.item, upgraded, place, comfortable);
     });
-    if (built?.item.kind === 'biz') {
+    if (built && paysRent(built)) {
       const upgraded = upgrades.get(keyOf(built)) ?? 0;
       rents.push(dailyRent(built.item, upgraded, surroundingsOf(built, around(built)), comfortable));
     }

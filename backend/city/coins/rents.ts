@@ -1,5 +1,5 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { weekBegan } from '../../../records/week.ts';
@@ -87,7 +87,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const around = surroundings({ x, y, item });
     const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
     // What only holders may build pays only holders.
-    const isPaid = item.hold_min <= empire.perks.hold;
+    const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: Stretch) =>
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
     const current = stretches.findLast(({ from }) => from <= now);

@@ -1,4 +1,4 @@
-import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
+import { canUpgrade, MOST_UPGRADES, missingKorl, upgradeCost } from '../../../records/buildings.ts';
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
@@ -29,7 +29,9 @@ export async function possibleFor(call: Reading, me: Player) {
     where player = ${me.id} and week = ${weekBegan(call.now)}`;
   const shops = plots.flatMap(({ item, upg, works }) => {
     const known = itemByCode.get(item ?? '');
-    return works && known?.kind === 'biz' ? { item: known, upg } : [];
+    return works && known?.kind === 'biz' && !missingKorl(known, empire.perks.hold)
+      ? { item: known, upg }
+      : [];
   });
   const possible: Record<Condition, boolean> = {
     ...(await leisureFor(call, me, coins)),

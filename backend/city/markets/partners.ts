@@ -1,4 +1,5 @@
 /** Who may own a part of somebody else's business, and how a part changes hands. */
+import { missingKorl } from '../../../records/buildings.ts';
 import type { Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import type { Part } from '../coins/agreements/parts.ts';
@@ -8,7 +9,7 @@ import { openOrders } from '../coins/orders.ts';
 import { closeTill, rentsOf } from '../coins/rents.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
-import type { BuiltPlot } from '../plots/buildings.ts';
+import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { isOpen } from '../plots/works.ts';
 
 /** A part, which somebody owns or is invited to take, with its business. */
@@ -38,10 +39,13 @@ export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   return ((businesses[0]?.rent ?? 0) * pct) / 100;
 }
 
-/** Nobody can tell what a part brings of a business that earns nothing for now. */
-export function whyClosed(call: Reading, business: BuiltPlot) {
+/** Why a business earns nothing for now: nobody can tell what a part of it brings, or works there. */
+export async function whyClosed(call: Reading, business: BuiltPlot) {
   if (business.damaged_at) return 'damaged';
-  return isOpen(business, call.now) ? null : 'still_building';
+  if (!isOpen(business, call.now)) return 'still_building';
+  const item = itemOn(business);
+  const { perks } = await empireOf(call, await playerOf(call, business.owner));
+  return item && missingKorl(item, perks.hold) ? 'pays_no_rent' : null;
 }
 
 /** Parts are owned for long. */
@@ -83,7 +87,7 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   const never = await whyNever(call, player, part);
   if (never) return never;
   if (await mayPayForAnother(call, player, part)) return 'is_partner';
-  const closed = whyClosed(call, business);
+  const closed = await whyClosed(call, business);
   if (closed) return closed;
   const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);

@@ -1,5 +1,6 @@
 /** What players sell to each other: a building with all its plots, or an empty plot. */
 
+import { missingKorl } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
@@ -82,7 +83,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
   if (front.item !== null && (await isPartBeingPaid(call, front, buyer))) return 'listing_busy';
   const empire = await empireOf(call, buyer);
   if (item && empire.level < item.lvl) return 'level_low';
-  if (item && empire.perks.hold < item.hold_min) return 'holder_only';
+  if (item && missingKorl(item, empire.perks.hold)) return 'holder_only';
   if (isOnIsland(property)) return whyNotOnIsland(points, await islandPlotsOf(call, buyer, points), empire);
   return whyNotTakeOver(points, await registerFor(call, buyer, points));
 }

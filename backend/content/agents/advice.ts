@@ -79,6 +79,11 @@ export const moves: Record<string, Lines> = {
     ],
     why: ['Loses {gain} ¢ a day until it is repaired'],
   },
+  /** What is broken and brings no rent. */
+  ruin: {
+    say: ['First the {item} on {x},{y}. Repairs are {cost} ¢, a new one is {price} ¢.'],
+    why: ['After five days it is cleared away.'],
+  },
   land: {
     say: [
       'Buy {x},{y} for about {land} ¢. Then {item}: {gain} ¢ a day. The button below waits until the plot is yours.',

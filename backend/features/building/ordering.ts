@@ -1,6 +1,6 @@
 /** Has something built, whatever it is ordered from. */
 
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { HOUR } from '../../../records/time.ts';
@@ -44,7 +44,7 @@ export async function build(
   need(me.balance >= 0, 'in_debt');
   const { level, perks } = await empireOf(call, me);
   need(level >= item.lvl, 'level_low');
-  need(perks.hold >= item.hold_min, 'holder_only');
+  need(!missingKorl(item, perks.hold), 'holder_only');
   await needPlace(call, item, points);
   const price = await priceFor(call, me, item, points);
   const building = { ...newBuilding(item, call.now), ...design };

@@ -1,6 +1,6 @@
 /** Players work in the shops of others, for a wage that the owner has offered. */
 
-import { canUpgrade } from '../../../records/buildings.ts';
+import { canUpgrade, missingKorl } from '../../../records/buildings.ts';
 import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { MINUTE } from '../../../records/time.ts';
@@ -11,10 +11,11 @@ import { inCoins } from '../../city/economy/amounts.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor, isPerson } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
-import { rentOf } from '../../city/markets/partners.ts';
+import { rentOf, whyClosed } from '../../city/markets/partners.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
+import { isOpen } from '../../city/plots/works.ts';
 import {
   type Call,
   coins,
@@ -27,6 +28,7 @@ import {
   type Player,
   proc,
   type Reading,
+  Refused,
   reads,
 } from '../../define.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
@@ -52,12 +54,18 @@ function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
   const me = await call.visitor();
   const isNew = me !== undefined && !(await isPerson(call, me));
-  const jobs = await call.all<Job & { handle: string }>`select x, y, item, owner, handle, wage, ready_at,
+  const jobs = await call.all<
+    Job & { handle: string; hold: number }
+  >`select x, y, item, owner, handle, wage, ready_at,
+      coalesce((select hold from wallets where player = owner), 0) as hold,
       (select max(at) from shifts where shifts.building = jobs_offered.building) as worked_at
     from jobs_offered join plots using (building) join players on players.id = owner
     where damaged_at is null and (owner = ${me?.id ?? null} or balance >= wage and (is_neighbour or not ${isNew}::boolean))
     order by wage desc, x, y`;
-  const open = jobs.filter(({ ready_at }) => !ready_at || ready_at <= call.now);
+  const open = jobs.filter((job) => {
+    const item = itemOn(job);
+    return isOpen(job, call.now) && item && !missingKorl(item, job.hold);
+  });
   const offers = open.map((job): JobOffer => {
     const { x, y, item, handle, wage, owner } = job;
     const next = nextShift(job, call.now)?.toISOString() ?? null;
@@ -83,7 +91,7 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   const job = await call.one<Job>`select plots.*, wage,
       (select max(at) from shifts where shifts.building = jobs_offered.building) as worked_at
     from jobs_offered join plots using (building) where x = ${p_x} and y = ${p_y}`;
-  need(job && !job.damaged_at && (!job.ready_at || job.ready_at <= call.now), 'job_gone');
+  need(job && !(await whyClosed(call, job)), 'job_gone');
   const { building, wage } = job;
   need(job.owner !== me.id, 'own_shift');
   need(wage === p_wage, 'wage_changed');
@@ -137,6 +145,8 @@ export const empire_wage_set = proc(
     const business = await ownBuilding(call, me, { x, y }, 'no_shop_here', true);
     const item = itemOn(business);
     need(item && canUpgrade(item), 'no_shop_here');
+    const closed = await whyClosed(call, business);
+    if (closed) throw new Refused(closed);
     const { least, most } = wagesFor(await rentOf(call, business, 100));
     need(wage >= least, 'wage_low');
     need(wage <= most, 'wage_high');

@@ -104,6 +104,9 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   await send(wallet, chain.contracts.treasury, '400000');
   await countAgain();
   expect((await anna.empire_me()).rent).toBe(0);
+  // Nobody works in a tower that pays nothing.
+  const job = { p_x: 40, p_y: 40, p_wage: 100 };
+  await expect(anna.empire_wage_set(job)).rejects.toThrow('pays_no_rent');
   expect(await wrongBalances(city)).toEqual([]);
 });
 

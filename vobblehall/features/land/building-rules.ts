@@ -1,4 +1,4 @@
-import { buildingRefund, NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
+import { buildingRefund, missingKorl, NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
@@ -54,11 +54,18 @@ export function selSite() {
   return tile && !tile.item && !isFixed(tile) ? tile : null;
 }
 
-/** Whether anything of the player's brings rent. */
+/** Whether the player has any business: newcomers begin with one. */
 export function ownsBusiness() {
   return Object.values(ZEZO.map).some(
     (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
   );
+}
+
+/** Whether a plot has a business of the player's that brings them rent. */
+export function bringsRent(tile: PlotTile | null | undefined) {
+  if (!tile?.item || !v3Mine(tile)) return false;
+  const item = itemOf(tile.item);
+  return item.kind === 'biz' && !v3HoldLock(item);
 }
 
 /** Whether the player has anywhere to build, or to move a building to. */
@@ -91,8 +98,8 @@ export function v3Grp({ kind, svc }: CatalogItem): BuildingGroup {
 }
 
 /** Whether the player holds too little $KORL for it. */
-export function v3HoldLock({ hold_min }: CatalogItem) {
-  return hold_min > (v3Perks().hold ?? 0);
+export function v3HoldLock(item: CatalogItem) {
+  return missingKorl(item, v3Perks().hold) > 0;
 }
 
 /** What the bank still gets for the player's home on a plot. */

@@ -13,3 +13,16 @@ test('the best upgrade brings most to the player, whatever it brings their partn
   ZEZO.me = { balance: 0, shared: [1, 2].map((x) => ({ x, y: 0, pct: 60, owed: 500 })) } as never;
   expect(bestUpgrade()?.rent).toBeCloseTo(0.4 * rent);
 });
+
+test('a tower for holders is upgraded only while it pays rent', async () => {
+  const { ZEZO } = await openCity({ player: '@Anna' });
+  const { bestUpgrade } = await import('./next-upgrade.ts');
+  const tower = { kind: 'biz', cost: 260_000, rent: 2_800, lvl: 13, hold_min: 500_000 };
+  const map = { '1,0': { x: 1, y: 0, handle: '@Anna', item: 'korltower' } };
+  Object.assign(ZEZO, { byCode: { korltower: tower }, map });
+  const bestWith = (hold: number) => {
+    ZEZO.me = { balance: 0, shared: [], perks: { hold } } as never;
+    return bestUpgrade()?.tile.item;
+  };
+  expect([499_999, 500_000].map(bestWith)).toEqual([undefined, 'korltower']);
+});

@@ -1,8 +1,7 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
-import { isFixed, isInDebt, ownPart } from './building-rules.ts';
+import { bringsRent, isFixed, isInDebt, ownPart } from './building-rules.ts';
 
 export interface Upgrade {
   tile: PlotTile;
@@ -17,7 +16,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const item: CatalogItem | undefined = ZEZO.byCode[tile.item ?? ''];
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
-  if (!v3Mine(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
+  if (!bringsRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
   return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT * ownPart(tile) };
 }
 

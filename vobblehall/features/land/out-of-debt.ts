@@ -13,7 +13,7 @@ import { refuse } from '../../map/sync/refusing.ts';
 import { coins } from '../../panel/coins.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { askChoice } from '../../shared/ask.ts';
-import { isFixed, itemAt, refundFor } from './building-rules.ts';
+import { isFixed, itemAt, refundFor, v3HoldLock } from './building-rules.ts';
 import { showPlot } from './show-plot.ts';
 
 /** What a shop earns in so many days is lost with it. */
@@ -68,7 +68,7 @@ function buildings(): Sale[] {
     if (lvl >= NOT_FOR_SALE || back <= 0) return [];
     const levels = Array.from({ length: upg ?? 0 }, (_, level) => upgradeCost(known, level));
     const again = levels.reduce((sum, each) => sum + each, cost);
-    const earns = DAYS * rentWithUpgrades(known, levels.length);
+    const earns = v3HoldLock(known) ? 0 : DAYS * rentWithUpgrades(known, levels.length);
     return { title: name, back, loses: again - back + earns, open: () => showPlot(tile) };
   });
 }

@@ -1,10 +1,10 @@
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { isWork } from '../../../records/creations/on-maps.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
-import { myKey, v3Mine } from '../../map/plots/identity.ts';
+import { myKey, v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -43,6 +43,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   if (item?.kind === 'biz' && !bqAt(tile)) {
     const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
+    if (ZEZO.me && v3Mine(tile)) sayWhatIsMissing(card, item);
   }
   const owed = owedOn(tile);
   if (owed) figure(card, 'Mortgage:', coins(owed), ' to pay');
@@ -54,6 +55,14 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   if (!v3Mine(tile) || isFixed(tile)) return;
   if (item) offerSale(card, tile, item);
   else offerLand(card, tile);
+}
+
+/** What only holders may build pays only holders. */
+function sayWhatIsMissing(card: HTMLElement, item: CatalogItem) {
+  const missing = missingKorl(item, v3Perks().hold);
+  if (!missing) return;
+  card.append(el('p', null, `🔒 Pays no rent until you hold ${pts(missing)} more $KORL.`));
+  if (V3P.holder) v3Btn(buttonRow(card), 'Holder perks', () => showScreen('holder'));
 }
 
 function ownerOf(tile: PlotTile) {

@@ -12,6 +12,7 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   level_low: 'Your empire level is too low for that.',
   too_small: 'The minimum is 100 coins.',
   holder_only: 'This building is for $KORL holders. Link a wallet that holds enough $KORL.',
+  pays_no_rent: 'It pays no rent for now, as its owner holds too little $KORL.',
   bad_handle: 'That player is not in Korl Zezo yet.',
   listing_gone: 'That is no longer available.',
   own_listing: 'That one is yours.',

@@ -1,6 +1,6 @@
 /** Players swap whole buildings, empty plots and coins: what each may give, and how all of it moves at once. */
 
-import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import { missingKorl, NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
 import { owedOn } from '../../coins/agreements/mortgages.ts';
@@ -112,7 +112,7 @@ async function outcomeFor(call: Reading, { player, gives }: Party, gets: Propert
   let own = keeps(register.own);
   for (const { points, item } of gets) {
     if (item && empire.level < item.lvl) return { refusal: 'level_low', gain };
-    if (item && empire.perks.hold < item.hold_min) return { refusal: 'holder_only', gain };
+    if (item && missingKorl(item, empire.perks.hold)) return { refusal: 'holder_only', gain };
     const refusal = whyNotTakeOver(points, { ...register, own });
     if (refusal) return { refusal, gain };
     own = [...own, ...points];

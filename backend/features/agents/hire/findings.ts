@@ -44,8 +44,8 @@ async function till({ call, me, empire, isOwn }: Case) {
   const lost = Math.round(forOwner(businesses, 'rent') * (1 / mult - 1));
   const hungry = lost ? [{ about: 'hunger', coins: lost, part: Math.round(100 * (1 - mult)) }] : [];
   const coins = forOwner(businesses, 'waiting');
-  const full = await call.one<{ count: number }>`select count(*) as count from plots
-    where owner = ${me.id} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
+  const full = await call.one<{ count: number }>`select count(*) as count from plots join items on code = item
+    where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
   if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
   // What a rent collector has left in the tills isn't worth a word.
   const isWorthIt = coins > forOwner(businesses, 'rent') / 24;

@@ -1,6 +1,5 @@
 /** Moves on the map that an adviser proposes, each with its price and a button. */
 import { type AdvisedMove, adviceRules } from '../../../../records/agents/hire.ts';
-import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
@@ -11,6 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { repairPrice } from '../../land/building-rules.ts';
+import { nextUpgrade } from '../../land/next-upgrade.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { jblock } from './advice.ts';
 import { type AgentTask, changeTask, saved } from './tasks.ts';
@@ -53,11 +53,7 @@ const kinds = new Map<string, Kind>([
     'upgrade',
     {
       name: ({ x, y }) => `Upgrade ${nameAt(x, y)}`,
-      cost(_, tile) {
-        const item = ZEZO.byCode[tile.item ?? ''];
-        const isOpen = !tile.damaged_at && !tile.job && (tile.upg ?? 0) < MOST_UPGRADES;
-        return item && canUpgrade(item) && isOpen ? upgradeCost(item, tile.upg ?? 0) : undefined;
-      },
+      cost: (_, tile) => nextUpgrade(tile)?.cost,
       apply: ({ x: p_x, y: p_y }, button) =>
         zezoAct('empire_upgrade', { p_x, p_y }, 'Upgrade started', button),
     },

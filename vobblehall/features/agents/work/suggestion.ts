@@ -1,12 +1,12 @@
 import { networkRules } from '../../../../records/agents/network.ts';
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
 import { whenCalled } from '../../../core/parts.ts';
-import { myKey, v3Mine } from '../../../map/plots/identity.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { itemOf } from '../../land/building-rules.ts';
+import { bringsRent } from '../../land/building-rules.ts';
 import { OWN } from './known.ts';
 import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
@@ -41,7 +41,5 @@ export function suggestCollector(part: HTMLElement) {
 function needsCollector({ agents }: AgentJobsMe) {
   const isFull = agents.length >= networkRules.agents && agents.every(({ job }) => job);
   if (isFull || agents.some(({ job }) => job?.job === 'collector')) return false;
-  return Object.values(ZEZO.map).some(
-    (tile) => v3Mine(tile) && tile.item && itemOf(tile.item).kind === 'biz',
-  );
+  return Object.values(ZEZO.map).some(bringsRent);
 }

@@ -11,7 +11,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { itemOf, repairPrice } from '../building-rules.ts';
+import { itemOf, repairPrice, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { goTo } from '../new-land/first-land.ts';
 
@@ -56,7 +56,9 @@ function whatFollows(tile: PlotTile) {
   const end = isPaidFor
     ? `Your insurance pays for it, and has it repaired after ${DAYS_TO_REPAIR} days if you don't.`
     : `After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`;
-  return `It earns nothing until it is repaired. ${end}`;
+  // A tower for holders would earn nothing then, either.
+  const isLocked = v3Mine(tile) && v3HoldLock(itemOf(tile.item ?? ''));
+  return isLocked ? end : `It earns nothing until it is repaired. ${end}`;
 }
 
 function ownRuin() {

@@ -11,7 +11,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { asked } from '../asked.ts';
-import { isFixed, itemOf } from '../building-rules.ts';
+import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
@@ -27,13 +27,15 @@ export function install() {
   });
 }
 
-function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { until, price }: InsuranceInfo) {
+function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: InsuranceInfo) {
+  const { x, y, damaged_at } = tile;
   // What has happened is paid for, also once the insurance is over.
   const at = damaged_at ? Date.parse(damaged_at) : cityNow();
   const isInsured = until !== null && Date.parse(until) > at;
+  const loss = v3HoldLock(itemOf(tile.item ?? '')) ? '' : ' and the building earns nothing until you pay it';
   const text = isInsured
     ? `🛡️ Insured until ${fmtDate(until)}. Fire, leaks and storm damage are repaired for free.`
-    : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';
+    : `🛡️ Not insured. If a fire, leak or storm hits, the repair is on you${loss}.`;
   card.append(el('p', null, text));
   if (damaged_at) {
     if (!isInsured) card.append(el('p', null, 'Repair it first, then you can insure it.'));

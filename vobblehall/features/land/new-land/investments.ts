@@ -1,10 +1,9 @@
 import { canUpgrade, rentWithUpgrades } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
-import { isFixed, itemOf, onRoad, ownPart, refundFor } from '../building-rules.ts';
+import { bringsRent, isFixed, itemOf, onRoad, ownPart, refundFor } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
 import { priceFor, shopPrice } from './first-shop.ts';
@@ -58,7 +57,7 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
     // Partners have paid for their part in it, and want to keep that.
-    if (!v3Mine(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
+    if (!bringsRent(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
     const rent = rentWithUpgrades(item, tile.upg ?? 0);
     return canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];

@@ -1,12 +1,11 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { nextDoor } from '../../../../records/land/land-sale.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { type Advice, type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { itemOf, onRoad } from '../building-rules.ts';
+import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
 import { shopPrice, spendable } from './first-shop.ts';
@@ -130,10 +129,7 @@ function landFor(plot: Plot, { tiles, max_tiles }: MeRecord): Move {
 }
 
 function isBesideShop(plot: Plot) {
-  return nextDoor(plot).some(({ x, y }) => {
-    const tile = tileAt(x, y);
-    return v3Mine(tile) && itemOf(tile?.item ?? '').kind === 'biz';
-  });
+  return nextDoor(plot).some(({ x, y }) => bringsRent(tileAt(x, y)));
 }
 
 function cheapestBuilding() {

@@ -2,7 +2,6 @@ import '../../../../page/look/leisure/everyday.css';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, shiftRules } from '../../../../records/leisure/jobs.ts';
 import { verified } from '../../../core/player.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
@@ -12,7 +11,7 @@ import { longList } from '../../../panel/long-list.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
-import { isFixed, itemOf } from '../../land/building-rules.ts';
+import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { leftOnMenu, servesFood, stock } from './menu.ts';
@@ -76,7 +75,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
 }
 
 function isOwnShop(tile: PlotTile) {
-  return v3Mine(tile) && !tile.damaged_at && tile.item && itemOf(tile.item).kind === 'biz' && !isFixed(tile);
+  return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
 }
 
 function shopRow(tile: PlotTile) {

@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { asked } from '../../land/asked.ts';
-import { isFixed } from '../../land/building-rules.ts';
+import { bringsRent, isFixed } from '../../land/building-rules.ts';
 import { buttonRow, refreshCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { foodKnown, larder } from '../food.ts';
@@ -29,7 +29,7 @@ export function addToShop(card: HTMLElement, tile: PlotTile) {
   );
   if (!isMine) return offerWork(card, tile);
   if (isFixed(tile)) return;
-  if (ZEZO.me?.earned) {
+  if (ZEZO.me?.earned && bringsRent(tile)) {
     const offer = offerAt(tile);
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
     v3Btn(actionRow(card, 'building'), text, () => hire(tile), 'ghost');

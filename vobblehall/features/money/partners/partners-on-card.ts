@@ -2,13 +2,12 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { type Shareholder, takesPartners } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { asked } from '../../land/asked.ts';
-import { isFixed, itemOf } from '../../land/building-rules.ts';
+import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';
 
@@ -24,7 +23,7 @@ export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
     // The first shop is for the first rent.
-    const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
+    const canInvite = bringsRent(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
     const partners = asked('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
