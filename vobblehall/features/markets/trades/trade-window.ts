@@ -20,6 +20,7 @@ import { dueToPartners, itemOf } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { wayIn } from '../../land/join.ts';
 import { plotIcon } from '../../land/plot-row.ts';
+import { placeOf } from '../property/listed.ts';
 import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { whyNotTake } from './taking.ts';
@@ -168,17 +169,18 @@ function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof why
 }
 
 function lotTile(tile: PlotTile, { lots: chosen, locks }: Side) {
-  const { x, y, item } = tile;
+  const { item } = tile;
+  const place = placeOf(tile);
   const lot = el('button', 'trk');
   lot.type = 'button';
   lot.dataset.item = item ?? '';
-  lot.title = `${lotName(item)} on plot ${x},${y}`;
+  lot.title = `${lotName(item)} on plot ${place}`;
   lot.ariaPressed = 'false';
   const plots = plotsIn(tile);
   const words = el('span');
   const due = dueToPartners(tile);
   const partners = due ? ` · its partners get ${coins(due)} back from you` : '';
-  const line = withEarnings(`${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
+  const line = withEarnings(`${place}${plots > 1 ? ` · ${plots} plots` : ''}`, tile) + partners;
   const about = el('small', null, line);
   const locked = el('small');
   locks.set(tile, locked);

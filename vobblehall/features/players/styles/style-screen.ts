@@ -1,5 +1,6 @@
 import { isGround } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
+import { ISLAND } from '../../../../records/plots.ts';
 import type { Style, StyleKind } from '../../../../records/town.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -71,7 +72,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
 
 function aboutBuilding({ building }: Targets) {
   if (!building?.item) return 'Select one of your buildings on the map to apply a skin.';
-  return `Apply to your ${itemOf(building.item).name} on plot ${building.x},${building.y}.`;
+  return `Apply to your ${itemOf(building.item).name} on plot ${building.x % ISLAND},${building.y % ISLAND}.`;
 }
 
 function showGems(body: HTMLElement, { perks }: MeRecord) {
