@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { coins } from '../backend/content/coins.ts';
+import { translator } from '../vobblehall/core/language/translator.ts';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { LANGUAGES, textFiles, textsIn } from './texts.js';
 
@@ -71,6 +72,19 @@ test.each(LANGUAGES)(
     expect(wrong).toEqual([]);
   },
 );
+
+test.each(LANGUAGES)('nothing stays English in %s where features put a text together', (language) => {
+  const say = translator(language, textsIn(language));
+  const told = [
+    "🏠 @benny's home",
+    'The top 3 win AVAX in play money every week.',
+    '$KORL or Zezo coins',
+    'More in creations',
+    'More in art for homes',
+    'Lv 3 · 4/10 · avg 0.0%',
+  ].map(say);
+  expect(told.filter((text) => /home|win|coins|creations|avg/.test(text))).toEqual([]);
+});
 
 test.each(LANGUAGES)('%s has a word for every name under which coins move', (language) => {
   const texts = textsIn(language);

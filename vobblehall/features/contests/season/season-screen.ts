@@ -22,7 +22,7 @@ const KINDS: Record<string, string> = {
   farm: 'farm',
   food: 'cook or eat',
   park: 'your Zire Vivi',
-  trade: 'trade',
+  trade: 'buy and sell stocks',
   treasure: 'the treasure hunt',
   wallet: 'your wallet streak',
   gift: 'send a gift',

@@ -1,4 +1,5 @@
 import { type FarMap, XLOTS, XMARK, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawBoard } from '../surroundings/board.ts';
@@ -40,12 +41,13 @@ function board(map: FarMap, place: Cell, text: string) {
 /** No darker at night than by day. */
 function drawNeon(surface: Surface, x: number, y: number, text: string) {
   surface.font = '800 11px "DM Sans", sans-serif';
-  const width = 14 + 7.2 * text.length;
+  const words = zezoT(text);
+  const width = 14 + surface.measureText(words).width;
   spot(surface, 'rgba(20,40,80,.25)', x + 5, y + 1, 0.45 * width, 4);
   for (const side of [-0.32, 0.32]) bar(surface, 'rgb(110,74,46)', x + side * width - 1.5, y - 22, 3, 23);
   bar(surface, PINK, x - width / 2 - 1.5, y - 39.5, width + 3, 20);
   bar(surface, VIOLET, x - width / 2, y - 38, width, 17);
   surface.fillStyle = PALE;
   surface.textAlign = 'center';
-  surface.fillText(text, x, y - 25.5);
+  surface.fillText(words, x, y - 25.5);
 }

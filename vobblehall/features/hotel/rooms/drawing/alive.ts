@@ -1,5 +1,6 @@
 /** What moves in a room by itself: lights, water, prices. */
 import { type Piece, ROOMS, type Room, type RoomKey } from '../../../../../records/hotel.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -155,7 +156,7 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
     surface.font = '800 6.6px Unbounded, sans-serif';
     surface.textAlign = 'center';
     surface.fillStyle = '#ffdf8e';
-    surface.fillText('RECEPTION', 0, 2.4, 43);
+    surface.fillText(zezoT('RECEPTION'), 0, 2.4, 43);
     surface.restore();
   },
   ho_dj(surface, { i, j, w }, seconds) {

@@ -1,4 +1,5 @@
 import { CN } from '../../../../../records/plots.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { HIGHWAY, type Layer } from '../../../../map/frame/layers.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
@@ -95,8 +96,8 @@ function v4HwSign(surface: Surface, row: number, first: string, second: string) 
   surface.textAlign = 'center';
   surface.textBaseline = 'alphabetic';
   surface.font = '800 7px "DM Sans", sans-serif';
-  surface.fillText(first, 0, -0.5, 2 * half - 8);
+  surface.fillText(zezoT(first), 0, -0.5, 2 * half - 8);
   surface.font = '700 5.2px "DM Sans", sans-serif';
-  surface.fillText(second, 0, 6, 2 * half - 8);
+  surface.fillText(zezoT(second), 0, 6, 2 * half - 8);
   surface.restore();
 }

@@ -47,7 +47,7 @@ const ENTRIES: typeof CG_IT = {
     icon: '🌾',
     title: 'The Village',
     subtitle: 'Homes with big gardens',
-    words: 'farm',
+    words: 'farm garden vegetables',
     groups: { travel: 76, food: 5 },
     picture: 'pictures/card-village.webp',
   },
