@@ -55,6 +55,7 @@ test.each([
   ['Offer sent to @ann. Build your empire.', 'Oferta para @ann. Levanta tu imperio.'],
   ['5,000 ¢, Lemonade Stand', '5.000 ¢, Puesto de limonada'],
   ['💰 -5 ¢ a day (clan discount)', '💰 -5 ¢ al día (descuento de clan)'],
+  ['5 ¢ a day (1.5%)', '5 ¢ al día (1,5%)'],
   ['Nobody knows this one (clan discount)', 'Nobody knows this one (clan discount)'],
   ['Home district', 'Distrito Home'],
   ['1,380 ¢ · Collect', '1.380 ¢ · Cobrar'],

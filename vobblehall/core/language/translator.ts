@@ -122,10 +122,11 @@ export function translator(language: string, texts: Texts) {
     return find(name) ?? find(name.replace(ARTICLE, ''));
   }
 
-  /** With remarks behind it, each for what holds today: "+12 points (teamwork +3)". */
+  /** With remarks behind it, each for what holds today: "+12 points (teamwork +3)", "10 shares (1.0%)". */
   function remarked(text: string) {
     const pieces = text.split(/ (?=\()/);
-    if (pieces.length > 1 && pieces.every(find)) return pieces.map(say).join(space);
+    if (pieces.length > 1 && pieces.every((piece) => find(piece) || !LETTERS.test(piece)))
+      return pieces.map(say).join(space);
   }
 
   function sentences(text: string) {

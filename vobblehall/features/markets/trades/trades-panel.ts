@@ -13,6 +13,7 @@ import { dueToPartners } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { askToJoin } from '../../land/join.ts';
 import { playerField } from '../../players/social/player-field.ts';
+import { placeOf } from '../property/listed.ts';
 import { bundle, lotName } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { tradeWith } from './trade-window.ts';
@@ -63,7 +64,10 @@ function sideText(plots: TradedPlot[], coins: number) {
     const tile = tileAt(x, y);
     const partners = shared ? ` · partners get ${shared}%` : '';
     // What was traded long ago may have changed since.
-    return withEarnings(`${lotName(code)} (${x},${y})${partners}`, tile?.item === code ? tile : null);
+    return withEarnings(
+      `${lotName(code)} (${placeOf({ x, y })})${partners}`,
+      tile?.item === code ? tile : null,
+    );
   });
   if (coins) parts.push(`${pts(coins)} coins`);
   return parts.join(', ') || 'nothing';
