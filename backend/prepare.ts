@@ -52,6 +52,7 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   const mark = `views/${hashed(JSON.stringify([...views, ...signs])).slice(0, 12)}`;
   if (tables.length || !done.has(mark)) {
     await client.query('drop schema if exists page, signs cascade');
+    if (tables.length) await waitForOthers(client);
     for (const [name, sql] of tables) {
       await apply(client, `tables/${name}.sql`, sql);
       await note(`tables/${name}`);
@@ -76,6 +77,17 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   return tables.length > 0;
 }
 
+/**
+ * Takes all tables before the first one changes, as servers of the version before are in use. Players' calls begin at
+ * `players`: whoever comes waits there, and has nothing yet that would be waited for in turn.
+ */
+async function waitForOthers(client: pg.ClientBase) {
+  await client.query(`do $$ begin
+    execute (select 'lock table ' || string_agg(oid::regclass::text, ', ' order by relname <> 'players', oid) from pg_class
+      where relkind = 'r' and relnamespace = 'public'::regnamespace);
+  end $$`);
+}
+
 /** Says which files have changed since the city took them, as it never takes them again. */
 async function compareTables(
   client: pg.ClientBase,
@@ -95,12 +107,13 @@ async function compareTables(
   }
 }
 
-/** Takes a file of the city's SQL, which an error names. */
+/** Takes a file of the city's SQL, which an error names. By its code, what others came between is tried again. */
 export async function apply(client: pg.ClientBase, file: string, sql: string) {
   try {
     await client.query(sql);
   } catch (error) {
-    throw new Error(`backend/${file}: ${(error as Error).message}`);
+    const { code, message } = error as pg.DatabaseError;
+    throw Object.assign(new Error(`backend/${file}: ${message}`), { code });
   }
 }
 

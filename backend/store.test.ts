@@ -78,6 +78,32 @@ test('calls and views go on where another version of the city has changed a tabl
   expect((await all()).slice(0, 3)).toEqual([[], [], []]);
 });
 
+/** How many wait for somebody else. */
+async function waiting() {
+  const { rowCount } = await database.pool.query(`select from pg_stat_activity
+    where datname = current_database() and wait_event_type = 'Lock'`);
+  return rowCount;
+}
+
+test.runIf(process.env.DATABASE_SERVER)(
+  'a new version begins beside somebody who looks at what it changes, and neither fails',
+  async () => {
+    await database.pool.query(`alter table payment_holds drop column minutes;
+      delete from steps where name = 'tables/202-turns-to-pay'`);
+    let begun: Promise<void> | undefined;
+    await store.reading(async (call) => {
+      await call.all`select from payment_holds`;
+      if (!begun) {
+        begun = store.prepare();
+        await expect.poll(waiting).toBeGreaterThan(0);
+      }
+      // Now each of the two waits for the other, and PostgreSQL ends one of them.
+      await call.all`select from page.empire_map limit 1`;
+    });
+    await begun;
+  },
+);
+
 test.runIf(process.env.DATABASE_SERVER)(
   'a page is to ask again while a new version changes what it reads',
   async () => {
@@ -101,11 +127,6 @@ test.runIf(process.env.DATABASE_SERVER)(
         (call) => call.all`insert into messages (sender, receiver, at, body)
           values (${sender}, ${receiver}, ${call.now}, 'Hello')`,
       );
-    const waiting = async () => {
-      const { rowCount } = await database.pool.query(`select from pg_stat_activity
-        where datname = current_database() and wait_event_type = 'Lock'`);
-      return rowCount;
-    };
     await write(one, other);
     const busy = await database.pool.connect();
     await busy.query('begin');

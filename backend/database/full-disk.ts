@@ -9,8 +9,11 @@ export function fullDisk(
   error: unknown,
   { dataDir, databaseUrl }: Pick<ServerSettings, 'dataDir' | 'databaseUrl'>,
 ) {
-  if ((error as { code?: string }).code === '53100') return "The PostgreSQL server's disk is full.";
-  if (databaseUrl || !fs.existsSync(dataDir)) return '';
+  const isFull = (error as { code?: string }).code === '53100';
+  if (databaseUrl) return isFull ? "The PostgreSQL server's disk is full." : '';
+  if (!fs.existsSync(dataDir)) return '';
   const { bavail, bsize } = fs.statfsSync(dataDir);
-  return bavail * bsize < ROOM ? `The disk is full: the city in ${dataDir} needs room for 100 MB more.` : '';
+  return isFull || bavail * bsize < ROOM
+    ? `The disk is full: the city in ${dataDir} needs room for 100 MB more.`
+    : '';
 }

@@ -9,13 +9,13 @@ export function isOutdated(error: unknown) {
 /** More than a server has: all of them may be as old. */
 const MOST_CONNECTIONS = 20;
 
-/** Begins again on another connection where one knew a table as it was. */
-export async function whereUpToDate<T>(work: () => Promise<T>) {
+/** Begins again, on another connection where one knew a table as it was. */
+export async function whereUpToDate<T>(work: () => Promise<T>, isPassing = isOutdated) {
   for (let others = MOST_CONNECTIONS; ; others--) {
     try {
       return await work();
     } catch (error) {
-      if (!others || !isOutdated(error)) throw error;
+      if (!others || !isPassing(error)) throw error;
     }
   }
 }
