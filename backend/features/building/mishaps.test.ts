@@ -6,7 +6,7 @@ import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 import { heard } from '../../testing/notices.ts';
-import { bailiff } from '../land/bailiff.ts';
+import { visitDebtors } from '../land/bailiff.ts';
 import { breakIn, damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
@@ -94,11 +94,10 @@ test('nobody loses a building or is sold up by a city that stood still for a wee
   await stand(ben, 42, 48, 'coffee');
   await burn(44, 48, 'fire');
   await give(city, ben, -12_000);
-  const work = () =>
-    city.atomic(async (call) => {
-      await ruins.run(call);
-      await bailiff.run(call);
-    });
+  const work = async () => {
+    await city.atomic((call) => ruins.run(call));
+    await visitDebtors(city);
+  };
   const left = async () => [...(await plotsOf(anna.id)), ...(await plotsOf(ben.id))].map(({ item }) => item);
   city.wait(24);
   await city.atomic((call) => call.all`insert into jobs values ('the last one', ${call.now})`);

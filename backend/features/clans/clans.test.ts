@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 import { heard } from '../../testing/notices.ts';
-import { bailiff } from '../land/bailiff.ts';
+import { visitDebtors } from '../land/bailiff.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -172,7 +172,7 @@ test('who has lost everything starts again, and the lender gets what the bailiff
   await anna.empire_loan_close(loan);
   city.wait(3 * 24);
   await city.atomic((call) => call.all`update plots set item = 'bench' where owner = ${ben.id}`);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   const [annas, bens] = await balances();
   expect(bens).toBe(0);
   expect(annas).toBeLessThan(10_400);

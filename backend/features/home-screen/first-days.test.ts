@@ -4,7 +4,7 @@ import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
-import { bailiff } from '../land/bailiff.ts';
+import { visitDebtors } from '../land/bailiff.ts';
 
 const city = testCity();
 
@@ -74,7 +74,7 @@ test('whatever players do on their first day, they find their way to a rent', as
     if (dice() < 0.2) {
       await give(city, player, -Math.round(30_000 * dice()));
       city.wait(73);
-      await city.atomic((call) => bailiff.run(call));
+      await visitDebtors(city);
     }
     await openBuildings(city);
     // Whoever came before the coins for a first shop were kept may have none left.

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { collectLoans } from '../money/bank.ts';
-import { bailiff } from './bailiff.ts';
+import { visitDebtors } from './bailiff.ts';
 
 const city = testCity();
 
@@ -19,7 +19,7 @@ test('savings, stocks and shares pay before anything is let off', async () => {
   const { balance } = await anna.empire_me();
   await give(city, anna, -balance - 1_000_000);
   city.wait(73);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   const left = await city.atomic(
     (call) => call.all`select player from company_shares where count > 0
       union all select player from stock_positions union all select player from savings where amount > 0`,
@@ -48,7 +48,7 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
   await give(city, anna, -14_000);
   await give(city, anna, 5_000);
   await give(city, anna, -8_000);
-  const visit = () => city.atomic((call) => bailiff.run(call));
+  const visit = () => visitDebtors(city);
   city.wait(71);
   await visit();
   expect(await anna.empire_me()).toMatchObject({ balance: -7_000, tiles: 3 });
@@ -77,7 +77,7 @@ test('whoever has put a loan into a park pays it back', async () => {
   city.wait(14 * 24 + 1);
   await collectLoans(city);
   city.wait(73);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   const { balance, tiles } = await anna.empire_me();
   expect(tiles).toBe(0);
   expect(balance).toBeLessThan(-free / 2);
@@ -93,7 +93,7 @@ test('a loan that is let off before its day is lost, and the bank lends no more'
   await city.atomic((call) => call.all`delete from plots where owner = ${anna.id}`);
   await give(city, anna, -(await anna.empire_me()).balance - 100);
   city.wait(73);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   expect((await anna.empire_me()).balance).toBe(0);
   await giveShops(city, [anna], 'office');
   expect(await anna.empire_bank_me()).toMatchObject({ loans: [], free: 0 });
@@ -110,7 +110,7 @@ test('rent that waited before a debt began pays it before the bailiff sells the 
   await give(city, anna, -balance - 100);
   city.wait(73);
   expect((await anna.empire_me()).pending).toBe(pending);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   expect(await anna.empire_me()).toMatchObject({ balance: pending - 100, pending: 0 });
   const shop = await city.atomic((call) => call.one`select item from plots where owner = ${anna.id}`);
   expect(shop).toEqual({ item: 'office' });
@@ -148,7 +148,7 @@ test.each([
   );
   await give(city, anna, -(await anna.empire_me()).balance - debt);
   city.wait(73);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   const { balance, garage } = await anna.empire_me();
   expect(balance).toBeGreaterThanOrEqual(0);
   expect(garage.map(({ model }) => model)).toEqual(left);

@@ -13,8 +13,8 @@ import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
-import { tryApart } from '../../database/going-on.ts';
-import { type Call, every, once, type Player } from '../../define.ts';
+import { stepByStep, tryApart } from '../../database/going-on.ts';
+import { type Call, type Errand, everyRound, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
 const MINUTES = 10;
@@ -121,15 +121,20 @@ export const debtorsTills = once(async (call) => {
 });
 
 /** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */
-export const bailiff = every(60 * MINUTES, async (call) => {
-  for (const debtor of await debtorsOf(call))
-    await tryApart(call, `send the bailiff to ${debtor.id}`, () => comeTo(call, debtor));
-});
+export async function visitDebtors(errand: Pick<Errand, 'atomic'>) {
+  const debtors = await errand.atomic(debtorsOf);
+  await stepByStep(errand, 'send the bailiff to a debtor', debtors, comeTo, 1);
+}
 
-async function comeTo(call: Call, debtor: Player) {
+export const bailiff = everyRound(60 * MINUTES, visitDebtors);
+
+async function comeTo(call: Call, { id }: Player) {
+  const debtor = await playerOf(call, id);
+  // Somebody may have paid them meanwhile.
+  if (debtor.balance >= 0) return;
   // This also has their tills begin anew, so that nothing grows in debt.
   await closeTill(call, debtor);
-  const left = await playerOf(call, debtor.id);
+  const left = await playerOf(call, id);
   const since = await debtSince(call, left);
   if (!since || since > (await openAgo(call, GRACE))) return;
   if (since > (await openAgo(call, GRACE + PATIENCE)) && (await isBeingPaid(call, left))) return;

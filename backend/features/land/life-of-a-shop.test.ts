@@ -10,7 +10,7 @@ import { found, letWin, traders } from '../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { damage, type Site } from '../building/mishaps.ts';
-import { bailiff } from './bailiff.ts';
+import { visitDebtors } from './bailiff.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -79,7 +79,7 @@ test('all that a shop earns is paid once, to those who own it then, whatever hap
       await city.atomic((call) => call.charge(anna.id, balance + 1, 'bank loan'));
     },
     async 'they have coins again'() {
-      await city.atomic(bailiff.run);
+      await visitDebtors(city);
       await give(city, anna, 50_000);
     },
     async 'the partner sells the part'() {

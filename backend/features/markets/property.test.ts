@@ -7,7 +7,7 @@ import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { damage, type Site } from '../building/mishaps.ts';
-import { bailiff } from '../land/bailiff.ts';
+import { visitDebtors } from '../land/bailiff.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -235,7 +235,7 @@ test('accounts that never pay keep an offer from nobody for long, nor from the b
   city.wait(73);
   const last = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
   await ben.empire_korl_intent({ p_kind: 'plot', p_listing: last });
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   expect(await ownersOf(MALL)).toEqual([]);
 });
 
@@ -243,7 +243,7 @@ test('what the bailiff sells is off the market', async () => {
   const p_id = await offer();
   await give(city, anna, -100_000);
   city.wait(73);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   await expect(ben.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
   expect((await anna.empire_me()).perks?.listings).toEqual([]);
 });

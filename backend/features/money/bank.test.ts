@@ -3,7 +3,7 @@ import type { BankInfo, Mortgage } from '../../../records/money/bank.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { ruins } from '../building/ruins.ts';
-import { bailiff } from '../land/bailiff.ts';
+import { visitDebtors } from '../land/bailiff.ts';
 import { collectLoans } from './bank.ts';
 
 const city = testCity();
@@ -183,7 +183,7 @@ test('when the bailiff sells a home, the bank has its share first', async () => 
   expect(await balance()).toBe(-9_900);
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   city.wait(3 * DAY);
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   // The stand brings 2,500 coins and the home nothing, so all is lost, and nothing is owed any more.
   expect(await anna.empire_me()).toMatchObject({ tiles: 0, mortgages: [] });
   expect((await anna.empire_bank_me()).loans).toEqual([]);
@@ -198,7 +198,7 @@ test('a borrower who loses everything is let off', async () => {
   await openBank();
   city.wait(3 * DAY);
   // The stand and the land bring 6,500 coins.
-  await city.atomic((call) => bailiff.run(call));
+  await visitDebtors(city);
   expect(await balance()).toBe(0);
   await enrich(city, anna, 1_000_000);
   expect((await anna.empire_bank_me()).free).toBe(250_000 - 4_000);
