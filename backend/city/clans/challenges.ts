@@ -36,7 +36,7 @@ export async function challengesFor(call: Reading, clans: number[], monday: Date
   const helped = await call.all<Helped>`select clan, event, sum(amount)::bigint as amount
     from clan_fighters join doings using (player)
     where week = ${week} and clan = any(${clans}) and event = any(${events})
-      and day between greatest(${week}, (since at time zone 'Europe/Amsterdam')::date) and ${dayOf(raceEnds(monday))}::date
+      and day between ${week} and ${dayOf(raceEnds(monday))}::date and day >= (since at time zone 'Europe/Amsterdam')::date
     group by clan, event`;
   const together = new Map(helped.map(({ clan, event, amount }) => [`${clan} ${event}`, amount]));
   const battles = await call.all<{ clan: number; avg_ret: number }>`select clan, avg_ret::float

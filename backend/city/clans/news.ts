@@ -4,9 +4,16 @@ import type { Call } from '../../define.ts';
 const KEPT = 50;
 
 /** Writes a line into the news of a clan, which everybody may read. A clan that has ended has none. */
-export async function logForClan(call: Call, clan: number | null, text: string) {
+export function logForClan(call: Call, clan: number | null, text: string) {
+  return logForClans(call, [{ clan, text }]);
+}
+
+/** The same for several lines, of any clans. */
+export async function logForClans(call: Call, lines: { clan: number | null; text: string }[]) {
   await call.all`insert into clan_log (clan, at, text)
-    select id, ${call.now}, ${text} from clans where id = ${clan}`;
-  await call.all`delete from clan_log where clan = ${clan} and id <= (
-    select id from clan_log where clan = ${clan} order by id desc offset ${KEPT} limit 1)`;
+    select id, ${call.now}, text
+    from json_to_recordset(${JSON.stringify(lines)}) as line (clan bigint, text text) join clans on id = clan`;
+  await call.all`delete from clan_log using unnest(${lines.map(({ clan }) => clan)}::bigint[]) as told (clan),
+      lateral (select id from clan_log where clan = told.clan order by id desc offset ${KEPT} limit 1) old
+    where clan_log.clan = told.clan and clan_log.id <= old.id`;
 }

@@ -1,4 +1,4 @@
-/** On Friday the battle ends: clans get their place and their experience. */
+/** On Friday the battle ends: clans get their place and their experience, in steps, as players wait for each. */
 import { clanLevel } from '../../../records/clans/clan.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
@@ -6,25 +6,23 @@ import { placeExperience } from '../../content/clans/clan-challenges.ts';
 import type { Call } from '../../define.ts';
 import { keepBadges } from '../players/badges.ts';
 import { challengesFor } from './challenges.ts';
-import { logForClan } from './news.ts';
+import { logForClans } from './news.ts';
+
+/** Clans that get their experience at once. */
+const AT_ONCE = 50;
 
 interface Standing {
   id: number;
   xp: number;
   level: number;
-  is_bot: boolean;
-  members: number;
   score: number;
-  ret_pct: number;
+  rank: number;
 }
 
-/**
- * Closes a battle whose fighters are counted. Answers with the players who may share the clans' part of the pot: those of the best clan, whoever scored most for it
- * first. Who was removed is among them only with a score, or a leader could let any number of friends share.
- */
-export async function closeBattle(call: Call, monday: Date) {
-  const ends = raceEnds(monday);
+/** Gives each clan its place in a battle whose fighters are counted, once. */
+export async function rankClans(call: Call, monday: Date) {
   const week = dateOf(monday);
+  if (await call.one`select from clan_weeks where week = ${week} limit 1`) return;
   const champions = await call.all<{ player: string }>`select player
     from clan_fighters join clan_weeks using (week, clan) join players on id = player
     where week < ${week} and rank = 1 and account is not null`;
@@ -33,50 +31,69 @@ export async function closeBattle(call: Call, monday: Date) {
     champions.map(({ player }) => player),
   );
   await call.all`delete from clan_fighters where week < ${week}`;
-  const clans = await call.all<Standing>`
-    select id, xp, level, is_bot, coalesce(members, 0) as members, coalesce(score, 0) as score, coalesce(avg_ret, 0)::float as ret_pct
+  await call.all`insert into clan_weeks (week, clan, score, rank, members, ret_pct)
+    select ${week}, id, coalesce(score, 0), row_number() over (order by coalesce(score, 0) desc, created_at, id),
+      coalesce(members, 0), coalesce(avg_ret, 0)
     from clans
-    left join (select clan, count(*)::int as members from players group by clan) crowds on crowds.clan = id
+    left join (select clan, count(*) as members from players group by clan) crowds on crowds.clan = id
     left join page.clan_battles battle on battle.clan = id and week = ${week}
-    where created_at < ${ends} order by 6 desc, created_at, id`;
-  await reward(call, clans, monday);
-  const best = clans.find(({ score, is_bot }) => score > 0 && !is_bot);
-  // Whoever slips into the best clan on the last evening shares from the next week on.
-  const sharing = await call.all<{ player: string }>`select player from clan_fighters
-    join players on id = player where week = ${week} and clan_fighters.clan = ${best?.id} and account is not null
-      and since < ${new Date(ends.getTime() - DAY)} and (score > 0 or not removed)
-    order by score desc, ret_pct desc, since, player`;
-  // Those that everybody has left were only waiting for this.
-  await call.all`delete from clans where by_player and not exists(select from players where clan = clans.id)`;
-  return sharing.map(({ player }) => player);
+    where created_at < ${raceEnds(monday)}`;
 }
 
-/** Notes how the week went, and gives experience for places and challenges. */
-async function reward(call: Call, clans: Standing[], monday: Date) {
+/** Gives the next clans experience for their place and their challenges, and tells whether there were any. */
+export async function rewardClans(call: Call, monday: Date) {
+  const week = dateOf(monday);
+  const clans =
+    await call.all<Standing>`select id, xp, level, score, rank from clan_weeks join clans on id = clan
+    where week = ${week} and challenges is null order by rank limit ${AT_ONCE}`;
   const challengesOf = await challengesFor(
     call,
     clans.map(({ id }) => id),
     monday,
   );
-  const results = clans.map((clan, index) => {
-    const challenges = challengesOf(clan.id);
+  const results = clans.map(({ id, xp, level: before, score, rank }) => {
+    const challenges = challengesOf(id);
     const mastered = challenges.filter(({ done }) => done);
-    const forPlace = clan.score > 0 ? (placeExperience[index] ?? 0) : 0;
-    const gained = mastered.reduce((sum, { xp }) => sum + xp, forPlace);
-    return { ...clan, rank: index + 1, mastered: mastered.length, of: challenges.length, gained };
+    const forPlace = score > 0 ? (placeExperience[rank - 1] ?? 0) : 0;
+    const gained = mastered.reduce((sum, challenge) => sum + challenge.xp, forPlace);
+    const level = gained ? clanLevel(xp + gained) : before;
+    const news = [
+      ...(gained ? [`The week is over: place ${rank} with ${score} points, +${gained} XP.`] : []),
+      ...(level > before ? [`The clan has reached level ${level}.`] : []),
+    ];
+    const all_clear = mastered.length === challenges.length;
+    return { clan: id, challenges: mastered.length, all_clear, xp: xp + gained, level, news };
   });
-  await call.fill(
-    'clan_weeks',
-    results.map(({ id, score, rank, members, ret_pct, mastered, of }) => ({
-      ...{ week: dateOf(monday), clan: id, score, rank, members, ret_pct },
-      ...{ challenges: mastered, all_clear: mastered === of },
-    })),
+  await call.all`update clan_weeks set challenges = done.challenges, all_clear = done.all_clear
+    from json_to_recordset(${JSON.stringify(results)}) as done (clan bigint, challenges int, all_clear boolean)
+    where week = ${week} and clan_weeks.clan = done.clan`;
+  await call.all`update clans set xp = done.xp, level = done.level
+    from json_to_recordset(${JSON.stringify(results)}) as done (clan bigint, xp bigint, level int)
+    where id = clan and clans.xp <> done.xp`;
+  await logForClans(
+    call,
+    results.flatMap(({ clan, news }) => news.map((text) => ({ clan, text }))),
   );
-  for (const { id, xp, level: before, rank, score, gained } of results) {
-    if (!gained) continue;
-    const level = clanLevel(xp + gained);
-    await call.all`update clans set xp = ${xp + gained}, level = ${level} where id = ${id}`;
-    await logForClan(call, id, `The week is over: place ${rank} with ${score} points, +${gained} XP.`);
-    if (level > before) await logForClan(call, id, `The clan has reached level ${level}.`);
-  }
+  return clans.length > 0;
+}
+
+/**
+ * The players who may share the clans' part of the pot: those of the best clan, whoever scored most for it first. Who was
+ * removed is among them only with a score, or a leader could let any number of friends share.
+ */
+export async function bestMembers(call: Call, monday: Date) {
+  const week = dateOf(monday);
+  // Whoever slips into the best clan on the last evening shares from the next week on.
+  const sharing = await call.all<{ player: string }>`select player from clan_fighters
+    join players on id = player where week = ${week} and account is not null
+      and clan_fighters.clan = (select clan from clan_weeks join clans on id = clan
+        where week = ${week} and score > 0 and not is_bot order by rank limit 1)
+      and since < ${new Date(raceEnds(monday).getTime() - DAY)} and (score > 0 or not removed)
+    order by score desc, ret_pct desc, since, player`;
+  return sharing.map(({ player }) => player);
+}
+
+/** Ends the clans that everybody has left: they were only waiting for the battle to be over. */
+export function endEmptyClans(call: Call) {
+  return call.all`delete from clans where by_player and not exists(select from players where clan = clans.id)`;
 }

@@ -4,7 +4,7 @@ import { dateOf, weekBegan } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
 import { clearLand, giveShops } from '../../testing/land.ts';
-import { closeBattle } from '../clans/week-result.ts';
+import { rankClans } from '../clans/week-result.ts';
 
 const city = testCity();
 
@@ -24,11 +24,11 @@ test('what was won in a clan stays when the next week is over, and when its play
     await call.all`insert into clan_fighters (week, clan, player, since, before, trade_days, preds, score)
       values (${dateOf(monday)}, ${clan}, ${anna.id}, ${monday}, 0, 5, 10, 5000)`;
     await call.all`update players set clan_since = ${new Date(monday.getTime() + 5 * DAY)} where id = ${anna.id}`;
-    await closeBattle(call, monday);
+    await rankClans(call, monday);
   });
   const won = await badges();
   expect(won).toEqual(expect.arrayContaining(['clan_champ', 'clan_member']));
-  await city.atomic((call) => closeBattle(call, new Date(monday.getTime() + WEEK)));
+  await city.atomic((call) => rankClans(call, new Date(monday.getTime() + WEEK)));
   await anna.clan_leave();
   expect(await badges()).toEqual(won);
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
+import { Away } from '../../database/away.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { waitForFriday, waitForMonday } from '../../testing/week.ts';
@@ -32,9 +33,20 @@ async function count() {
   return { oak: await rowOf(city, oak), elm: await rowOf(city, elm) };
 }
 
+/** The server is killed after each step, and goes on with the next one. */
 async function close() {
-  await closeRounds(city);
-  await closeRounds(city);
+  let isOver = false;
+  for (let most = 1; !isOver; most++) {
+    let steps = 0;
+    const atomic: typeof city.atomic = async (work) => {
+      if (steps++ === most) throw new Away(false, 'killed');
+      return city.atomic(work);
+    };
+    isOver = await closeRounds({ atomic }).then(
+      () => true,
+      () => false,
+    );
+  }
 }
 
 /** Somebody does all that a challenge asks for. */

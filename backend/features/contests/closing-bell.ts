@@ -4,7 +4,7 @@ import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { countFighters } from '../../city/clans/battle.ts';
-import { closeBattle } from '../../city/clans/week-result.ts';
+import { bestMembers, endEmptyClans, rankClans, rewardClans } from '../../city/clans/week-result.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { numberOf } from '../../city/hall/week.ts';
@@ -45,31 +45,37 @@ async function openRounds(call: Call) {
 
 /** Closes each round once, also when the server was down when the bell rang. */
 export async function closeRounds({ atomic }: Pick<Errand, 'atomic'>) {
-  for (const round of await atomic(openRounds)) {
-    const monday = dateBegan(round.week);
-    await unlessItFails(
-      `close round ${round.id}`,
-      // Counting takes as long as all that follows, and players wait for each.
-      atomic((call) => countFighters(call, monday, raceEnds(monday))).then(() =>
-        atomic((call) => close(call, round)),
-      ),
-    );
-  }
+  for (const round of await atomic(openRounds))
+    await unlessItFails(`close round ${round.id}`, closeInSteps(atomic, round));
+}
+
+/** Players wait for each step. A server that is killed in between goes on where it was. */
+async function closeInSteps(atomic: Errand['atomic'], round: Round) {
+  const monday = dateBegan(round.week);
+  await atomic((call) => countFighters(call, monday, raceEnds(monday)));
+  await atomic((call) => rankPlayers(call, round));
+  await atomic((call) => rankClans(call, monday));
+  while (await atomic((call) => rewardClans(call, monday)));
+  await atomic((call) => close(call, round));
 }
 
 export const closingBell = everyRound(20, closeRounds);
+
+function rankPlayers(call: Call, { week }: Round) {
+  return call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)
+    where week = ${week} and week_start = ${week} and player = players.id`;
+}
 
 async function close(call: Call, { id, week }: Round) {
   const isOpen = await call.one`update race_rounds set closed_at = ${call.now}
     where id = ${id} and closed_at is null returning id`;
   if (!isOpen) return;
-  await call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)
-    where week = ${week} and week_start = ${week} and player = players.id`;
   const monday = dateBegan(week);
   await honourBest(call, week, await numberOf(call, monday));
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
-  const members = await winnersOf(call, await closeBattle(call, monday), CLAN_PLACES, bell);
+  const members = await winnersOf(call, await bestMembers(call, monday), CLAN_PLACES, bell);
+  await endEmptyClans(call);
   await award(call, { id, week }, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
