@@ -92,7 +92,7 @@ async function purseIn(errand: Errand, wallet: string): Promise<Purse> {
 
 function workersBy(call: Call, ids: number[]) {
   return call.all<Worker>`select agents.*, own.address as wallet, place.agent is not null as has_shop,
-      exists (select from share_orders where player = agents.owner and agent = id and remaining > 0) as has_orders
+      exists (select from share_orders where player = agents.owner and agent = agents.id and remaining > 0) as has_orders
     from agents left join trading_wallets() own on own.agent = id left join open_shops() place on place.agent = id
     where id = any(${ids}) and status = 'live'`;
 }

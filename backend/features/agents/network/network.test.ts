@@ -239,7 +239,17 @@ test('a thing that is too dear keeps an agent from no other, and a full shop buy
   expect((await listingsOf(full)).filter(({ code }) => code !== 'lamp')).toMatchObject([{ code: 'sofa' }]);
 });
 
-test('an agent without rules has no orders left', async () => {
+test.each([
+  ['rules', (ada: Investor, id: number) => set(ada, id, {})],
+  [
+    'its wallet',
+    async (ada: Investor) => {
+      await link(ada);
+      pass(1);
+      await round();
+    },
+  ],
+])('an agent without %s has no orders left', async (_, lose) => {
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
   await city.atomic((call) => call.all`update agents set role = 'tycoon' where id = ${id}`);
@@ -248,7 +258,7 @@ test('an agent without rules has no orders left', async () => {
   await set(ada, id, { rules, budget: 300 });
   await round();
   expect(await orders()).toEqual([{ qty: 10 }]);
-  await set(ada, id, {});
+  await lose(ada, id);
   expect(await orders()).toEqual([]);
 });
 
