@@ -96,10 +96,10 @@ async function broughtBy(tx: string) {
   const brought = await askEdge<TradeClaim>('zezo-trade', { tx }).catch(() => ({ error: 'away' }));
   // The game's window shows the bonuses anew.
   window.parent.postMessage('korl-traded', location.origin);
-  const { coins, handle, error }: TradeClaim = brought;
+  const { coins, error }: TradeClaim = brought;
   if (error) return 'Its coins reach your city soon.';
-  if (!handle) return 'Link this wallet to your city to get coins for the next one.';
-  return `🪙 +${Number(coins).toLocaleString('en-US')} city coins for ${handle}.`;
+  if (coins === undefined) return 'Link this wallet to your city to get coins for the next one.';
+  return `🪙 +${coins.toLocaleString('en-US')} city coins for the player who linked this wallet.`;
 }
 
 function whatFailed(error: unknown) {

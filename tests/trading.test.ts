@@ -32,7 +32,7 @@ test('a player links a wallet and trades both ways in the window of the exchange
   await site.getByLabel('You pay').fill('0,5');
   await site.getByText(/You get ≈ [\d,]+ \$KORL/).waitFor();
   await site.getByRole('button', { name: 'Swap' }).click();
-  await site.getByText(/city coins for @trader/).waitFor();
+  await site.getByText(/city coins for the player/).waitFor();
   await page
     .getByRole('dialog')
     .getByText(/This week \$[1-9]\d* traded/)
@@ -40,7 +40,7 @@ test('a player links a wallet and trades both ways in the window of the exchange
   await site.getByLabel('Coin').selectOption('$KORL');
   await site.getByLabel('You pay').fill('10,000');
   await site.getByRole('button', { name: 'Swap' }).click();
-  await site.getByText(/AVAX\. .*city coins for @trader/).waitFor();
+  await site.getByText(/AVAX\. .*city coins for the player/).waitFor();
 });
 
 test('what was traded just before the server is killed brings its coins once', async () => {
@@ -67,7 +67,7 @@ test('what was traded just before the server is killed brings its coins once', a
     interval: 500,
   });
   const claim = await server.ask<TradeClaim>('/functions/v1/zezo-trade', { tx });
-  expect(claim).toEqual({ handle: '@Quick', coins: traded?.week_coins });
+  expect(claim).toEqual({ coins: traded?.week_coins });
   expect(await asked()).toEqual(traded);
   await server.end();
   await city.remove();

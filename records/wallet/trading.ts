@@ -40,9 +40,8 @@ export interface TradeRecord {
   week_coins: number;
 }
 
-/** The answer of `zezo-trade`: what a trade has brought, and to whom; nothing without a linked wallet. */
+/** The answer of `zezo-trade`: what a trade has brought; nothing without a linked wallet. */
 export interface TradeClaim {
   coins?: number;
-  handle?: string;
   error?: string;
 }

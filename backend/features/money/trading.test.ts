@@ -53,7 +53,7 @@ test('a trade pays once, whoever tells of it, and bonuses come with the dollars 
   const { balance } = await anna.empire_me();
   const tx = await trade(4);
   const [claimed] = await Promise.all([claimTrade.run(errand, { tx }), errand.chain.catchUp()]);
-  expect(claimed).toEqual({ handle: '@Anna', coins: 4 * TRADE_RATE });
+  expect(claimed).toEqual({ coins: 4 * TRADE_RATE });
   expect(await claimTrade.run(errand, { tx })).toEqual(claimed);
 
   for (const dollars of [2, 12]) await claimTrade.run(errand, { tx: await trade(dollars) });

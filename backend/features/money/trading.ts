@@ -61,14 +61,14 @@ export const empire_trade_me = reads({}, async (call, _, settings): Promise<Trad
   return { ladder: tradeLadder(settings.chainNetwork), ...(await tradedBy(call, me.id, call.now)) };
 });
 
-/** Tells at once what a trade has brought. Anybody may ask: the coins go to whoever has linked its wallet. */
+/** Tells at once what a trade has brought. Anybody may ask, so it doesn't say whose wallet it was. */
 export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
   const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
   const seen = hash ? await chain.look(hash) : 'tx_failed';
   if (!(seen instanceof Map)) return { error: seen };
   const found = await atomic(
-    (call) => call.one<TradeClaim>`select handle, sum(coins)::float as coins
-      from trades join players on players.id = player where tx = ${hash} group by handle`,
+    (call) =>
+      call.one<TradeClaim>`select sum(coins)::float as coins from trades where tx = ${hash} group by tx`,
   );
   return found ?? {};
 });
