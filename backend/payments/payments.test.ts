@@ -122,16 +122,22 @@ test('whoever pays too much gets the rest back, and the operator hears of it onc
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
 
-test('whoever pays in two coins from two wallets gets one back, and is told', async () => {
+test('whoever pays in two coins gets one back, and not the relay that brought it from another chain', async () => {
+  const address = `0x${'a'.repeat(40)}`;
+  const linked = { player: anna.id, address, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [linked]));
   const intent = await anna.empire_korl_intent(pack);
   const { data, wei, to } = await anna.empire_pay_quote({ p_ref: intent.ref });
   expect(await claim({ tx: await pay(intent) })).toEqual({ ok: true });
   const sent = { to: to as Hex, data: data as Hex, value: BigInt(wei), gas: 300_000n };
-  const other = bank.chain.wallet();
-  await bank.chain.node.fund(other.account.address, parseEther('10'));
-  const tx = await other.sendTransaction(sent);
+  const relay = bank.chain.wallet();
+  await bank.chain.node.fund(relay.account.address, parseEther('10'));
+  const tx = await relay.sendTransaction(sent);
   expect(await claim({ tx })).toEqual({ late: true, reason: 'paid_twice' });
   expect(await refunds()).toMatchObject([{ coin: 'AVAX', amount: wei, tx }]);
+  const said = vi.spyOn(console, 'warn').mockReturnValue();
+  await newRefunds.go(bank.errand);
+  expect(said).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
 });
 
 test('a stranger’s payment with the same reference keeps nobody from paying', async () => {

@@ -10,18 +10,32 @@ interface Refund {
   coin: string;
   amount: string;
   reason: string;
+  /** Who was to get what was paid for, and the wallet that they have linked. */
+  buyer: string | null;
+  wallet: string | null;
+}
+
+/** The relay pays in AVAX, from an account of its own: what goes back there doesn't reach the player. */
+function owedTo({ coin, payer, buyer, wallet }: Refund) {
+  if (coin !== 'AVAX') return payer;
+  if (!buyer) return `whoever paid through ${payer}`;
+  return `${buyer} (${wallet ?? `no linked wallet, paid through ${payer}`})`;
 }
 
 /** Tells the operator of each payment that has to be paid back: once, or again where the server was killed at it. */
 export const newRefunds = everyRound(60, async ({ atomic }) => {
   const refunds = await atomic(
-    (call) => call.all<Refund>`select tx, log, payer, payee, coin, amount::text, reason from refunds
+    (call) => call.all<Refund>`select tx, log, payer, refunds.payee, coin, amount::text, reason,
+        handle as buyer, address as wallet
+      from refunds left join payments using (ref) left join players on players.id = payments.player
+      left join wallets on wallets.player = players.id
       where told_at is null and paid_back_at is null order by at`,
   );
-  for (const { tx, log, payer, payee, coin, amount, reason } of refunds) {
+  for (const refund of refunds) {
+    const { tx, log, payee, coin, amount, reason } = refund;
     const from = payee === BURN ? 'the city' : `the player with the wallet ${payee}`;
     console.warn(
-      `To pay back: ${from} owes ${payer} ${formatEther(BigInt(amount))} ${coin} of ${tx} (${reason}).`,
+      `To pay back: ${from} owes ${owedTo(refund)} ${formatEther(BigInt(amount))} ${coin} of ${tx} (${reason}).`,
     );
     await atomic(
       (call) => call.all`update refunds set told_at = ${call.now} where tx = ${tx} and log = ${log}`,
