@@ -94,7 +94,7 @@ export const publicSettings = {
   agentExplorer: '',
   /** The ten palaces. */
   palaces: '',
-  /** Swaps AVAX and $KORL. */
+  /** Swaps AVAX and $KORL in a city with play money. On a public chain nobody keeps its price, so it stays closed. */
   korlSwap: '',
   /** Answers many questions in one, at the same address on every public chain. */
   multicall: '0xcA11bde05977b3631167028862bE2a173976CA11',

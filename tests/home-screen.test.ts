@@ -137,7 +137,7 @@ test('what $KORL does is told as far as it holds', async () => {
   ] as const) {
     const home = await page.evaluate((given) => {
       doors.V3P.coinshop = () => {};
-      SETTINGS.chainNetwork = 'mainnet';
+      Object.assign(SETTINGS, { chainNetwork: 'mainnet', platform: 'https://platform.test' });
       const { me } = __zezoApi?.zezo() ?? {};
       if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();

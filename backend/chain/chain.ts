@@ -19,6 +19,8 @@ import type { LocalChain } from './local/local-chain.ts';
 export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey, hireKey }: Keys) {
   if (!chainRpc) return {};
   return {
+    // Only a city with play money keeps its price.
+    korlSwap: '',
     ...(!exchangeKey && { agentExchange: '', agentWallets: '' }),
     ...(!hireKey && { hireEscrow: '' }),
   };

@@ -37,7 +37,7 @@ export function platformSites(store: Store, settings: PublicSettings, head: stri
     },
 
     async 'GET /rampway/'({ address }) {
-      return page('KORL Rampway', address, await store.reading(topTraders));
+      return page('KORL Rampway', address, settings.korlSwap ? await store.reading(topTraders) : closed);
     },
 
     async 'GET /spinwell/'({ address }) {
@@ -49,7 +49,7 @@ export function platformSites(store: Store, settings: PublicSettings, head: stri
 
 const closed = `<div class="cbox">
   <h1>The exchange is closed</h1>
-  <p>This city has no contract for it yet.</p>
+  <p>Only cities with play money have one.</p>
 </div>`;
 
 const swapForm = `<form class="cbox" id="swap">

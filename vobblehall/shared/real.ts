@@ -8,5 +8,11 @@ export const chainName = () => (SETTINGS.chainNetwork === 'local' ? "the city's 
 /** The same where a sentence begins. */
 export const theChain = () => chainName().replace(/^t/, 'T');
 
+/** Whether $KORL is traded within the game: on the platform, or on the exchange of a city with play money. */
+export const hasExchange = () => Boolean(SETTINGS.platform || SETTINGS.korlSwap);
+
+/** Whether trades there bring coins: the city sees none on the platform. */
+export const paysForTrades = () => Boolean(SETTINGS.korlSwap) && !SETTINGS.platform;
+
 /** Of two texts the one that holds for the prices of stocks. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

@@ -4,7 +4,7 @@ import { gameWeek } from '../../../records/week.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 
-const city = testCity();
+const city = testCity({ isPlayMoney: true });
 
 test('quests of the week are paid once, with a bonus for all, and come anew on Monday', async () => {
   const [anna] = await city.players('@Anna');

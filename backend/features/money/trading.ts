@@ -77,4 +77,6 @@ export const dollarsTraded = measure({
   tells: ['tradeOnBourseway'],
   look: (call, me, { since }) => call.one`select coalesce(sum(dollars), 0)::float as "tradeOnBourseway"
     from trades where player = ${me.id} and day >= ${since}::date`,
+  // Elsewhere the exchange is closed, or the platform's, whose trades the city doesn't see.
+  most: ({ isPlayMoney }) => (isPlayMoney ? Number.POSITIVE_INFINITY : 0),
 });

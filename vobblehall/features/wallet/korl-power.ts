@@ -29,7 +29,7 @@ function card({ perks }: MeRecord) {
         lockmult > 1 ? `×${lockmult}` : 'up to ×1.5',
         lockmult > 1,
       ],
-      hasExchange() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
+      isOnPlatform() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
       V3P.coinshop && ['Wallet discount', '40% off', TLWON],
     ]),
   );
@@ -37,13 +37,13 @@ function card({ perks }: MeRecord) {
   v3Btn(buttons, wallet ? 'Holder perks' : 'Link my wallet', () => showScreen('holder'), 'ghost');
   const token = SETTINGS.korlToken;
   if (wallet && V3P.trade) v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
-  else if (token && hasExchange()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
+  else if (token && isOnPlatform()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
   return box;
 }
 
 /** Play money is worth nothing there. */
-function hasExchange() {
-  return SETTINGS.chainNetwork !== 'local';
+function isOnPlatform() {
+  return Boolean(SETTINGS.platform) && SETTINGS.chainNetwork !== 'local';
 }
 
 function percent(share: number) {

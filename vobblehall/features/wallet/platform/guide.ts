@@ -5,6 +5,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
+import { paysForTrades } from '../../../shared/real.ts';
 import { PGUIDE } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
 
@@ -28,17 +29,18 @@ export function showGuide(part: HTMLElement, site: string, tab: string, leave: (
     };
     v3Btn(line, '🔗 Link wallet', link, 'ghost');
   }
-  line.append(el('span', null, guide.coins));
-  const most = paidDollars(SETTINGS.chainNetwork);
-  if (site !== 'korlpage' && most < Number.POSITIVE_INFINITY)
-    line.append(el('span', null, `Coins for the first $${most} a day`));
+  if (guide.coins) line.append(el('span', null, guide.coins));
+  const isPaid = site !== 'korlpage' && paysForTrades();
+  if (isPaid)
+    line.append(el('span', null, `Coins for the first $${paidDollars(SETTINGS.chainNetwork)} a day`));
   const turn = () => {
     lss(HIDDEN, isHidden ? 0 : 1);
     showGuide(part, site, tab, leave);
   };
   v3Btn(line, isHidden ? 'How it works' : 'Hide steps', turn, 'ghost').ariaExpanded = String(!isHidden);
   part.append(line);
-  if (site !== 'korlpage') showBonus(part);
+  if (isPaid) showBonus(part);
+  else if (site !== 'korlpage') showSpinwell(part);
   if (!isHidden) part.append(stepsOf(guide.steps));
 }
 
@@ -46,7 +48,9 @@ function showBonus(part: HTMLElement) {
   const bonus = el('div', 'cpgbonus');
   part.append(bonus);
   tradeBonusBox(bonus, true);
-  if (!SETTINGS.platform) return;
+}
+
+function showSpinwell(part: HTMLElement) {
   const text =
     '🔁 Same platform, same spinwell as the full site: every trade rewards $KORL holders, burns $KORL and fills the weekly AVAX prize pot.';
   const line = el('div', 'cpgline');

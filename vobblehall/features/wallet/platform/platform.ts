@@ -5,6 +5,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { dur } from '../../../shared/format.ts';
+import { hasExchange, paysForTrades } from '../../../shared/real.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { LMK, type Way } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/places.ts';
@@ -17,6 +18,8 @@ declare module '../../../map/state.ts' {
   }
 }
 
+const swapping = SETTINGS.platform ? 'Any token, 16 chains' : 'Swap AVAX and $KORL';
+
 const menuEntries = {
   ...(SETTINGS.platform && {
     launch: {
@@ -28,13 +31,15 @@ const menuEntries = {
       picture: 'launchhq',
     },
   }),
-  bourseway: {
-    icon: '🌐',
-    title: 'Bourseway',
-    subtitle: SETTINGS.platform ? 'Any token, 16 chains' : 'Swap AVAX and $KORL',
-    groups: { korl: 110 },
-    picture: 'tradefloorhq',
-  },
+  ...(hasExchange() && {
+    bourseway: {
+      icon: '🌐',
+      title: 'Bourseway',
+      subtitle: swapping,
+      groups: { korl: 110 },
+      picture: 'tradefloorhq',
+    },
+  }),
   korlpage: {
     icon: '💎',
     title: SETTINGS.platform ? '$KORL & spinwell' : 'About $KORL',
@@ -48,18 +53,19 @@ export function install() {
   // Pages that only the platform has.
   if (SETTINGS.platform)
     for (const link of document.querySelectorAll<HTMLElement>('[data-platform]')) link.hidden = false;
-  LMK.set('tradefloorhq', {
-    label: 'BOURSEWAY',
-    col: 'rgba(29,78,216,.95)',
-    tab: 'bourseway',
-    title: '🌐 Bourseway Headquarters',
-    sub: 'Owned by the city',
-    text: menuEntries.bourseway.subtitle,
-    btn: waysTo('bourseway', 'bwtab', [
-      ['🔁', 'Swap', 'swap'],
-      ['📈', SETTINGS.platform ? 'Pro terminal' : 'Price chart', 'terminal'],
-    ]),
-  });
+  if (hasExchange())
+    LMK.set('tradefloorhq', {
+      label: 'BOURSEWAY',
+      col: 'rgba(29,78,216,.95)',
+      tab: 'bourseway',
+      title: '🌐 Bourseway Headquarters',
+      sub: 'Owned by the city',
+      text: swapping,
+      btn: waysTo('bourseway', 'bwtab', [
+        ['🔁', 'Swap', 'swap'],
+        ['📈', SETTINGS.platform ? 'Pro terminal' : 'Price chart', 'terminal'],
+      ]),
+    });
   if (SETTINGS.platform)
     LMK.set('launchhq', {
       label: 'RAMPWAY',
@@ -78,6 +84,7 @@ export function install() {
   const screen = whenOpened(() => import('./platform-screen.ts'));
   for (const key of Object.keys(menuEntries)) V3P[key] = screen;
   Object.assign(CG_IT, menuEntries);
+  if (!paysForTrades()) return;
   const trading = whenOpened(() => import('./trading-box.ts'));
   // Others have easier ways to earn.
   earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);

@@ -1,3 +1,5 @@
+import { hasExchange } from '../../../shared/real.ts';
+
 /** The platform's own sites, which open in a window of the game. */
 interface Site {
   title: string;
@@ -8,7 +10,7 @@ interface Site {
 
 interface Guide {
   /** What it brings. */
-  coins: string;
+  coins?: string;
   steps: [title: string, text: string][];
 }
 
@@ -28,48 +30,44 @@ export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
       ],
     },
   }),
-  bourseway: {
-    title: '🌐 KORLAN Bourseway',
-    full: '/trade/',
-    tabs: [
-      ['swap', isWhole ? 'Swap · 16 chains' : 'Swap', '/trade/?embed=1'],
-      ['terminal', isWhole ? 'Pro terminal' : 'Price chart', '/trade/terminal/?embed=1'],
-    ],
-  },
+  ...(hasExchange() && {
+    bourseway: {
+      title: '🌐 KORLAN Bourseway',
+      full: '/trade/',
+      tabs: [
+        ['swap', isWhole ? 'Swap · 16 chains' : 'Swap', '/trade/?embed=1'],
+        ['terminal', isWhole ? 'Pro terminal' : 'Price chart', '/trade/terminal/?embed=1'],
+      ],
+    },
+  }),
   korlpage: {
     title: '💎 $KORL',
     full: '/spinwell/',
     tabs: [
       ['korl', isWhole ? '$KORL & Spinwell' : 'About $KORL', '/spinwell/?embed=1'],
-      ['buy', 'Buy $KORL', buying],
+      ...(hasExchange() ? [['buy', 'Buy $KORL', buying] satisfies Site['tabs'][number]] : []),
     ],
   },
 } satisfies Record<string, Site>);
 
-const launching = '🪙 25 city coins per $1 traded + big trading bonuses';
-
+/** The city sees no trades there, so they bring no coins. */
 const wholeGuides: Record<string, Guide> = {
   'launch:explore': {
-    coins: launching,
     steps: [
       ['Pick a token', 'Tap a launch to see its chart, holders and bonding curve.'],
       [
         'Connect your wallet',
         'Use the Connect button in the window. Same wallet as the one linked to your city.',
       ],
-      [
-        'Buy or sell',
-        'Type an amount and confirm in your wallet. Coins and bonuses reach your city within the hour.',
-      ],
+      ['Buy or sell', 'Type an amount and confirm in your wallet.'],
     ],
   },
   'launch:create': {
-    coins: launching,
     steps: [
       ['Choose a chain', 'Pick the chain your token lives on. Fees and speed differ per chain.'],
       ['Name, ticker and picture', 'Short ticker, clear picture, a line about your project.'],
       ['Launch', 'Confirm in your wallet. Your token shows up under New launches and on the full Rampway.'],
-      ['Share it', 'Post the link on X and Telegram. Every trade on it counts for your city.'],
+      ['Share it', 'Post the link on X and Telegram.'],
     ],
   },
   'launch:traders': {
@@ -80,16 +78,14 @@ const wholeGuides: Record<string, Guide> = {
     ],
   },
   'bourseway:swap': {
-    coins: '🪙 25 city coins per $1 swapped + big trading bonuses',
     steps: [
       ['Connect', 'Connect the wallet you linked to your city.'],
       ['Pick from and to', 'Any token on 16 chains. Different chains? The route goes crosschain by itself.'],
       ['Check the quote', 'You see the rate, fees and time before you confirm.'],
-      ['Confirm', 'Sign in your wallet. Coins and bonuses reach your city within the hour.'],
+      ['Confirm', 'Sign in your wallet.'],
     ],
   },
   'bourseway:terminal': {
-    coins: launching,
     steps: [
       ['Search a token', 'Paste a contract or type a name.'],
       ['Read the chart', 'Price, volume and liquidity live.'],

@@ -1,9 +1,8 @@
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
-import { PLAT } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
-import { lpOpen, platOpen } from './window.ts';
+import { platOpen } from './window.ts';
 
 export function screen(part: HTMLElement) {
   const box = v3Box(part);
@@ -11,6 +10,5 @@ export function screen(part: HTMLElement) {
   box.append(bonus);
   tradeBonusBox(bonus);
   const buttons = buttonRow(box);
-  if (PLAT.launch) v3Btn(buttons, '🚀 Rampway', () => lpOpen('explore'), 'ghost');
   v3Btn(buttons, '🌐 Bourseway', () => platOpen('bourseway', 'swap'), 'ghost');
 }

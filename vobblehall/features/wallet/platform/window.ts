@@ -61,11 +61,6 @@ export function platOpen(key: string, tab?: string) {
   window.showModal();
 }
 
-/** Opens the site where tokens are launched. */
-export function lpOpen(tab?: string) {
-  platOpen('launch', tab);
-}
-
 export function isOpen() {
   return Boolean(document.querySelector('.cplat'));
 }

@@ -10,7 +10,7 @@ import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { questions } from '../../../shared/questions.ts';
-import { chainName } from '../../../shared/real.ts';
+import { chainName, hasExchange } from '../../../shared/real.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
@@ -42,7 +42,7 @@ export function screen(body: HTMLElement) {
       : 'AVAX, or with ETH from Ethereum';
   const way = `It is swapped and bridged for you, and the $KORL arrives in your wallet on ${chainName()}.`;
   body.append(el('small', null, `Pay with ${coins}. ${way}`));
-  linkOut(body, 'More options on the Bourseway ↗', '/trade/');
+  if (hasExchange()) linkOut(body, 'More options on the Bourseway ↗', '/trade/');
 }
 
 /** Its parts are made once: the panel is built again and again around them while the player answers in the wallet. */
