@@ -8,7 +8,7 @@ import { $ } from '../shared/elements.ts';
 import { CUR } from './light/light.ts';
 import { cgGo, hasScreen, panelAsked, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
-import { isRefusal } from './sync/action-errors.ts';
+import { refuses } from './sync/refusing.ts';
 import { onCanvas, zoomAt } from './view/camera.ts';
 
 /** The city's only door for the page's other scripts: the phone shell and the effects over the map. */
@@ -54,7 +54,7 @@ export const pageApi = {
   onToast(listener: (text: string, isRefusal: boolean) => void) {
     toast.wrap('listener', (show) => (text, isWritten, way) => {
       try {
-        listener(text, isRefusal(text));
+        listener(text, refuses(text));
       } catch (error) {
         console.error(error);
       }

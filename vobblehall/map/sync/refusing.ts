@@ -1,6 +1,6 @@
 import { textOf } from '../../core/errors.ts';
 import { toast, type toastToKeep, type Way } from '../../core/message.ts';
-import { cErr } from './action-errors.ts';
+import { cErr, isRefusal } from './action-errors.ts';
 
 interface WayOn {
   way?: Way | undefined;
@@ -11,10 +11,18 @@ interface WayOn {
 /** Where players get what a refusal asks for, by its code. Features add theirs in `install()`. */
 export const waysOn: Record<string, () => WayOn | undefined> = Object.create(null);
 
+let saidInstead: string | undefined;
+
 /** Tells the player why the city refuses something, with the way to what is missing. */
 export function refuse(refusal: unknown, why = cErr(refusal), tell: typeof toastToKeep = toShow) {
-  const { said = why, way } = waysOn[textOf(refusal)]?.() ?? {};
-  tell(said, way);
+  const { said, way } = waysOn[textOf(refusal)]?.() ?? {};
+  saidInstead = said;
+  tell(said ?? why, way);
+}
+
+/** Whether a message refuses something, also where the page has said more than the city. */
+export function refuses(message: string) {
+  return message === saidInstead || isRefusal(message);
 }
 
 function toShow(text: string, way?: Way) {
