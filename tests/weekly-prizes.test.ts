@@ -1,5 +1,6 @@
 import { privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
+import { LOCAL_CHAIN } from '../backend/chain/local/local-chain.ts';
 import { havePlayed } from '../backend/testing/homes.ts';
 import { DAY, WEEK } from '../records/time.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
@@ -7,7 +8,7 @@ import { openGame } from './game.ts';
 
 const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
 
-/** Ada has won the race of the last week, which the city closes as soon as it is open. */
+/** Ada has won the race of the last week, for which the vault pays, and which the city closes as soon as it is open. */
 const game = openGame({}, async (call) => {
   const since = new Date(call.now.getTime() - 30 * DAY);
   const account = await call.one<{ id: string }>`insert into accounts (kind, x_id, wanted, created_at)
@@ -17,6 +18,7 @@ const game = openGame({}, async (call) => {
   await havePlayed(call, ada?.id ?? '');
   await call.all`insert into prize_wallets values (${ada?.id}, ${winner.address.toLowerCase()}, ${since})`;
   const week = dateOf(weekBegan(new Date(call.now.getTime() - WEEK)));
+  await call.all`insert into race_rounds (week, chain) values (${week}, ${LOCAL_CHAIN})`;
   await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;
 });
 

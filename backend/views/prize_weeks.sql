@@ -1,10 +1,10 @@
--- The weeks of AVAX prizes. Whoever has won can fetch the prize once its week is settled.
+-- The weeks of AVAX prizes, which have no winners where the vault was empty or missing. Whoever has won can fetch the prize once its week is settled.
 select
   week as week_start,
   case when settled_at is not null then 'settled' when closed_at is not null then 'closed' else 'open' end as status,
   array(
     select json_build_object('handle', handle, 'role', role, 'amount_wei', wei::text)
-    from prizes join players on players.id = player where round = race_rounds.id order by place
+    from prizes join players on players.id = player where round = race_rounds.id and wei > 0 order by place
   ) as winners,
   chain_week,
   chain,

@@ -21,9 +21,9 @@ export interface PrizeWeek {
   /** Settled once the winners can fetch their prizes. */
   status: 'open' | 'closed' | 'settled';
   winners: Winner[];
-  /** Its number in the vault. */
+  /** Its number in the vault, once it has opened there. */
   chain_week: number | null;
-  /** The number of the chain that has the vault; none until the week opens there. */
+  /** The number of the chain that has the vault; none in a week without one. */
   chain: number | null;
   settle_tx: string | null;
 }

@@ -5,7 +5,7 @@ import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { Away } from '../../database/away.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
-import { waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from '../contests/closing-bell.ts';
 
 const city = testCity();
@@ -19,7 +19,7 @@ let elm: number;
 /** Two clans of two players each, on a Monday morning. */
 beforeEach(async () => {
   await waitForMonday(city, 1);
-  await closeRounds(city);
+  await noteVault(city);
   await setPrice(city, 'BTC', 100);
   [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
   oak = await found(anna, 'OAK');
@@ -110,6 +110,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
 
   // The next Friday passes without a server: what happens on Saturday comes too late.
   await waitForMonday(city, 1);
+  await noteVault(city);
   await count();
   await setPrice(city, 'BTC', 121);
   await anna.clan_leave();

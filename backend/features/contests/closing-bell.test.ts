@@ -4,7 +4,7 @@ import { countBattle } from '../../city/clans/battle.ts';
 import { noteForRace } from '../../city/contests/race.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, setPrice, type Trader, traders } from '../../testing/clans.ts';
-import { waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from './closing-bell.ts';
 
 const city = testCity();
@@ -29,6 +29,7 @@ function play({ id }: { id: string }) {
 }
 
 async function close() {
+  await noteVault(city);
   await waitForFriday(city, 1);
   await closeRounds(city);
 }
@@ -112,18 +113,12 @@ test('from Monday on, players see what they lack, and who wins in place of someb
   await close();
   expect((await winners()).map(({ handle }) => handle)).toEqual(['@anna', '@cem', '@dot']);
   expect(await ben.prize_race()).toMatchObject({ winners: [], mine: { days_here: 11 } });
-  expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
-    '🏆 You won a weekly AVAX prize',
-  ]);
-  city.wait(14);
-  expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
-    '🏆 Your AVAX prize is ready to claim',
-  ]);
   const told = await city.atomic(
     (call) => call.all<{ text: string }>`select text from notices
-    where player in (${fay.id}, ${ben.id}, ${eve.id}) order by text`,
+    where player in (${anna.id}, ${fay.id}, ${ben.id}, ${eve.id}) order by text`,
   );
   expect(told.map(({ text }) => text)).toEqual([
+    '🏁 The race is over: you finished #1 of 6.',
     '🏁 The race is over: you finished #2 of 6.',
     '🏁 The race is over: you finished #3 of 6. No AVAX yet: see what you need to win it.',
     '🏁 The race is over: you finished #6 of 6.',

@@ -1,14 +1,14 @@
-/** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
+/** On Friday the race ends: everybody has a place, and where there is a vault, the best three who can win have a prize. */
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
-import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { countFighters } from '../../city/clans/battle.ts';
 import { bestMembers, endEmptyClans, rankClans, rewardClans } from '../../city/clans/week-result.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { numberOf } from '../../city/hall/week.ts';
-import { inform, informEach } from '../../city/players/notices.ts';
+import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { unlessItFails } from '../../database/going-on.ts';
@@ -27,7 +27,7 @@ interface Round {
 type Winners = Awaited<ReturnType<typeof winnersOf>>;
 
 /** Opens rounds with their week, and tells which ones are over. */
-async function openRounds(call: Call) {
+export async function openRounds(call: Call) {
   const monday = weekBegan(call.now);
   const isRunning = call.now < raceEnds(monday);
   await call.all`update race_rounds set has_begun = true where not has_begun and week <= ${dateOf(monday)}`;
@@ -37,7 +37,7 @@ async function openRounds(call: Call) {
     select week from race where week > (select week from known)
     union select week from clan_fighters where week > (select week from known)
     union select ${dateOf(monday)}::date where ${isRunning} and ${dateOf(monday)}::date > (select week from known)
-    order by week`;
+    order by week on conflict do nothing`;
   const open = await call.all<Round>`select id, week::text as week from race_rounds
     where closed_at is null and not waits order by week`;
   return open.filter(({ week }) => call.now >= raceEnds(dateBegan(week)));
@@ -67,20 +67,20 @@ function rankPlayers(call: Call, { week }: Round) {
 }
 
 async function close(call: Call, { id, week }: Round) {
-  const isOpen = await call.one`update race_rounds set closed_at = ${call.now}
-    where id = ${id} and closed_at is null returning id`;
-  if (!isOpen) return;
+  const closed = await call.one<{ hasVault: boolean }>`update race_rounds set closed_at = ${call.now}
+    where id = ${id} and closed_at is null returning chain is not null as "hasVault"`;
+  if (!closed) return;
   const monday = dateBegan(week);
   await honourBest(call, week, await numberOf(call, monday));
   const bell = raceEnds(monday);
   const empires = await bestEmpires(call, week, bell);
   const members = await winnersOf(call, await bestMembers(call, monday), CLAN_PLACES, bell);
   await endEmptyClans(call);
-  await award(call, { id, week }, empires, members);
+  if (closed.hasVault) await award(call, { id, week }, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
   if (best) await tell(call, 'race', { player: best.handle });
-  await tellPlaces(call, id, week);
+  await tellPlaces(call, id, week, closed.hasVault);
 }
 
 const TROPHIES = ['trophy_gold', 'trophy_silver', 'trophy_bronze'];
@@ -93,22 +93,23 @@ async function honourBest(call: Call, week: string, number: number) {
     await giveTrophy(call, player, TROPHIES[index] as string, number, index + 1);
 }
 
-/** Everybody else learns how they did, until the next race is over, and the first ones where to see why others have won. */
-async function tellPlaces(call: Call, round: number, week: string) {
-  const others = await call.all<{
+/** Everybody learns how they did, until the next race is over, and the first ones where to see why others have won. */
+async function tellPlaces(call: Call, round: number, week: string, hasVault: boolean) {
+  const all = await call.all<{
     player: string;
     place: number;
     of: number;
     kind: string;
+    wins: boolean;
   }>`select player, place, kind,
-      (select count(*) from race where week = ${week} and place is not null) as of
+      (select count(*) from race where week = ${week} and place is not null) as of,
+      exists(select from prizes where prizes.round = ${round} and prizes.player = race.player) as wins
     from race join players on players.id = player join accounts on accounts.id = account
-    where week = ${week} and place is not null
-      and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
+    where week = ${week} and place is not null`;
   const until = new Date(raceEnds(dateBegan(week)).getTime() + WEEK);
-  const news = others.map(({ player, place, of, kind }) => {
+  const news = all.map(({ player, place, of, kind, wins }) => {
     // Accounts by email can't win it at all.
-    const isPassedOver = place <= PRIZES && kind === 'x';
+    const isPassedOver = hasVault && !wins && place <= PRIZES && kind === 'x';
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 The race is over: you finished #${place} of ${of}.${hint}`;
     return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top', until };
@@ -152,9 +153,4 @@ async function award(
       };
     }),
   );
-  const news = { about: `prizes ${round}`, screen: 'prizes' };
-  await inform(call, [...winners.keys()], { ...news, text: '🏆 You won a weekly AVAX prize' });
-  const at = claimsOpen(dateBegan(week));
-  if (at > call.now)
-    await inform(call, [...winners.keys()], { ...news, text: '🏆 Your AVAX prize is ready to claim', at });
 }

@@ -2,9 +2,11 @@
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { DAY } from '../../../records/time.ts';
-import { claimsOpen, dateBegan } from '../../../records/week.ts';
+import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { inform } from '../../city/players/notices.ts';
 import { openAgo } from '../../city/standstills.ts';
-import { type Errand, everyRound } from '../../define.ts';
+import { type Call, type Errand, everyRound } from '../../define.ts';
+import { openRounds } from './closing-bell.ts';
 
 interface Round {
   id: number;
@@ -29,14 +31,7 @@ const GATHERED = '0x3e763371';
  */
 export const prizeVault = everyRound(20, async (errand) => {
   if (!errand.settings.prizeVault || !errand.chain.vault) return;
-  const { chainId } = errand.settings;
-  // What another chain's vault has been told of a week counts for nothing here.
-  const rounds = await errand.atomic(
-    (call) => call.all<Round>`select id, week::text as week, closed_at,
-        case when chain = ${chainId} then chain_week end as chain_week,
-        case when chain = ${chainId} then filled_to::text end as filled_to
-      from race_rounds where settled_at is null and has_begun order by week`,
-  );
+  const rounds = await errand.atomic((call) => unpaidRounds(call, errand.settings.chainId));
   // What nobody wins goes to the next pot, so weeks wait for each other.
   for (const round of rounds) {
     const week = await open(errand, round);
@@ -45,6 +40,20 @@ export const prizeVault = everyRound(20, async (errand) => {
   }
   await sweep(errand);
 });
+
+/**
+ * The vault pays for the weeks in whose race it was there: who won before that was promised nothing. What another chain's has
+ * been told of this week counts for nothing here.
+ */
+async function unpaidRounds(call: Call, chainId: number) {
+  await openRounds(call);
+  const monday = weekBegan(call.now);
+  if (call.now < raceEnds(monday))
+    await call.all`update race_rounds set chain = ${chainId}, chain_week = null, filled_to = null
+      where week = ${dateOf(monday)} and chain is distinct from ${chainId}`;
+  return call.all<Round>`select id, week::text as week, closed_at, chain_week, filled_to::text as filled_to
+    from race_rounds where settled_at is null and has_begun and chain = ${chainId} order by week`;
+}
 
 function vaultOf({ settings, chain }: Errand) {
   const vault = { address: settings.prizeVault as Hex, abi: PrizeVaultAbi } as const;
@@ -69,7 +78,6 @@ function vaultOf({ settings, chain }: Errand) {
 /** Opens a week in the vault, after the city has paid in where no launch site does. */
 async function open(errand: Errand, { id, ...round }: Round) {
   const { vault } = errand.chain;
-  const { chainId } = errand.settings;
   const { currentWeek, gathered } = vaultOf(errand);
   let number = round.chain_week;
   let filledTo = BigInt(round.filled_to ?? 0);
@@ -77,9 +85,8 @@ async function open(errand: Errand, { id, ...round }: Round) {
     number = await nextWeek(errand);
     filledTo = (await gathered()) + (vault?.weekly ?? 0n);
     await errand.atomic(
-      (call) => call.all`update race_rounds
-        set chain = ${chainId}, chain_week = ${number}, filled_to = ${String(filledTo)}
-        where id = ${id} and (chain_week is null or chain is distinct from ${chainId})`,
+      (call) => call.all`update race_rounds set chain_week = ${number}, filled_to = ${String(filledTo)}
+        where id = ${id} and chain_week is null`,
     );
   }
   if ((await currentWeek()) >= number) return number;
@@ -132,9 +139,19 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
     });
     tx = (await errand.chain.vault?.send(data)) ?? null;
   }
-  await errand.atomic(
-    (call) => call.all`update race_rounds set settled_at = ${call.now}, settle_tx = ${tx} where id = ${id}`,
-  );
+  await errand.atomic(async (call) => {
+    await call.all`update race_rounds set settled_at = ${call.now}, settle_tx = ${tx} where id = ${id}`;
+    const winners = prizes.filter(({ wei }) => BigInt(wei) > 0n).map(({ player }) => player);
+    await tellWinners(call, { id, week }, winners);
+  });
+}
+
+async function tellWinners(call: Call, { id, week }: Pick<Round, 'id' | 'week'>, winners: string[]) {
+  const news = { about: `prizes ${id}`, screen: 'prizes' };
+  await inform(call, winners, { ...news, text: '🏆 You won a weekly AVAX prize' });
+  const at = claimsOpen(dateBegan(week));
+  if (at > call.now)
+    await inform(call, winners, { ...news, text: '🏆 Your AVAX prize is ready to claim', at });
 }
 
 /** By which the vault knows a winner. */

@@ -8,6 +8,7 @@ import { errandOn, testChain } from '../../testing/chain.ts';
 import { testCity } from '../../testing/city.ts';
 import { invest, setPrice } from '../../testing/clans.ts';
 import { havePlayed } from '../../testing/homes.ts';
+import { heard } from '../../testing/notices.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { closeRounds } from './closing-bell.ts';
 import { prizeVault } from './prize-vault.ts';
@@ -174,6 +175,38 @@ test('three weeks: the best three who can win get their shares, and the pot adds
     data: '0x3e763371',
   });
   expect(BigInt(gathered.data ?? 0)).toBeGreaterThanOrEqual(3n * AVAX);
+});
+
+test('only who wins while there is something in a vault hears of AVAX, and gets it', async () => {
+  const ada = await runner('@ada');
+  const { vault } = errand.chain;
+  Object.assign(vault ?? {}, { weekly: undefined });
+  /** Ada wins a week; the vault, if there is one, is filled before its Monday. */
+  async function win(look: () => Promise<void>) {
+    await toMonday();
+    await look();
+    await run([[ada, 10]]);
+    await pass(4 * 24 + 23);
+    await look();
+    await pass(14);
+    return heard(city, ada);
+  }
+  const place = '🏁 The race is over: you finished #1 of 1.';
+  expect(await win(() => closeRounds(city))).toEqual([place]);
+  // The vault comes over the weekend.
+  await look();
+  expect(await win(look)).toEqual([place]);
+  await vault?.send('0x', 10n * AVAX);
+  expect(await win(look)).toEqual([
+    '🏆 Your AVAX prize is ready to claim',
+    '🏆 You won a weekly AVAX prize',
+    place,
+  ]);
+  expect((await weeks()).map(({ winners }) => winners.map(({ amount_wei }) => amount_wei))).toEqual([
+    [],
+    [],
+    [String(3n * AVAX)],
+  ]);
 });
 
 test('a server that dies while it settles goes on where it was', async () => {

@@ -17,7 +17,7 @@ export const my_prizes = reads({}, async (call, _, { chainId }): Promise<OwnPriz
   const me = await call.me();
   const won = await call.all<Omit<OwnPrize, 'letter'> & { place: number | null }>`
     select chain_week, salt, address as wallet, place from prizes join race_rounds on race_rounds.id = round
-    where player = ${me.id} and settled_at is not null and chain = ${chainId} order by week desc`;
+    where player = ${me.id} and settled_at is not null and chain = ${chainId} and wei > 0 order by week desc`;
   return won.map(({ place, ...prize }) => ({
     ...prize,
     letter: place ? prizes.empire.letter.replace('{place}', placeName(place)) : prizes.clan.letter,
