@@ -32,6 +32,8 @@ export const publicSettings = {
    * prizes that came with them.
    */
   vobbleOff: true,
+  /** Whether the best of each week win AVAX. The server sets it: without the prize vault and its key, nobody does. */
+  avaxPrizes: false,
   /** Whether stocks have their real prices. The server sets it, by the service that it asks for them. */
   realStocks: false,
   /**

@@ -71,6 +71,14 @@ test('where a city has several servers, a script of another version is looked fo
   expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ kept: 'unchanged' });
 });
 
+test.each([true, false])('the page promises AVAX only where there are prizes: %s', async (avaxPrizes) => {
+  const address = new URL('/vobblehall/', server.running.address);
+  const doors = pageDoors({ ...readSettings({}).page, avaxPrizes });
+  const answer = await doors['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
+  expect(String(answer?.body).includes('win AVAX')).toBe(avaxPrizes);
+  expect(String(answer?.body)).not.toContain('<!--avax');
+});
+
 test('a file that many ask for at once is read and compressed once', async () => {
   const doors = pageDoors(readSettings({}).page);
   const address = new URL('/vobblehall/game.js', server.running.address);

@@ -42,6 +42,8 @@ function askAnother(name: string, address: URL) {
   return redirect(`${next.pathname}${next.search}`);
 }
 
+/** What the page says of AVAX prizes. */
+const PRIZES = /<!--avax-->(.*?)<!--\/avax-->/g;
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /**
@@ -86,7 +88,8 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
-    const body = Buffer.from(markup.replace(tag, '').replace('<script', () => scripts));
+    const said = markup.replace(PRIZES, settings.avaxPrizes ? '$1' : '');
+    const body = Buffer.from(said.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
   }
 

@@ -2,6 +2,7 @@ import { cityLikes } from '../../records/players/likes.ts';
 import { isByEmail } from '../core/player.ts';
 import { el } from '../shared/elements.ts';
 import { pts } from '../shared/format.ts';
+import { ofPrizes } from '../shared/real.ts';
 import { V3P } from './screens.ts';
 
 /** AVAX is for accounts with X: what everybody else plays for. */
@@ -12,8 +13,8 @@ export function cgGoal(parent: HTMLElement) {
   const card = el('section', 'cbox rich cggoal');
   const [title, text] = !V3P.top
     ? ['🎯 Own the Street', 'Start with one plot and one shop. Its rent builds the next one.']
-    : isByEmail()
-      ? ['🎯 Win a title of the Street', `${OTHER_PRIZES} AVAX prizes are for accounts with X.`]
+    : isByEmail() || !SETTINGS.avaxPrizes
+      ? ['🎯 Win a title of the Street', OTHER_PRIZES + ofPrizes(' AVAX prizes are for accounts with X.')]
       : [
           '🎯 Win the weekly race',
           'Every week starts equal. The most progress and play time wins AVAX, at any level. AVAX prizes are for accounts with X.',

@@ -16,8 +16,9 @@ export function holding(promises: Promises) {
 /** Only for names that X vouches for. */
 const ON_X = ['clans', 'prizes'];
 
-/** Whether players may be told of a screen: it is there, and for them, too. */
+/** Whether players may be told of a screen: it is there, and for them, too. Without AVAX, the one with prizes promises none. */
 export function isOffered(screen: string) {
+  if (screen === 'prizes' && !SETTINGS.avaxPrizes) return false;
   return leadsSomewhere(screen) && !(isByEmail() && ON_X.includes(screen));
 }
 

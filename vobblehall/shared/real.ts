@@ -14,5 +14,8 @@ export const hasExchange = () => Boolean(SETTINGS.platform || SETTINGS.korlSwap)
 /** Whether trades there bring coins: the city sees none on the platform. */
 export const paysForTrades = () => Boolean(SETTINGS.korlSwap) && !SETTINGS.platform;
 
+/** What is told of AVAX prizes, where there are any, or what holds without them. */
+export const ofPrizes = (text: string, without = '') => (SETTINGS.avaxPrizes ? text : without);
+
 /** Of two texts the one that holds for the prices of stocks. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

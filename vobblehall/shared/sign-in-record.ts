@@ -1,3 +1,5 @@
+import { ofPrizes } from './real.ts';
+
 /** A player's sign-in, as the device keeps it under `korl-auth`. */
 export interface SignIn {
   /** The access token and the one that renews it. */
@@ -40,4 +42,4 @@ export function jwtClaims(token: string): Claims | null {
 }
 
 /** The two kinds of accounts stay apart, so whoever chooses has to know. */
-export const NOT_BY_EMAIL = 'A city with an email account can never join a clan or win AVAX.';
+export const NOT_BY_EMAIL = `A city with an email account can never join a clan${ofPrizes(' or win AVAX')}.`;

@@ -88,11 +88,15 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
   [
     '🏆',
     'Win AVAX',
-    [
-      { top: 'every week the 3 players with the most progress and play time win AVAX from the prize pot' },
-      { top: 'check your rank under Top' },
-      { top: 'AVAX prizes are for accounts with X' },
-    ],
+    SETTINGS.avaxPrizes
+      ? [
+          {
+            top: 'every week the 3 players with the most progress and play time win AVAX from the prize pot',
+          },
+          { top: 'check your rank under Top' },
+          { top: 'AVAX prizes are for accounts with X' },
+        ]
+      : [],
   ],
 ];
 

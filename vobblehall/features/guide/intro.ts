@@ -26,14 +26,15 @@ interface Slide {
 }
 
 function welcome(): Slide {
-  const prizes = isByEmail()
-    ? [OTHER_PRIZES]
-    : [
-        {
-          top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}`,
-        },
-        { top: 'AVAX prizes are for accounts with X' },
-      ];
+  const prizes =
+    isByEmail() || !SETTINGS.avaxPrizes
+      ? [OTHER_PRIZES]
+      : [
+          {
+            top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}`,
+          },
+          { top: 'AVAX prizes are for accounts with X' },
+        ];
   return {
     icon: '🐺',
     title: 'Welcome to Korl Zezo',

@@ -1,13 +1,13 @@
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
-import { realAvax } from '../../shared/real.ts';
+import { ofPrizes, realAvax } from '../../shared/real.ts';
 
 /** What each section is for, in a line or two. */
 export const TIPS = new Map([
   [
     'play',
-    "Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points, and they count in the weekly race for AVAX.",
+    `Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points, and they count in the weekly race${ofPrizes(' for AVAX')}.`,
   ],
   [
     'desk',
@@ -17,12 +17,14 @@ export const TIPS = new Map([
   ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],
   [
     'clans',
-    `Team up with up to ${CLAN_PLACES} traders. Your team's return decides Clan of the Week, and the best clan shares 40% of the AVAX pot.`,
+    `Team up with up to ${CLAN_PLACES} traders. Your team's return decides Clan of the Week${ofPrizes(', and the best clan shares 40% of the AVAX pot')}.`,
   ],
   ['brainstorm', 'Post a price call for AVAX, $KORL or a stock, and see what the herd expects.'],
   [
     'boards',
-    `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from 13:00.`,
+    ofPrizes(
+      `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from 13:00.`,
+    ),
   ],
 ]);
 

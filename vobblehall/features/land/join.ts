@@ -6,6 +6,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { ofPrizes } from '../../shared/real.ts';
 import { NOT_BY_EMAIL } from '../../shared/sign-in-record.ts';
 
 export const START = `Start with ${pts(START_COINS)} free coins`;
@@ -22,7 +23,7 @@ export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
   const way = await askChoice({ title: START }, [
-    { value: signIn, title: 'Sign in with X', text: 'With AVAX prizes and clans' },
+    { value: signIn, title: 'Sign in with X', text: ofPrizes('With AVAX prizes and clans', 'With clans') },
     {
       value: () => accounts.open('signup'),
       title: 'Email account',

@@ -1,5 +1,6 @@
 import { lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
+import { ofPrizes } from '../../shared/real.ts';
 import { keepSettings, settings } from '../../shared/settings.ts';
 import { phone } from '../bridge.ts';
 import { city } from '../city.ts';
@@ -27,7 +28,8 @@ function player(part: HTMLElement, close: () => void) {
     button(part, 'Sign out', () => leave(close), 'btn ghost');
     return;
   }
-  part.append(el('p', null, 'Sign in to save your city, win weekly AVAX prizes and play with friends.'));
+  const prizes = ofPrizes(', win weekly AVAX prizes');
+  part.append(el('p', null, `Sign in to save your city${prizes} and play with friends.`));
   button(part, '𝕏  Sign in with X', () => {
     close();
     city().signIn();

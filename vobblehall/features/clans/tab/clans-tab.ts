@@ -5,6 +5,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { MOVES } from '../../../panel/best-move.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { ofPrizes } from '../../../shared/real.ts';
 import { followInvitation } from './moves.ts';
 import { CL } from './state.ts';
 
@@ -13,7 +14,7 @@ export function install() {
   CG_IT.clans = {
     icon: '⚔️',
     title: 'Clans',
-    subtitle: 'Join a clan and battle for the weekly prize',
+    subtitle: ofPrizes('Join a clan and battle for the weekly prize', 'Join a clan and battle every week'),
     groups: { compete: 10 },
     picture: 'hq3',
   };

@@ -14,8 +14,8 @@ const PROPOSED = 3;
 const GAINS = [
   ['🏷️', 'Cheaper land', "20% off in your clan's own district"],
   ['📈', 'More rent', 'Your shared clan house adds up to 10%'],
-  ['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize'],
-] as const;
+  ...(SETTINGS.avaxPrizes ? [['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize']] : []),
+];
 
 /** The player's clan, or why to join one and how. */
 export function clMineUi() {

@@ -4,6 +4,7 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
+import { ofPrizes } from '../../../shared/real.ts';
 import { clanName } from './clan-names.ts';
 import { clLogo } from './logo.ts';
 import { clOpen } from './moves.ts';
@@ -37,7 +38,7 @@ function champion() {
   const { cow } = CL;
   if (!cow) {
     const chip = el('div', 'cbox rich');
-    const text = 'Crowned every Friday night. The winning clan shares 40% of the weekly AVAX prize.';
+    const text = `Crowned every Friday night.${ofPrizes(' The winning clan shares 40% of the weekly AVAX prize.')}`;
     chip.append(el('b', null, '👑 Clan of the Week'), el('small', null, text));
     return chip;
   }

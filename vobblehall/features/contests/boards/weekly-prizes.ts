@@ -2,13 +2,14 @@ import { tabPage } from '../../../core/page/tab-page.ts';
 import { go } from '../../../core/page/tabs.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { ofPrizes } from '../../../shared/real.ts';
 
 /** The tab of the week's prizes. */
 export function install() {
   CG_IT.prizes = {
     icon: '🏆',
     title: 'Weekly prizes',
-    subtitle: 'The race, its winners and the AVAX to win',
+    subtitle: ofPrizes('The race, its winners and the AVAX to win', 'The race and its winners'),
     groups: { compete: 20 },
     picture: 'trophy_gold',
   };

@@ -17,7 +17,7 @@ function pzCall(data: string) {
 export const pzPot = oneAnswer(readPot, 85_000);
 
 async function readPot(): Promise<Pot | null> {
-  if (!SETTINGS.prizeVault) return null;
+  if (!SETTINGS.avaxPrizes) return null;
   const [week = 0n] = pzWords(await pzCall(ASKED.currentWeek));
   const [record, pending] = await Promise.all([
     pzCall(ASKED.weeks_ + hex64(week)).then(pzWords),

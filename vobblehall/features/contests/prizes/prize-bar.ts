@@ -30,6 +30,7 @@ export function install() {
   pzBar.after('prize bar', show);
   // In dollars as soon as there is a price.
   pricesCame.after('prize bar', show);
+  if (!SETTINGS.avaxPrizes) return;
   happenings.prizes = () => [
     {
       icon: '🏆',

@@ -73,6 +73,8 @@ async function read(): Promise<Read> {
 
 function fill(box: HTMLElement, parts: Read) {
   const { rules, pot, wallet, race } = parts;
+  // What was won while there were prizes can still be fetched.
+  if (!SETTINGS.avaxPrizes) return box.append(figures(null), winners(parts));
   box.append(figures(pot), shares(rules, pot), winners(parts), nextWinners(race));
   box.append(ownState(rules, wallet, race), steps(rules));
   explained(
@@ -99,7 +101,7 @@ function figures(pot: Pot | null) {
       pot.opened ? "this week's prize pot" : 'prize pot (locks on Monday)',
     );
   else add('Coming soon', 'weekly AVAX prizes from the rampway fees');
-  add(dur(pzSatLeft()), 'to the next prize day (Sat 13:00)');
+  if (SETTINGS.avaxPrizes) add(dur(pzSatLeft()), 'to the next prize day (Sat 13:00)');
   return row;
 }
 

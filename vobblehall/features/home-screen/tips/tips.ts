@@ -80,7 +80,7 @@ const TIPS: Tip[] = [
     text: 'Every week starts equal. Play every day to score activity points for the AVAX prize.',
     button: 'Ranking',
     go: 'top',
-    fits: isX,
+    fits: () => SETTINGS.avaxPrizes && isX(),
   },
   {
     text: 'Link a KORL Tessel Wallet for a coin bonus and more interest on your savings.',

@@ -2,7 +2,7 @@ import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { byPrices } from '../../../shared/real.ts';
+import { byPrices, ofPrizes } from '../../../shared/real.ts';
 import { gameAddress, postAddress } from '../../../shared/sending.ts';
 import { PICKS } from '../picks.ts';
 import { bzDraw } from './picture.ts';
@@ -109,7 +109,7 @@ export function sidePanels() {
     list.append(el('li', null, text));
   scores.append(list);
   const real = panel('Ready for the real thing?');
-  const text = 'Blitz is just for fun. Weekly predictions and the Dozi Dure count for the AVAX prizes.';
+  const text = `Blitz is just for fun. Weekly predictions and the Dozi Dure count for the ${ofPrizes('AVAX prizes', 'weekly race')}.`;
   real.append(el('p', null, text), picksLink('Make my picks'));
   return [record, scores, real];
 }

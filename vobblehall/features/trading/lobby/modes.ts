@@ -15,7 +15,7 @@ import { isByEmail } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts } from '../../../shared/format.ts';
-import { byPrices } from '../../../shared/real.ts';
+import { byPrices, ofPrizes } from '../../../shared/real.ts';
 import { isOwn, readRace } from '../../contests/race.ts';
 import { bestLine } from '../blitz/record.ts';
 import { D } from '../desk/account.ts';
@@ -87,13 +87,16 @@ export const MODES: Record<string, Mode> = {
   boards: {
     icon: Trophy,
     title: 'Leaders & prizes',
-    text: 'The top 3 empires and the best clan win AVAX every week.',
-    live: () => (place ? `You are #${place} this week` : 'Weekly AVAX prize pot'),
+    text: ofPrizes(
+      'The top 3 empires and the best clan win AVAX every week.',
+      'The race of the week, and who has won it.',
+    ),
+    live: () => (place ? `You are #${place} this week` : ofPrizes('Weekly AVAX prize pot', 'Weekly race')),
   },
   clans: {
     icon: ShieldCheck,
     title: 'Clan wars',
-    text: 'Team up with other traders. The best clan shares 40% of the pot.',
+    text: `Team up with other traders.${ofPrizes(' The best clan shares 40% of the pot.')}`,
     live: () => (ROAD.clan ? 'You are in a clan · fight on' : 'Find a team or found one'),
     tag: () => (isByEmail() ? 'With X' : ''),
   },

@@ -6,6 +6,7 @@ import { AUTH, handle, isX, signOut, verified } from '../../../core/player.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
+import { ofPrizes } from '../../../shared/real.ts';
 import { withX } from '../../../shared/x-logo.ts';
 import { D } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
@@ -27,8 +28,7 @@ export function homePlayer() {
 function newcomer() {
   const title = el('h3', null, 'Your trader card ');
   title.append(el('i', 'lbtag', 'Free'));
-  const text =
-    'Pick a name and start playing in seconds. Guests can play everything; sign in with X to win the weekly AVAX prizes.';
+  const text = `Pick a name and start playing in seconds. Guests can play everything${ofPrizes('; sign in with X to win the weekly AVAX prizes')}.`;
   const ways = el('div', 'crow');
   withX(v3Btn(ways, 'Sign in with X', signIn));
   v3Btn(ways, 'Play as a guest', pickName, 'ghost');

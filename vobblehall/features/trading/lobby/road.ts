@@ -81,7 +81,7 @@ export function roadUi() {
   const steps = roadSteps();
   const done = steps.filter((step) => step.done).length;
   const isAll = done === steps.length;
-  box.hidden = isByEmail() || (ROAD.hide && isAll);
+  box.hidden = !SETTINGS.avaxPrizes || isByEmail() || (ROAD.hide && isAll);
   setIf(box, [steps, ROAD.open, handle()], () => {
     const parts: HTMLElement[] = [header(done, steps.length)];
     if (ROAD.open) parts.push(stepList(steps), footer(isAll));

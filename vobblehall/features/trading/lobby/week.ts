@@ -4,6 +4,7 @@ import { get } from '../../../core/backend.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay, fmtOwnWhen } from '../../../shared/format.ts';
+import { ofPrizes } from '../../../shared/real.ts';
 import { setIf } from '../set-if.ts';
 
 /** The week that was last asked for. */
@@ -23,7 +24,7 @@ export function homeTimeline(now = cityNow()) {
     { name: 'Week opens', at: monday.getTime() },
     ...timesOf(monday),
     { name: 'Race ends', at: raceEnds(monday).getTime() },
-    { name: 'Prize day', at: claimsOpen(monday).getTime() },
+    ...(SETTINGS.avaxPrizes ? [{ name: 'Prize day', at: claimsOpen(monday).getTime() }] : []),
   ].sort((one, other) => one.at - other.at);
   setIf($('htimeline'), [points, round, Math.floor(now / 60_000)], () => {
     const title = el('h3', null, 'This week ');
@@ -42,7 +43,7 @@ export function homeTimeline(now = cityNow()) {
     }
     return [title, track];
   });
-  $('hweek')?.replaceChildren(`Week of ${fmtDay(dateOf(monday))} · Weekly AVAX prizes`);
+  $('hweek')?.replaceChildren(`Week of ${fmtDay(dateOf(monday))}${ofPrizes(' · Weekly AVAX prizes')}`);
 }
 
 /** Those of this week's predictions. */

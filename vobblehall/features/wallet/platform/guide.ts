@@ -5,7 +5,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { paysForTrades } from '../../../shared/real.ts';
+import { ofPrizes, paysForTrades } from '../../../shared/real.ts';
 import { PGUIDE } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
 
@@ -51,8 +51,8 @@ function showBonus(part: HTMLElement) {
 }
 
 function showSpinwell(part: HTMLElement) {
-  const text =
-    '🔁 Same platform, same spinwell as the full site: every trade rewards $KORL holders, burns $KORL and fills the weekly AVAX prize pot.';
+  const more = ofPrizes(', burns $KORL and fills the weekly AVAX prize pot', ' and burns $KORL');
+  const text = `🔁 Same platform, same spinwell as the full site: every trade rewards $KORL holders${more}.`;
   const line = el('div', 'cpgline');
   line.append(el('small', null, text));
   linkOut(line, 'How the spinwell works ↗', '/spinwell/');

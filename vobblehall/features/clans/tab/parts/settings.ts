@@ -7,6 +7,7 @@ import { residents } from '../../../../core/residents.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
+import { ofPrizes } from '../../../../shared/real.ts';
 import { showOwnClan } from '../joining.ts';
 import { clLogo } from '../logo.ts';
 import { clPickers } from '../logo-pickers.ts';
@@ -14,7 +15,7 @@ import { clUpload } from '../logo-upload.ts';
 import { CL } from '../state.ts';
 import { clWeekLeft } from '../strip.ts';
 
-const GIVEN_UP = 'Your points in this week’s battle go, and your share of its prize with them.';
+const GIVEN_UP = `Your points in this week’s battle go${ofPrizes(', and your share of its prize with them')}.`;
 const ENDS =
   'Neighbours don’t go on alone with a clan that a player has founded: it ends, and its house with it.';
 
