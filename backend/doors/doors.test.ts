@@ -76,7 +76,7 @@ test.each([true, false])('the page promises AVAX only where there are prizes: %s
   const doors = pageDoors({ ...readSettings({}).page, avaxPrizes });
   const answer = await doors['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
   expect(String(answer?.body).includes('win AVAX')).toBe(avaxPrizes);
-  expect(String(answer?.body)).not.toContain('<!--avax');
+  expect(String(answer?.body)).not.toContain('<!--prizes');
 });
 
 test('a file that many ask for at once is read and compressed once', async () => {

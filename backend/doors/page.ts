@@ -42,8 +42,8 @@ function askAnother(name: string, address: URL) {
   return redirect(`${next.pathname}${next.search}`);
 }
 
-/** What the page says of AVAX prizes. */
-const PRIZES = /<!--avax-->(.*?)<!--\/avax-->/g;
+/** What the page tells only where it holds, between marks such as <!--prizes--> and <!--/prizes-->. */
+const MARKED = /<!--(\w+)-->(.*?)<!--\/\1-->/gs;
 const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\n/;
 
 /**
@@ -52,6 +52,8 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  */
 export function pageDoors(settings: PublicSettings, more = '', hasOthers = false): Doors {
   const kept = new Map<string, Kept>();
+  const { avaxPrizes, platform, korlSwap } = settings;
+  const holding = new Set([avaxPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
 
   /** A file with what was worked out for it, such as its compressed form, until it changes: once for all who ask. */
   async function look(file: string) {
@@ -88,7 +90,7 @@ export function pageDoors(settings: PublicSettings, more = '', hasOthers = false
   function pageOf(markup: string) {
     const [tag = '', name, policy = ''] = POLICY.exec(markup) ?? [];
     const scripts = `${settingsScript(settings)}${more}\n<script`;
-    const said = markup.replace(PRIZES, settings.avaxPrizes ? '$1' : '');
+    const said = markup.replace(MARKED, (_, mark, part) => (holding.has(mark) ? part : ''));
     const body = Buffer.from(said.replace(tag, '').replace('<script', () => scripts));
     return { body, headers: name ? { [name]: policy } : {} };
   }
