@@ -5,6 +5,7 @@ import * as signIn from './core/identity/sign-in.ts';
 import { loadBots } from './core/identity/traders.ts';
 import * as items from './core/items.ts';
 import * as language from './core/language/page-texts.ts';
+import * as loggingOut from './core/logging-out.ts';
 import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
@@ -297,6 +298,7 @@ const features: Features = {
   wallet,
   badges,
   'sign-in': signIn,
+  'logging out': loggingOut,
   'item markers': items,
   'identity bar': identityBar,
   sounds,

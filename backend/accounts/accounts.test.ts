@@ -42,6 +42,14 @@ test('a sign-in goes on in every tab until it is ended', async () => {
   await expect(refresh()).rejects.toThrow('not_signed_in');
 });
 
+test('whoever logs out after their token has run out is out for good', async () => {
+  const { access_token, refresh_token } = await server.running.join('@asleep');
+  const { session } = JSON.parse(Buffer.from(access_token.split('.')[1] ?? '', 'base64url').toString());
+  await server.running.advance(3601, 'city');
+  await auth('logout', { session }, access_token);
+  await expect(auth('token?grant_type=refresh_token', { refresh_token })).rejects.toThrow('not_signed_in');
+});
+
 test('a mail lets its reader set a new password, once, which ends the other sign-ins and mails', async () => {
   const stolen = await server.running.join('@lost');
   for (const page of [

@@ -1,6 +1,6 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { handle, need, Refused } from '../define.ts';
+import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
@@ -129,9 +129,11 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
       return json({ id: account.id }, { headers: guesses.remember(visit, { ...account, password: seal }) });
     },
 
+    /** A sign-in ends by its id, which only its own tokens tell, as those may have run out; without one, by such a token. */
     async 'POST /auth/v1/logout'(visit) {
-      const session = await tokens.session(visit.headers.authorization);
-      await store.atomic((call) => call.one`delete from sessions where id = ${session?.id}`);
+      const { session } = check({ session: optional(text) }, fields(visit));
+      const id = session ?? (await tokens.session(visit.headers.authorization))?.id;
+      await store.atomic((call) => call.one`delete from sessions where id = ${id}`);
       return { status: 204 };
     },
   };

@@ -147,15 +147,39 @@ test('a tab uses the token that another tab has renewed', async () => {
   expect(bearers()).toEqual(['Bearer theirs']);
 });
 
-test('who logs out while the token is being renewed stays logged out', async () => {
-  const { rpc, signOut, verified } = await page(signedIn(0));
-  answers[refresh] = () => {
-    signOut();
-    return Response.json({ access_token: 'new' });
-  };
-  await rpc('buy');
-  expect(verified()).toBe(false);
-  expect(localStorage.getItem('korl-auth')).toBeNull();
+const others = JSON.stringify({ ...signedIn(3600), handle: '@ben' });
+
+test.each([
+  ['here', (signOut: () => void) => signOut(), null],
+  ['in another tab', () => localStorage.removeItem('korl-auth'), null],
+  ['where somebody else has logged in since', () => localStorage.setItem('korl-auth', others), others],
+])('who logs out while the token is being renewed stays logged out: %s', async (_, leave, kept) => {
+  for (const renewal of [Response.json({ access_token: 'new' }), new Response('{}', { status: 400 })]) {
+    vi.resetModules();
+    const { rpc, signOut, verified } = await page(signedIn(0));
+    answers[refresh] = () => {
+      leave(signOut);
+      return renewal;
+    };
+    await rpc('buy');
+    expect(bearers().at(-1)).toBeUndefined();
+    expect(verified()).toBe(false);
+    expect(localStorage.getItem('korl-auth')).toBe(kept);
+  }
+});
+
+test('the server ends a sign-in that has run out, also when the network was away and the page has closed', async () => {
+  const at = `.${btoa(JSON.stringify({ session: 'one' }))}.`;
+  const { signOut } = await page({ ...signedIn(0), at });
+  answers['/auth/v1/logout'] = () => breakOff();
+  signOut();
+  vi.resetModules();
+  const { install } = await import('./logging-out.ts');
+  install();
+  answers['/auth/v1/logout'] = () => new Response(null, { status: 204 });
+  await vi.advanceTimersByTimeAsync(100_000);
+  expect(sent.map(({ body }) => body)).toEqual([{ session: 'one' }, { session: 'one' }, { session: 'one' }]);
+  expect(sent.at(-1)?.headers.Authorization).toBeUndefined();
 });
 
 const notSignedIn = () => new Response('{"message":"not_signed_in"}', { status: 401 });

@@ -1,26 +1,39 @@
-import { KEY, SB } from '../shared/address.ts';
 import { ls, lss, rid } from '../shared/device.ts';
 import { nameIn } from '../shared/format.ts';
 import type { SignIn } from '../shared/sign-in-record.ts';
+import { endSignIn } from './logging-out.ts';
 import { slot } from './slot.ts';
 
 /** The player's sign-in; null for guests. */
 export let AUTH = ls<SignIn | null>('korl-auth', null);
 
+/** Whether the device remembers it, which some browsers refuse. */
+let isKept = Boolean(AUTH);
+
 /** Takes a sign-in into use and remembers it on the device. */
 export function keepSignIn(record: SignIn) {
   AUTH = record;
-  lss('korl-auth', record);
+  isKept = lss('korl-auth', record);
+}
+
+/** The player's sign-in as the device has it, which another tab may have renewed. */
+export function keptSignIn() {
+  const kept = ls<SignIn | null>('korl-auth', null);
+  return kept && kept.handle === (AUTH?.handle ?? kept.handle) ? kept : null;
+}
+
+/** Whether the player has logged out in another tab: this one hears of it later, and may keep nothing. */
+export function hasLeft() {
+  return isKept && !keptSignIn();
 }
 
 /** Makes the player a guest again. A silent sign-out, by the backend, neither tells it nor opens the page anew. */
 export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
+  // Somebody else may have logged in there.
+  if (!hasLeft()) lss('korl-auth', null);
   AUTH = null;
-  lss('korl-auth', null);
-  if (silent || !token) return;
-  const headers = { apikey: KEY, Authorization: `Bearer ${token}` };
-  fetch(`${SB}/auth/v1/logout`, { method: 'POST', headers, keepalive: true }).catch(() => {});
+  if (token && !silent) endSignIn(token);
 });
 
 /** Runs when someone else plays: a new guest name, a sign-out. Features reload here what belongs to the player. */

@@ -1,8 +1,7 @@
 import { KEY, SB } from '../shared/address.ts';
-import { ls } from '../shared/device.ts';
 import { reach } from '../shared/reach.ts';
 import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
-import { AUTH, keepSignIn, signOut } from './player.ts';
+import { AUTH, hasLeft, keepSignIn, keptSignIn, signOut } from './player.ts';
 
 let refreshing: Promise<string | null> | undefined;
 
@@ -52,17 +51,17 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
 }
 
 async function refresh(refused: string) {
-  const stored = ls<SignIn | null>('korl-auth', null);
-  if (AUTH && stored && stored.handle === (AUTH.handle ?? stored.handle)) keepSignIn(stored);
+  const kept = AUTH && keptSignIn();
+  if (kept) keepSignIn(kept);
   const old = AUTH;
   if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
   // The sign-in may still hold, and the next call tries again.
   if (renewed === undefined) throw new Error('could not connect');
-  if (renewed) keepSignIn(renewed);
+  if (renewed && !hasLeft()) keepSignIn(renewed);
   else signOut(true);
-  return renewed?.at ?? null;
+  return AUTH?.at ?? null;
 }
 
 /** The sign-in for another hour; null when it has ended. Other refusals are about the moment, such as a stalled network. */

@@ -27,6 +27,8 @@ export function signInFrom({ access_token, refresh_token = '', expires_in }: Tok
 interface Claims {
   /** The account's id. */
   sub?: string;
+  /** The sign-in's own, by which the city's server ends it. */
+  session?: string;
   user_metadata?: { avatar_url?: string; picture?: string; korl_handle?: string };
 }
 

@@ -13,6 +13,7 @@ import {
   device,
   guestName,
   handle,
+  hasLeft,
   isByEmail,
   keepName,
   keepSignIn,
@@ -88,7 +89,7 @@ export async function afterLogin() {
       'korl_login',
       forOwnServer({ p_handle: guestName(), p_device: device() }),
     );
-    if (!AUTH || !handle) throw new Refusal('not_signed_in', 'not_signed_in');
+    if (!AUTH || !handle || hasLeft()) throw new Refusal('not_signed_in', 'not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
     // Meanwhile the page has read what belongs to who played before.
