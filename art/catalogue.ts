@@ -88,6 +88,8 @@ const resting = driving.flatMap(({ ending, turn }) =>
 const large = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending: `${side.ending}@hd` }));
 /** From near, as shops show players. */
 const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
+/** Head and shoulders, for portraits. */
+const faces: Side[] = [{ ending: '_face', turn: -0.5, part: 'face' }];
 /** By their places in the look editor. */
 const TOPS = [0, 1, 2, 3];
 const HAIR = [0, 1, 2, 3, 4, 5, 6];
@@ -318,6 +320,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('vaultShop', 'furniture', 0, near)([VAULT]),
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('faces', 'people', 0, faces)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
   ...on('players', 'people', 0, bodies(walking))`look_body`,
   ...on('players', 'people', 0, heads(HAIR, driving))`look_head`,
   ...on('players', 'people', 0, heads(HAIR_UNDER_HATS, driving))`hat_cap hat_cowboy hat_crown hat_top`,

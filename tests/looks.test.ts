@@ -3,6 +3,16 @@ import { openGame } from './game.ts';
 
 const game = openGame();
 
+test('a newcomer has a face before they choose a look', async () => {
+  const page = await game.visit('/', { as: '@newcomer' });
+  const coloursOf = (canvas: HTMLCanvasElement) => {
+    const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
+    return new Set(new Uint32Array(data?.buffer ?? [])).size;
+  };
+  const face = page.locator('#navauth canvas');
+  await expect.poll(() => face.evaluate(coloursOf)).toBeGreaterThan(100);
+});
+
 test('a player tries on a look, keeps it, and comes back to it', async () => {
   const page = await game.visit('/', { as: '@dresser' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);

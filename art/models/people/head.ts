@@ -33,18 +33,18 @@ export function drawHead(model: Model, look: Look, twist: number, hasHat = false
   }
 }
 
-/** Only seen from near. */
-export function drawSmile(model: Model): void {
+/** Only seen from near. `reach` is half its width. */
+export function drawSmile(model: Model, reach = 0.036): void {
   const lips = painted('#8f4a3c');
   const point = (step: number): Point => {
-    const z = (step / 2 - 1) * 0.036;
+    const z = (step / 2 - 1) * reach;
     return [0.131 - 4 * z * z, -0.066 + 9 * z * z, z];
   };
   model.mark('');
   for (let step = 0; step < 4; step++) model.bar(point(step), point(step + 1), 0.0065, lips, 6);
 }
 
-function drawCap(model: Model, cloth: Material): void {
+export function drawCap(model: Model, cloth: Material): void {
   model.ball(0.158, cloth, { x: -0.01, y: 0.06, scale: [1, 0.85, 0.98] });
   model.cushion([0.16, 0.025, 0.19], cloth, { x: 0.16, y: 0.075, roll: -0.12 }, 0.012);
 }

@@ -1,15 +1,18 @@
+import type { Avatar } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
-import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
+import { fetchPicture, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { standingChanged } from '../../../map/showing.ts';
 import { readyMade } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
 import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
 
-const SIZE = 96;
+/** The faces of newcomers are made for so many pixels. */
+const SIZE = 144;
+const MIDDLE = [72, 67] as const;
 /** How high a figure stands, and how much of it is shown from the top, in world pixels. */
 const HATTED = [73, 33] as const;
 const NEAR = [67, 28] as const;
@@ -17,6 +20,8 @@ const SMALL = [24.5, 11.3] as const;
 
 /** Those whose pictures are still on their way. */
 const waiting = new Map<HTMLCanvasElement, string>();
+/** Faces by their codes, each from a file of its own; nothing while it is on its way. */
+const faces = new Map<string, ImageBitmap | undefined>();
 
 /** A player's head and shoulders before their own colour, as everybody sees them on the map and in rooms. */
 export function portraitOf(handle: string) {
@@ -27,9 +32,12 @@ export function portraitOf(handle: string) {
 }
 
 export function install() {
-  pictureArrived.after('portraits', () => {
-    for (const [picture, handle] of [...waiting]) paint(picture, handle);
-  });
+  // Also when the list of pictures has come.
+  standingChanged.after('portraits', paintWaiting);
+}
+
+function paintWaiting() {
+  for (const [picture, handle] of [...waiting]) paint(picture, handle);
 }
 
 function paint(picture: HTMLCanvasElement, handle: string) {
@@ -39,19 +47,43 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   surface.fillStyle = cCol(handle, 50);
   surface.fillRect(0, 0, SIZE, SIZE);
   const worn = wornBy(handle);
+  const isDressed = worn?.look || worn?.hat || worn?.shirt;
+  if (!(isDressed ? drawLook(surface, worn) : drawFace(surface, handle))) waiting.set(picture, handle);
+}
+
+/** Draws a shape of the player until their pictures have come. */
+function drawLook(surface: Surface, worn: Avatar) {
   const stand = ([high, shown]: readonly [number, number]) => {
     const scale = SIZE / shown;
     surface.setTransform(scale, 0, 0, scale, SIZE / 2, 0.04 * SIZE + scale * high);
   };
-  inLight(DAYENV, () => {
-    const isDressed = worn?.look || worn?.hat || worn?.shirt;
-    const known = `${readyMade(handle)}_px_0`;
-    if (isDressed) stand(worn.hat ? HATTED : NEAR);
-    // Some of them are small.
-    else stand([(SPR.m.get(known)?.ay ?? 0) / SPR.R, SMALL[1]]);
-    if (isDressed ? drawDressed(surface, worn, 'near', 0, 0, 1) : spr(surface, known, 0, 0)) return;
-    waiting.set(picture, handle);
+  return inLight(DAYENV, () => {
+    stand(worn.hat ? HATTED : NEAR);
+    if (drawDressed(surface, worn, 'near', 0, 0, 1)) return true;
     stand(SMALL);
-    lookDraw(surface, 0, 0, 0, worn?.look, worn, true);
+    lookDraw(surface, 0, 0, 0, worn.look, worn, true);
+    return false;
   });
+}
+
+/** Whoever has chosen no look has the face of one of the ready-made people. */
+function drawFace(surface: Surface, handle: string) {
+  const code = `${readyMade(handle)}_face`;
+  const sprite = SPR.m.get(code);
+  if (!sprite) return false;
+  const face = faces.get(code);
+  if (face) surface.drawImage(face, MIDDLE[0] - sprite.ax, MIDDLE[1] - sprite.ay);
+  else if (!faces.has(code)) void loadFace(code, sprite);
+  return Boolean(face);
+}
+
+/** Like this, the map needn't be painted anew when it comes. */
+async function loadFace(code: string, { p }: Sprite) {
+  faces.set(code, undefined);
+  try {
+    faces.set(code, await fetchPicture(SPR.pages[p]?.day ?? ''));
+    paintWaiting();
+  } catch {
+    faces.delete(code);
+  }
 }

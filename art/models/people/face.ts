@@ -1,0 +1,53 @@
+import { material } from '../../kit/material.ts';
+import type { Model } from '../../kit/model.ts';
+import { drawTorso } from './body.ts';
+import { atHead, drawCap, drawHead, drawSmile } from './head.ts';
+import { limb, painted } from './limb.ts';
+import { type Look, scaleOf } from './look.ts';
+
+const PUPIL = painted('#2a2320');
+const SPARKLE = material('#ffffff', { glow: '#ffffff' });
+const RIMS = material('#2c2f3a');
+
+/** Head and shoulders from near, for portraits. The middle of the head is the origin, and looks up at the camera. */
+export function drawFace(model: Model, { cap, glasses, handbag, ...look }: Look): void {
+  model.lot = 0;
+  model.at({ roll: 0.5, scale: scaleOf({ height: 1 }) }, () =>
+    model.at({ turn: 0.32 }, () =>
+      model.at({ x: -0.03, y: -0.7 }, () => {
+        drawTorso(model, look);
+        drawShoulders(model, look);
+        atHead(model, () => {
+          drawHead(model, look, 0, Boolean(cap));
+          drawSmile(model, 0.05);
+          drawEyes(model);
+          if (glasses) drawGlasses(model);
+          if (cap) model.at({ y: 0.02, roll: 0.2 }, () => drawCap(model, painted(cap)));
+        });
+      }),
+    ),
+  );
+}
+
+function drawShoulders(model: Model, { shoulders, top, skin }: Look): void {
+  for (const side of [-1, 1]) {
+    const across = side * shoulders;
+    limb(model, [0, 0.42, across * 0.9], [-0.01, 0.2, across * 1.2], [0.065, 0.055], painted(top));
+  }
+  model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, painted(skin));
+}
+
+function drawEyes(model: Model): void {
+  for (const z of [-0.052, 0.052]) {
+    model.ball(0.025, PUPIL, { x: 0.115, y: 0.016, z });
+    model.ball(0.008, SPARKLE, { x: 0.137, y: 0.026, z: z + 0.008 }, 1);
+  }
+}
+
+function drawGlasses(model: Model): void {
+  for (const side of [-1, 1]) {
+    model.ring(0.042, 0.007, RIMS, { x: 0.14, y: 0.012, z: side * 0.055, turn: Math.PI / 2 });
+    model.bar([0.135, 0.02, side * 0.095], [0, 0.03, side * 0.14], 0.008, RIMS);
+  }
+  model.bar([0.145, 0.016, -0.014], [0.145, 0.016, 0.014], 0.007, RIMS);
+}
