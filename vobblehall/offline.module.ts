@@ -57,12 +57,12 @@ async function forgetOtherVersions() {
   }
 }
 
-const GAME = /\/vobblehall\/game\.js\?/;
+const GAME = `${location.origin}/vobblehall/`;
 /** What may name other files. */
 const TEXT = /\.(?:js|css|json)(?:\?|$)|\/(?:\?before)?$/;
 /** As they are named there: `bank-3F2A9C1B.js`, or `all.css?v=3f2a9c1b`. */
 const NAMES = /[\w.-]+(?:-[A-Z\d]{8}\.\w+|\.\w+\?v=\w+)/g;
-const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)\?v=[^"]+)"/g;
+const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)(?:\?v=[^"]+)?)"/g;
 
 /** The page of the last version that had all its files. */
 function before(page: string) {
@@ -73,10 +73,14 @@ async function textOf(kept: Cache, file: string) {
   return (await (await kept.match(file))?.text()) ?? '';
 }
 
-/** Whether a kept page has the scripts and styles without which it doesn't start. */
-async function isWhole(kept: Cache, page: string) {
+/** The scripts and styles without which a kept page doesn't start. Nearly all of the game is in a part. */
+async function neededBy(kept: Cache, page: string) {
   const named = [...(await textOf(kept, page)).matchAll(NEEDED)];
-  const found = await Promise.all(named.map(([, address = '']) => kept.match(new URL(address, page).href)));
+  return named.map(([, address = '']) => new URL(address, page).href).filter(isMarked);
+}
+
+async function isWhole(kept: Cache, page: string) {
+  const found = await Promise.all((await neededBy(kept, page)).map((file) => kept.match(file)));
   return found.length > 0 && found.every(Boolean);
 }
 
@@ -109,8 +113,8 @@ async function keep(kept: Cache, name: string, fresh: Response) {
   try {
     await kept.put(name, fresh);
   } catch {
-    if (!GAME.test(name)) return;
-    await kept.delete(before(new URL('.', name).href));
+    if (!(await neededBy(kept, GAME)).includes(name)) return;
+    await kept.delete(before(GAME));
     await forgetOlder(kept);
     await kept.put(name, again);
   }

@@ -43,7 +43,17 @@ const cache = {
 };
 
 function page(version: number) {
-  return `<link href="all.css?v=${version}"><script src="game.js?v=${version}"></script>`;
+  return `<link href="all.css?v=${version}"><link href="parts/main-AAAAAAA${version}.js"><script src="game.js?v=${version}">`;
+}
+
+/** The game itself is a part: its script only asks for that. */
+function filesOf(version: number) {
+  return {
+    '': page(version),
+    [`all.css?v=${version}`]: `look ${version}`,
+    [`game.js?v=${version}`]: `import "./parts/main-AAAAAAA${version}.js"`,
+    [`parts/main-AAAAAAA${version}.js`]: `game ${version}`,
+  };
 }
 
 async function open(file: string) {
@@ -61,20 +71,26 @@ test('a phone without room for another file opens the game', async () => {
   expect(await open('game.js?v=2')).toBe('the new game');
 });
 
-test('a phone whose network goes while an update loads opens the whole game that it had', async () => {
-  files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
-  for (const file of Object.keys(files)) await open(file);
-  files = { '': page(2), 'all.css?v=2': 'the new look' };
-  for (const file of Object.keys(files)) await open(file);
-  isAway = true;
-  expect(await open('')).toBe(page(1));
-  expect([await open('all.css?v=1'), await open('game.js?v=1')]).toEqual(['the old look', 'the old game']);
-  isAway = false;
-  files = { '': page(2), 'game.js?v=2': 'the new game' };
-  for (const file of Object.keys(files)) await open(file);
-  isAway = true;
-  expect(await open('')).toBe(page(2));
-});
+test.each(['all.css?v=2', 'game.js?v=2', 'parts/main-AAAAAAA2.js'])(
+  'a phone whose network goes before %s of an update has come opens the whole game that it had',
+  async (late) => {
+    const old = filesOf(1);
+    files = old;
+    for (const file of Object.keys(files)) await open(file);
+    files = filesOf(2);
+    for (let visit = 0; visit < 3; visit++)
+      for (const file of Object.keys(files)) if (file !== late) await open(file);
+    isAway = true;
+    for (const [file, text] of Object.entries(old)) expect(await open(file)).toBe(text);
+    isAway = false;
+    for (const file of ['', late]) await open(file);
+    isAway = true;
+    expect(await open('')).toBe(page(2));
+    // It had to make room.
+    for (const file of [late, 'game.js?v=1']) kept.delete(SITE + file);
+    expect(await open('')).toBe(page(2));
+  },
+);
 
 test('a phone opens the game that it had while the server behind a proxy starts anew', async () => {
   files = { '': 'the page' };
@@ -84,42 +100,30 @@ test('a phone opens the game that it had while the server behind a proxy starts 
   expect([await open(''), await open('new.webp')]).toEqual(['the page', 'Bad gateway']);
 });
 
-test('a phone whose network goes again and again opens the whole game that it had', async () => {
-  files = { '': page(1), 'all.css?v=1': 'the old look', 'game.js?v=1': 'the old game' };
-  for (const file of Object.keys(files)) await open(file);
-  files = { '': page(2), 'game.js?v=2': 'the new game' };
-  for (let visit = 0; visit < 3; visit++) for (const file of Object.keys(files)) await open(file);
-  isAway = true;
-  expect(await open('')).toBe(page(1));
-  expect([await open('all.css?v=1'), await open('game.js?v=1')]).toEqual(['the old look', 'the old game']);
-  // It had to make room.
-  kept.delete(`${SITE}game.js?v=1`);
-  expect(await open('')).toBe(page(2));
-});
-
 /** A player opens a version: its page comes first. */
-async function visit(version: number, others: Record<string, string>) {
-  files = { '': page(version), [`all.css?v=${version}`]: 'the look', ...others };
+async function visit(version: number, parts: Record<string, string> = {}) {
+  files = { ...filesOf(version), ...parts };
   for (const file of Object.keys(files)) await open(file);
 }
 
 function left() {
   return [...kept.keys()]
     .map((url) => url.replace(SITE, ''))
-    .filter((file) => file.endsWith('.js') || file.includes('game'))
+    .filter((file) => file.includes('.js') && !file.includes('main-'))
     .sort();
 }
 
 test('a phone without room for a new version gives up the old one', async () => {
-  await visit(1, { 'game.js?v=1': 'import("./parts/bank-AAAAAAAA.js")', 'parts/bank-AAAAAAAA.js': 'a bank' });
+  await visit(1);
   const { put } = cache;
   cache.put = async (url, answer) => {
-    isFull = url.includes('game.js?v=2') && left().length > 0;
+    isFull = url.includes('main-AAAAAAA2') && kept.has(`${SITE}parts/main-AAAAAAA1.js`);
     await put(url, answer);
   };
-  await visit(2, { 'game.js?v=2': 'the new game' });
+  await visit(2);
   cache.put = put;
-  await expect.poll(left).toEqual(['game.js?v=2']);
+  isAway = true;
+  for (const [file, text] of Object.entries(filesOf(2))) expect(await open(file)).toBe(text);
 });
 
 test('a new version takes the place of the old one, and keeps the parts that it shares with it', async () => {
