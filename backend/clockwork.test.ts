@@ -108,7 +108,9 @@ test('what takes longer than the time between two turns is begun once', async ()
 test('a server that has slept first notes for how long nobody could play, unless another one was up', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   const lost: number[] = [];
+  let atWork = () => {};
   const look = every(10, async (call) => {
+    atWork();
     const all = await call.one<{
       hours: number;
     }>`select coalesce(sum(extract(epoch from ended_at - began_at)), 0)::float / 3600
@@ -122,16 +124,21 @@ test('a server that has slept first notes for how long nobody could play, unless
   };
   const wakeUp = async () => {
     const before = lost.length;
+    city.wait(10_000 / HOUR);
     vi.advanceTimersByTime(10_000);
     await vi.waitUntil(() => lost.length > before);
   };
   await wakeUp();
   sleep(8);
   await wakeUp();
+  atWork = () => sleep(8);
+  await wakeUp();
+  atWork = () => {};
+  await wakeUp();
   sleep(8);
   await city.atomic((call) => call.all`insert into jobs values ('of another server', ${call.now})`);
   await wakeUp();
-  expect(lost).toEqual([0, 8, 8]);
+  expect(lost).toEqual([0, 8, 8, 16, 16]);
   vi.useRealTimers();
   await stop();
 });

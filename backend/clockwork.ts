@@ -54,8 +54,10 @@ function awake({ atomic }: Pick<Store, 'atomic'>) {
   return {
     async atomic<T>(work: (call: Call) => Promise<T>) {
       if (Date.now() - seen > MINUTE) await look();
+      // It may fall asleep at work, too.
+      const began = Date.now();
       const result = await atomic(work);
-      seen = Date.now();
+      seen = Math.max(seen, began);
       return result;
     },
   };
