@@ -131,6 +131,10 @@ export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
 
 /** The owners share a prize by how much they have built. */
 export const honourPrettiest: Closing = async (call, { number: week }) => {
+  // A city that was down closes a week late, and the next one soon after it: the same streets would win for hardly a day.
+  const won = await call.one`select from pretty_blocks join weeks on number = week
+    where closed_at > ${new Date(call.now.getTime() - WEEK / 2)} limit 1`;
+  if (won) return;
   const best = await prettiest(call, beautyPrizes.length);
   for (const [index, { block, builders: owners }] of best.entries()) {
     const prize = beautyPrizes[index] ?? 0;

@@ -99,12 +99,19 @@ test('the prettiest street of players wins, and its builders share by what they 
   expect(best).toMatchObject({ block: 50, owners: ['@Anna', '@Ben'] });
   const purse = async (who: Caller) => (await who.empire_me()).balance;
   const before = [await purse(anna), await purse(ben)];
-  await waitForMonday(city);
+  // The server is late.
+  await waitForMonday(city, 6 * 24);
   await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
   // Anna's shop stands there, too.
   expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
   expect(await purse(ben)).toBeGreaterThanOrEqual((before[1] ?? 0) + Math.floor((6 / 13) * 30_000));
+  await waitForMonday(city);
+  await endWeeks(city);
+  expect((await ben.empire_beauty()).last, 'a day later').toEqual([]);
+  await waitForMonday(city);
+  await endWeeks(city);
+  expect((await ben.empire_beauty()).last).toMatchObject([{ block: 50 }]);
 });
 
 test('what spare accounts build wins nothing, and nobody wins twice', async () => {
