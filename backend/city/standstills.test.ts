@@ -51,7 +51,15 @@ test('whoever owes something, has paid for some days or has eaten has as many da
     await call.fill('bank_loans', [{ player: anna.id, amount: 1000, lent_at: call.now, due_at: days(7) }]);
     await call.fill('vips', [{ player: anna.id, until: days(30) }]);
     await call.fill('insurances', [{ building: 1, until: days(7) }]);
+    await inform(call, [anna.id], {
+      about: 'damage of 1',
+      text: 'Repair it',
+      screen: 'repair',
+      until: days(40),
+    });
     await call.all`insert into jobs values ('the last one', ${call.now})`;
+    // Just before the server stops.
+    await call.fill('meals', [{ player: anna.id, at: new Date(call.now.getTime() + 1), is_dish: false }]);
   });
   city.wait(21 * 24);
   await city.atomic((call) => standstill.run(call));
@@ -60,9 +68,10 @@ test('whoever owes something, has paid for some days or has eaten has as many da
       days: number;
     }>`select round(extract(epoch from until - ${call.now}) / 86400)::int as days from (
       select due_at as until from bank_loans union all select until from vips union all select until from insurances
+      union all select until from notices
     ) running order by 1`,
   );
-  expect(left.map(({ days }) => days)).toEqual([7, 7, 30]);
+  expect(left.map(({ days }) => days)).toEqual([7, 7, 30, 40]);
   expect((await anna.empire_bank_me()).loans).toMatchObject([{ owed: 1050 }]);
   city.wait(6 * 24);
   expect((await anna.empire_food_me()).mult).toBe(1);

@@ -26,19 +26,21 @@ export const standstill = everyStart(async (call) => {
     where status = 'accepted' and until between ${began} and ${call.now}`;
   await call.all`update promised_favours set until = until + ${time}::interval
     where until between ${began} and ${call.now}`;
-  // Whoever hasn't heard yet of what they have to pay, to repair or to collect still does.
+  // Whoever hasn't heard yet of what they have to pay still does.
   await call.all`update notices set until = until + ${time}::interval
-    where until between ${began} and ${call.now} and about ~ '^(auction|damage of|map awards)'`;
+    where until between ${began} and ${call.now} and about ~ '^auction '`;
   await goOn(call, began);
   await giveBack(call, began, time);
 });
 
-/** What was lent or paid for by the day has as many days left as before. */
+/** What was lent, paid for by the day, or is to be repaired or collected has as many days left as before. */
 async function giveBack(call: Call, began: Date, time: string) {
   await call.all`update bank_loans set lent_at = lent_at + ${time}::interval, due_at = due_at + ${time}::interval
     where due_at > ${began}`;
   await call.all`update loans set due_at = due_at + ${time}::interval where status = 'active' and due_at > ${began}`;
   await call.all`update notices set at = at + ${time}::interval where at > ${began} and about ~ '^loan '`;
+  await call.all`update notices set until = until + ${time}::interval
+    where until > ${began} and about ~ '^(damage of|map awards)'`;
   await call.all`update insurances set until = until + ${time}::interval where until > ${began}`;
   await call.all`update craft_rides set until = until + ${time}::interval where until > ${began}`;
   await call.all`update editions set rented_until = rented_until + ${time}::interval where rented_until > ${began}`;
@@ -50,12 +52,18 @@ async function giveBack(call: Call, began: Date, time: string) {
 
 /** When the city had been open for so many milliseconds less. */
 export async function openAgo(call: Reading, time: number) {
-  const all = await call.all<{
-    began_at: Date;
-    ended_at: Date;
-  }>`select * from standstills order by began_at desc`;
-  let at = call.now.getTime() - time;
-  for (const { began_at, ended_at } of all)
-    if (ended_at.getTime() > at) at -= ended_at.getTime() - began_at.getTime();
-  return new Date(at);
+  const ago = new Date(call.now.getTime() - time);
+  const open = await call.one<{ at: Date }>`
+    select ${ago}::timestamptz - coalesce(max(lost), interval '0') as at
+    from (select began_at, sum(ended_at - began_at) over (order by began_at desc) as lost from standstills) known
+    where began_at + lost > ${ago}`;
+  return open?.at ?? ago;
+}
+
+/** From when on the days count of something that has begun: as long ago as the city has been open since. */
+export async function countsFrom(call: Reading, began: Date) {
+  const open = await call.one<{ at: Date }>`
+    select ${began}::timestamptz + coalesce(sum(ended_at - greatest(began_at, ${began})), interval '0') as at
+    from standstills where ended_at > ${began}`;
+  return open?.at ?? began;
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import type { Damage } from '../../../records/damage.ts';
+import { DAY } from '../../../records/time.ts';
 import { standstill } from '../../city/standstills.ts';
 import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -105,6 +106,9 @@ test('nobody loses a building or is sold up by a city that stood still for a wee
   await city.atomic((call) => standstill.run(call));
   await work();
   expect(await left()).toEqual(['coffee', 'coffee']);
+  const now = await city.atomic(async (call) => call.now.getTime());
+  const { debt_since } = await ben.empire_me();
+  expect(Math.round((now - Date.parse(debt_since ?? '')) / DAY), 'days in debt').toBe(1);
   city.wait(2 * 24);
   await work();
   expect(await left()).toEqual(['coffee', null]);

@@ -1,7 +1,14 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
-import { reads, recordPart, together } from '../../define.ts';
+import { countsFrom } from '../../city/standstills.ts';
+import { type Player, type Reading, reads, recordPart, together } from '../../define.ts';
+
+/** The page counts the days from here until the bailiff comes. */
+async function graceBegan(call: Reading, me: Player) {
+  const since = await debtSince(call, me);
+  return since && (await countsFrom(call, since));
+}
 
 /** What agents bring by the hour stands on a screen of its own. */
 export const self = recordPart(async (call, me, { perks, ...empire }) => ({
@@ -11,7 +18,7 @@ export const self = recordPart(async (call, me, { perks, ...empire }) => ({
   max_tiles: plotLimit(empire.level, perks.tier),
   perks,
   wallet: perks.wallet,
-  debt_since: (await debtSince(call, me))?.toISOString() ?? null,
+  debt_since: (await graceBegan(call, me))?.toISOString() ?? null,
   ledger: await call.all<MeRecord['ledger'][number]>`select kind, delta as amount from ledger
     where player = ${me.id} and kind <> 'agent profit' and delta <> 0 order by id desc limit 8`,
 }));

@@ -16,8 +16,9 @@ function after(at: Date, time: number) {
 
 /** The oldest first. Players have just eaten when they join. */
 function mealsOf(call: Reading, { id }: Player) {
-  return call.all<Meal>`select *,
-      at + coalesce((select sum(ended_at - began_at) from standstills where began_at > at), interval '0') as full_from
+  return call.all<Meal>`select *, at + coalesce(
+        (select sum(ended_at - greatest(began_at, at)) from standstills where ended_at > at), interval '0'
+      ) as full_from
     from (
       select greatest(accounts.created_at, players.created_at) as at, false as is_dish
         from accounts join players on accounts.id = account where players.id = ${id}
