@@ -22,13 +22,16 @@ async function restingBox(name: Locator) {
   return (await name.boundingBox()) ?? { x: 0, y: 0, width: 0 };
 }
 
-/** Taps the floor before the player, where no neighbour stands, and waits until somebody has seen them go there. */
+/**
+ * Taps the floor two tiles before the player and one to the left, and waits until somebody has seen them go there. Whoever
+ * has come in before stands beside that place, and neighbours keep away from the door.
+ */
 async function stepAside(page: Page, seen: Locator) {
   const place = () => seen.evaluate((element) => element.style.transform);
   const { x, y, width } = await restingBox(page.locator('.hname.mine'));
   await restingBox(seen);
   const before = await place();
-  await page.mouse.click(x + width / 2 - 55, y + 30);
+  await page.mouse.click(x + width / 2 - 90, y + 10);
   await expect.poll(place).not.toBe(before);
 }
 
