@@ -1,6 +1,6 @@
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 
@@ -27,6 +27,8 @@ async function openNetwork() {
     request.pipe(onward);
   });
   await new Promise<void>((ready) => network.listen(0, ready));
+  // Pages load parts until they are closed.
+  onTestFinished(() => void network.close());
   const { port } = network.address() as AddressInfo;
   return {
     /** For a browser whose whole way leads through it. */
@@ -39,7 +41,6 @@ async function openNetwork() {
     mend() {
       isCut = false;
     },
-    close: () => network.close(),
   };
 }
 
@@ -67,5 +68,4 @@ test('a purchase is seen on five open pages, one of them behind a network that c
   await Promise.all(pages.slice(0, 4).map(sees));
   network.mend();
   await Promise.all(pages.map(sees));
-  network.close();
 });

@@ -1,4 +1,4 @@
-import { newsCame } from '../core/news/news.ts';
+import { hasChanged, newsCame } from '../core/news/news.ts';
 import { curTab, tab } from '../core/page/tabs.ts';
 import { slot } from '../core/slot.ts';
 import { zezoInput } from './controls/pointer-input.ts';
@@ -42,8 +42,9 @@ export function install() {
     wxFetch();
   }, EVERY);
   newsCame.after('city', (names) => {
-    // Somebody has built, or paid the player.
-    if (isWaiting || !(names.has('empire_map') || names.has('purse'))) return;
+    // Somebody has built, or paid the player, whose coins have just been read when the page first hears of them.
+    const isPaid = names.has('purse') && hasChanged('purse');
+    if (isWaiting || !(isPaid || names.has('empire_map'))) return;
     isWaiting = true;
     setTimeout(loadAgain, Math.max(0, shownAt + OFTEN_ENOUGH - Date.now()));
   });
@@ -52,5 +53,7 @@ export function install() {
 function loadAgain() {
   isWaiting = false;
   shownAt = Date.now();
-  if (curTab === 'zezo' && !document.hidden) void zezoLoadNews();
+  if (curTab === 'zezo') void zezoLoadNews();
+  // It is read once the player comes back to it.
+  else ZEZO.at = 0;
 }

@@ -104,9 +104,19 @@ test('what was read is asked again only when the server tells of a change', asyn
   answers.plots = 'c';
   streams[0]?.tell({ plots: 'c' });
   await arrived();
-  expect(heard).toEqual([['plots']]);
+  expect(heard.at(-1)).toEqual(['plots']);
   expect(await read()).toEqual([['c'], ['b']]);
   expect(asked).toEqual(['plots?select=*']);
+});
+
+test('what the page may have read before a change is news once the server first tells of it', async () => {
+  const { heard } = await openPage();
+  const { markOf } = await import('./news.ts');
+  markOf('mail');
+  // Of the board, the page has read a part.
+  streams[0]?.tell({ plots: 'a', board: 'b', mail: 'd' });
+  await arrived();
+  expect(heard).toEqual([['board', 'mail']]);
 });
 
 test('what was read between a change and its return is old', async () => {
@@ -173,7 +183,7 @@ test('a stream that was cut is opened again, and tells what the page has missed'
   expect(streams).toHaveLength(2);
   streams[1]?.tell({ plots: 'c', board: 'b' });
   await arrived();
-  expect(heard).toEqual([['plots']]);
+  expect(heard.at(-1)).toEqual(['plots']);
 });
 
 test('where no stream lasts, every reading asks, and the pauses grow', async () => {
@@ -184,6 +194,17 @@ test('where no stream lasts, every reading asks, and the pauses grow', async () 
   await read();
   await read();
   expect(asked).toHaveLength(4);
+});
+
+test('a server that was away for long is soon heard again', async () => {
+  await openPage();
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async () => new Response('', { status: 502 }));
+  streams[0]?.cut();
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  vi.stubGlobal('fetch', fetch);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(streams).toHaveLength(2);
 });
 
 test('a connection that has died in silence is given up', async () => {
@@ -197,9 +218,12 @@ test('nobody listens in a hidden page, which catches up once it is seen', async 
   streams[0]?.tell({ plots: 'a' });
   await arrived();
   seen.hidden = true;
+  streams[0]?.tell({ plots: 'c' });
+  await arrived();
   seen.dispatchEvent(new Event('visibilitychange'));
   await vi.advanceTimersByTimeAsync(3_600_000);
   expect(streams.map(({ isClosed }) => isClosed)).toEqual([true]);
+  expect(heard).toEqual([]);
   seen.hidden = false;
   seen.dispatchEvent(new Event('visibilitychange'));
   await arrived();

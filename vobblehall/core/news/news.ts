@@ -12,7 +12,7 @@ const followed = new Set<string>();
 const marks = new Map<string, string>();
 /** How often each of it has changed: what was read in between is old although all is as it was before. */
 const changes = new Map<string, number>();
-/** The marks of what was read before the server told anything of it. */
+/** The marks of what was read whole before the server told anything of it. */
 const read = new Map<string, string>();
 /** What was told, until it is this page's turn. */
 let untold: Record<string, string> = {};
@@ -22,7 +22,7 @@ let stream: ReturnType<typeof streamFrom> | undefined;
 let asking: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
-/** Some of what the page follows shows something else than before. */
+/** Some of what the page follows shows something else than before, or may do so since the page has read it. */
 export const newsCame = slot((_names: ReadonlySet<string>) => {});
 
 /**
@@ -40,6 +40,11 @@ export function marksOf(...names: string[]) {
   const all = names.map(markOf);
   if (all.includes(undefined)) return;
   return [...all, ...names.map((name) => changes.get(name))].join(' ');
+}
+
+/** Whether it shows something else than when the page first heard of it. */
+export function hasChanged(name: string) {
+  return changes.has(name);
 }
 
 /** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
@@ -75,19 +80,20 @@ function hear(data: string, isFirst: boolean) {
   stream?.inTurn(take);
 }
 
+/** What is first told of anything is news, too, unless the page is known to have read just that. */
 function take() {
   isWaiting = false;
-  const changed = new Set<string>();
+  // Nobody would look at it. Once the page is seen, a new stream tells it again.
+  if (document.hidden) return;
+  const news = new Set<string>();
   for (const [name, mark] of Object.entries(untold)) {
     const before = marks.get(name) ?? read.get(name);
-    if (before && before !== mark) {
-      changed.add(name);
-      changes.set(name, (changes.get(name) ?? 0) + 1);
-    }
+    if (before !== mark) news.add(name);
+    if (before && before !== mark) changes.set(name, (changes.get(name) ?? 0) + 1);
     marks.set(name, mark);
   }
   untold = {};
-  if (changed.size) newsCame(changed);
+  if (news.size) newsCame(news);
 }
 
 /** Begins to listen once the page has asked its first questions, and so knows what to follow. */

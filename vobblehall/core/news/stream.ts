@@ -5,6 +5,8 @@ const BELIEVED = 45_000;
 /** Whoever has heard a stream for a shorter time is behind a network that keeps none. */
 const SHORT = 10_000;
 const LONGEST_PAUSE = 300_000;
+/** The longest while there is no server: all pages ask more of it until they hear it again. */
+const LONGEST_AWAY = 20_000;
 /** A browser without HTTP/2 has six connections for all windows that show the game. */
 const MOST_WINDOWS = 3;
 
@@ -22,6 +24,7 @@ export function streamFrom(
   let openedAt = 0;
   let heardAt = Number.NEGATIVE_INFINITY;
   let failures = 0;
+  let isAway = false;
   /** Up to so many milliseconds everybody waits before asking anything, the more the more listen. */
   let spread = 0;
 
@@ -35,7 +38,8 @@ export function streamFrom(
     if (current !== own) return;
     current = undefined;
     failures = heardAt - openedAt < SHORT ? failures + 1 : 0;
-    const pause = failures ? Math.min(1000 * 2 ** failures, LONGEST_PAUSE) : 500;
+    const longest = isAway ? LONGEST_AWAY : LONGEST_PAUSE;
+    const pause = failures ? Math.min(1000 * 2 ** failures, longest) : 500;
     timer = setTimeout(open, Math.random() * (pause + spread));
   }
 
@@ -46,7 +50,9 @@ export function streamFrom(
   }
 
   async function read(signal: AbortSignal) {
+    isAway = true;
     const answer = await fetch(address(), { headers: await headers(), signal });
+    isAway = answer.status >= 500;
     if (!answer.ok || !answer.body) return;
     const reader = answer.body.pipeThrough(new TextDecoderStream()).getReader();
     let rest = '';

@@ -94,6 +94,22 @@ test('the city is read again after 25 seconds, or when somebody insists', async 
   expect(city.calls.filter((name) => name === 'empire_items')).toHaveLength(1);
 });
 
+test('what changes while another tab is open is read once the player comes back', async () => {
+  const city = await openCity();
+  vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'clans', tab: { after() {} } }));
+  const { install } = await import('../opening.ts');
+  const { newsCame } = await import('../../core/news/news.ts');
+  vi.useFakeTimers();
+  await city.zezoLoad();
+  install();
+  newsCame(new Set(['empire_map']));
+  await vi.advanceTimersByTimeAsync(5000);
+  const reads = () => city.calls.filter((name) => name === 'empire_map').length;
+  expect(reads()).toBe(1);
+  await city.zezoLoad();
+  expect(reads()).toBe(2);
+});
+
 test.each([
   ['more', { '@anna': 9600 }, ['🏙️ +400 city coins since your last visit']],
   ['less', { '@anna': 12_500 }, ['📉 -2,500 city coins since your last visit']],

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('a player hears of a sale whose answer got lost, as the city tells it a single time', async () => {
   await openCity({ player: '@anna' });
@@ -44,4 +44,22 @@ test('a player who comes back hears once of what several parts of the page ask f
   await Promise.all([v5InboxPoll(), readInbox(), v5InboxPoll()]);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(toasts).toEqual(['🎁 @Ben gave you 500 coins', '🛡️ Oak let you in', '💬 New message: open Messages']);
+});
+
+test('a message that comes while the inbox is being read is not taken for read', async () => {
+  const inbox = later<object>();
+  const { calls } = await openCity({ player: '@anna', answers: { empire_inbox: inbox.answer } });
+  vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
+  let mark = 'before';
+  const news = await vi.importActual<object>('../../../core/news/news.ts');
+  vi.doMock('../../../core/news/news.ts', () => ({ ...news, markOf: () => mark }));
+  const { v5InboxPoll } = await import('./inbox-news.ts');
+  const polls = [v5InboxPoll()];
+  mark = 'after';
+  polls.push(v5InboxPoll());
+  inbox.send({ convs: [], requests: [], gifts: [], notices: [] });
+  await Promise.all(polls);
+  await v5InboxPoll();
+  await v5InboxPoll();
+  expect(calls.filter((name) => name === 'empire_inbox')).toHaveLength(2);
 });

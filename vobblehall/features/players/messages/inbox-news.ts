@@ -22,7 +22,8 @@ declare module '../../../map/state.ts' {
   }
 }
 
-/** What waited for the player when that was last read. */
+/** What waited for the player when that was last asked for, and when they were told of it: there may be more by now. */
+let asked: string | undefined;
 let heard: string | undefined;
 /** The last answer whose messages and requests the player was told of. */
 let announced: Inbox | undefined;
@@ -42,7 +43,9 @@ export function readInbox() {
 
 /** The city tells gifts and notices a single time: where an answer gets lost, it is asked for the same one again. */
 async function read() {
+  const mark = markOf('mail');
   const inbox = await once('empire_inbox');
+  asked = mark;
   const told = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
   ZEZO.inbox = inbox;
@@ -76,7 +79,7 @@ export async function v5InboxPoll() {
   const mark = markOf('mail');
   if (mark && mark === heard) return;
   const now = await readInbox().catch(() => undefined);
-  if (now) heard = mark;
+  if (now) heard = asked;
   if (!before || !now || now === announced) return;
   announced = now;
   if (latest(now.requests) > latest(before.requests))
@@ -102,5 +105,10 @@ export function install() {
   });
   setTimeout(v5InboxPoll, 6000);
   setInterval(v5InboxPoll, 45_000);
-  newsCame.after('messages', (names) => names.has('mail') && v5InboxPoll());
+  newsCame.after('messages', async (names) => {
+    if (!names.has('mail')) return;
+    // What is under way may be too early for it.
+    await reading?.catch(() => {});
+    await v5InboxPoll();
+  });
 }
