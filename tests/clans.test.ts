@@ -55,6 +55,8 @@ test('members build their house and lend each other coins', async () => {
   // Nobody pays the same again by another press.
   expect(await lender.getByPlaceholder('Coins').inputValue()).toBe('');
   await pressExactly(lender, 'Offer loan');
+  // What others do has the panel built anew at any moment.
+  await lender.evaluate(() => __zezoApi?.panel('clan'));
   await reads(lender, 'Write a number, like 1,500.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
   await lender.getByLabel('Interest').selectOption('5% interest');

@@ -1,6 +1,6 @@
 import { zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
-import { wrongIn } from '../shared/number-input.ts';
+import { isMistyped, wrongIn } from '../shared/number-input.ts';
 import { openScreen } from './screens.ts';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -73,8 +73,10 @@ function leaveWrong(before: TextField[], now: TextField[]) {
   if (now.length < before.length) return;
   for (const [place, field] of before.entries()) {
     const same = now[place];
-    if (same && field.value.trim() && wrongIn(field) && nameOf(same) === nameOf(field))
-      same.value = field.value;
+    if (!same || !wrongIn(field) || nameOf(same) !== nameOf(field)) continue;
+    if (field.value.trim()) same.value = field.value;
+    // What the player was asked beside it can still be read.
+    if (field.ariaInvalid === 'true') isMistyped(same, false);
   }
 }
 
