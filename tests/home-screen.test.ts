@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
@@ -105,10 +105,12 @@ async function homeWithWallet(as: string, answer: () => object) {
     asked.push(route.request().url().split('/').at(-1) ?? '');
     return route.fulfill(answer());
   });
-  await page.route(/rpc.empire_me$/, async (route) => {
+  const tellNoStory = async (route: Route) => {
     const me = await (await route.fetch()).json();
-    return route.fulfill({ json: { ...me, story: null } });
-  });
+    await route.fulfill({ json: { ...me, story: null } });
+  };
+  // The page may still ask when the journey ends.
+  await page.route(/rpc.empire_me$/, (route) => tellNoStory(route).catch(() => {}));
   await openDoors(page);
   await page.getByText('Rent waiting').waitFor();
   return { page, asked };
