@@ -21,7 +21,7 @@ export async function claimNotes(call: Call, chainId: number, isPublic: boolean)
   const known = isPublic ? 0 : null;
   await call.all`update chain_notes set chain = ${chainId} where chain = ${known}`;
   await call.all`update race_rounds set chain = ${chainId}
-    where chain_week is not null and (chain is null or chain = ${known})`;
+    where chain = ${known} or chain is null and chain_week is not null`;
   await keepToChain(call, chainId);
 }
 
