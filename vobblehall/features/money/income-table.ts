@@ -2,6 +2,7 @@ import type { Income, WallStreet } from '../../../records/money/wall-street.ts';
 import { v3Box } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, sgn } from '../../shared/format.ts';
+import { paysForTrades } from '../../shared/real.ts';
 
 const SOURCES: [source: keyof Income, label: string, address?: string][] = [
   ['rampway', '🚀 Rampway trades', '/rampway/'],
@@ -16,8 +17,10 @@ export function showIncome(body: HTMLElement, me: WallStreet['me']) {
   const box = v3Box(body, 'Your city income');
   const table = el('table', 'cincome');
   table.append(rowOf('th', 'Source', el('th', null, 'This week'), el('th', null, 'All time')));
-  for (const [source, label, address] of SOURCES)
+  for (const [source, label, address] of SOURCES) {
+    if (address && !paysForTrades()) continue;
     table.append(rowOf('td', named(label, address), cell(me?.week[source]), cell(me?.all[source])));
+  }
   table.append(rowOf('th', 'Total', cell(total(me?.week)), cell(total(me?.all))));
   const warning =
     'Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.';
