@@ -1,10 +1,8 @@
 /** Keeps the prize vault on the chain in step with the race: it opens each week, learns its winners, and is swept. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
-import { DAY } from '../../../records/time.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { inform } from '../../city/players/notices.ts';
-import { openAgo } from '../../city/standstills.ts';
 import { type Call, type Errand, everyRound } from '../../define.ts';
 import { openRounds } from './closing-bell.ts';
 
@@ -160,12 +158,12 @@ function codeOf(week: number, { address, salt }: Prize) {
   return keccak256(encodeAbiParameters(types, [BigInt(week), address, salt]));
 }
 
-/** After 30 days, what nobody has fetched goes to the next pot. Only the city tells winners how to fetch it. */
+/** After 30 days, what nobody has fetched goes to the next pot. */
 async function sweep(errand: Errand) {
   const { settings, chain, atomic } = errand;
   const old = await atomic(
-    async (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
-      where settled_at < ${await openAgo(call, 30 * DAY)} and swept_at is null
+    (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
+      where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null
         and chain = ${settings.chainId} order by week`,
   );
   for (const { id, chain_week } of old) {
