@@ -141,9 +141,11 @@ function steps({ clan_bps }: PrizeRules) {
 /** Who won last, and every prize that the player can still fetch: what another chain's vault has paid isn't here. */
 function winners({ weeks, mine }: Read) {
   const part = el('div', 'bwinners');
-  const settled = weeks.filter(({ status, chain }) => status === 'settled' && chain === SETTINGS.chainId);
   const own = handle()?.toLowerCase();
-  settled.forEach((week, index) => {
+  const paid = weeks.filter(
+    ({ status, chain, winners }) => status === 'settled' && chain === SETTINGS.chainId && winners.length,
+  );
+  paid.forEach((week, index) => {
     const shown = week.winners.filter((winner) => !index || winner.handle.toLowerCase() === own);
     if (!shown.length) return;
     part.append(el('h4', null, `Winners · week of ${fmtDay(week.week_start)}`));
