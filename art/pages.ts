@@ -30,6 +30,7 @@ export const PAGES = {
   races: { file: 'rc-', worlds: NOWHERE, larger: 2 },
   places: { file: 'pl-', isSnowy: true },
   faces: { file: 'fc-', alwaysNoon: true, worlds: NOWHERE, isSplit: true, larger: 5 },
+  playersFaces: { file: 'pf-', alwaysNoon: true, isWorn: true, isSplit: true, larger: 5 },
   peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
   playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
   roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },

@@ -5,39 +5,47 @@ import { atHead, drawCap, drawHead, drawSmile } from './head.ts';
 import { limb, painted } from './limb.ts';
 import { type Look, scaleOf } from './look.ts';
 
+/** How a hat sits, so that the eyes are seen below it. */
+export const PUSHED_BACK = { y: 0.02, roll: 0.2 };
 const PUPIL = painted('#2a2320');
 const SPARKLE = material('#ffffff', { glow: '#ffffff' });
 const RIMS = material('#2c2f3a');
 
-/** Head and shoulders from near, for portraits. The middle of the head is the origin, and looks up at the camera. */
+/** Head and shoulders from near, for portraits. */
 export function drawFace(model: Model, { cap, glasses, handbag, ...look }: Look): void {
+  forPortrait(model, () => {
+    drawTorso(model, look);
+    drawShoulders(model, look);
+    atHead(model, () => {
+      drawHead(model, look, 0, Boolean(cap));
+      drawFeatures(model);
+      if (glasses) drawGlasses(model);
+      if (cap) model.at(PUSHED_BACK, () => drawCap(model, painted(cap)));
+    });
+  });
+}
+
+/** Draws what is above the hips as portraits show it: the middle of the head is the origin, and looks up at the camera. */
+export function forPortrait(model: Model, draw: () => void): void {
   model.lot = 0;
   model.at({ roll: 0.5, scale: scaleOf({ height: 1 }) }, () =>
-    model.at({ turn: 0.32 }, () =>
-      model.at({ x: -0.03, y: -0.7 }, () => {
-        drawTorso(model, look);
-        drawShoulders(model, look);
-        atHead(model, () => {
-          drawHead(model, look, 0, Boolean(cap));
-          drawSmile(model, 0.05);
-          drawEyes(model);
-          if (glasses) drawGlasses(model);
-          if (cap) model.at({ y: 0.02, roll: 0.2 }, () => drawCap(model, painted(cap)));
-        });
-      }),
-    ),
+    model.at({ turn: 0.32 }, () => model.at({ x: -0.03, y: -0.7 }, draw)),
   );
 }
 
-function drawShoulders(model: Model, { shoulders, top, skin }: Look): void {
+export function drawShoulders(model: Model, { shoulders, sleeves, top, skin }: Look): void {
+  model.mark(sleeves === 'none' ? 'skin' : 'top');
   for (const side of [-1, 1]) {
     const across = side * shoulders;
     limb(model, [0, 0.42, across * 0.9], [-0.01, 0.2, across * 1.2], [0.065, 0.055], painted(top));
   }
+  model.mark('skin');
   model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, painted(skin));
 }
 
-function drawEyes(model: Model): void {
+/** Large eyes and a smile. */
+export function drawFeatures(model: Model): void {
+  drawSmile(model, 0.05);
   for (const z of [-0.052, 0.052]) {
     model.ball(0.025, PUPIL, { x: 0.115, y: 0.016, z });
     model.ball(0.008, SPARKLE, { x: 0.137, y: 0.026, z: z + 0.008 }, 1);

@@ -1,8 +1,9 @@
 import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawBody, type drawTorso } from './body.ts';
+import { drawShoulders } from './face.ts';
 import type { Look } from './look.ts';
-import { onPlayer, PLAYER } from './player.ts';
+import { aboveHips, onPlayer, PLAYER } from './player.ts';
 import { poseOf } from './rest.ts';
 import { drawHoodie, drawShirt, drawSuit, drawTankTop } from './tops.ts';
 
@@ -18,6 +19,13 @@ const TOPS: [sleeves: Look['sleeves'], draw: typeof drawTorso][] = [
 export default function lookBody(model: Model, view: View): void {
   const [top, pose = ''] = view.part.split(' ');
   const [sleeves, draw] = TOPS[Number(top)] ?? ['short', drawShirt];
+  if (pose === 'face') {
+    aboveHips(model, view, () => {
+      draw(model, { ...PLAYER, sleeves });
+      drawShoulders(model, { ...PLAYER, sleeves });
+    });
+    return;
+  }
   model.lot = 0.6;
   onPlayer(model, view, () => drawBody(model, { ...PLAYER, sleeves }, poseOf(pose), draw));
 }

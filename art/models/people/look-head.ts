@@ -2,6 +2,7 @@ import type { View } from '../../catalogue.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawTorso } from './body.ts';
+import { drawFeatures, PUSHED_BACK } from './face.ts';
 import { atHead, drawHead, drawSmile } from './head.ts';
 import type { HairStyle } from './look.ts';
 import { aboveHips, CLOTH, PLAYER } from './player.ts';
@@ -16,6 +17,7 @@ const RIMS = material('#23242c');
  */
 export default function lookHead(model: Model, view: View, drawHat?: () => void): void {
   const hairStyle = HAIR[Number.parseInt(view.part, 10)] ?? 'cropped';
+  const isFace = view.code.endsWith('_face');
   aboveHips(model, view, () => {
     if (hairStyle === 'loose') {
       drawTorso(model, PLAYER);
@@ -24,9 +26,11 @@ export default function lookHead(model: Model, view: View, drawHat?: () => void)
     atHead(model, () => {
       drawHead(model, { ...PLAYER, hairStyle }, 0, Boolean(drawHat));
       if (view.code.endsWith('@hd')) drawSmile(model);
+      if (isFace) drawFeatures(model);
       if (view.part.endsWith('g')) drawGlasses(model);
       model.mark('');
-      drawHat?.();
+      if (drawHat && isFace) model.at(PUSHED_BACK, drawHat);
+      else drawHat?.();
     });
   });
 }

@@ -1,6 +1,7 @@
 import { GREY } from '../../../records/players/clothes.ts';
 import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
+import { forPortrait } from './face.ts';
 import { walkingPose } from './gait.ts';
 import { painted } from './limb.ts';
 import { type Look, scaleOf } from './look.ts';
@@ -37,6 +38,10 @@ export function onPlayer(model: Model, { code }: View, draw: () => void): void {
 
 /** Draws what a standing player wears above the hips. */
 export function aboveHips(model: Model, view: View, draw: () => void): void {
+  if (view.code.endsWith('_face')) {
+    forPortrait(model, draw);
+    return;
+  }
   model.lot = 0;
   onPlayer(model, view, () => model.at({ y: walkingPose(0).hips }, draw));
 }

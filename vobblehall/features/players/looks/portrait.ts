@@ -10,13 +10,13 @@ import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
 
-/** The faces of newcomers are made for so many pixels. */
+/** As many pixels as the pictures of faces are made for. */
 const SIZE = 144;
-const MIDDLE = [72, 67] as const;
-/** How high a figure stands, and how much of it is shown from the top, in world pixels. */
-const HATTED = [73, 33] as const;
-const NEAR = [67, 28] as const;
-const SMALL = [24.5, 11.3] as const;
+/** How large they are drawn, in pixels for each of the world's, and where the middle of the head lies from the top. */
+const BARE = [3, 67] as const;
+const HATTED = [2.5, 82] as const;
+/** The same for a shape. */
+const SHAPE = 12.7;
 
 /** Those whose pictures are still on their way. */
 const waiting = new Map<HTMLCanvasElement, string>();
@@ -53,14 +53,11 @@ function paint(picture: HTMLCanvasElement, handle: string) {
 
 /** Draws a shape of the player until their pictures have come. */
 function drawLook(surface: Surface, worn: Avatar) {
-  const stand = ([high, shown]: readonly [number, number]) => {
-    const scale = SIZE / shown;
-    surface.setTransform(scale, 0, 0, scale, SIZE / 2, 0.04 * SIZE + scale * high);
-  };
+  const [scale, middle] = worn.hat ? HATTED : BARE;
   return inLight(DAYENV, () => {
-    stand(worn.hat ? HATTED : NEAR);
-    if (drawDressed(surface, worn, 'near', 0, 0, 1)) return true;
-    stand(SMALL);
+    surface.setTransform(scale, 0, 0, scale, SIZE / 2, middle);
+    if (drawDressed(surface, worn, 'face', 0, 0, 1)) return true;
+    surface.setTransform(SHAPE, 0, 0, SHAPE, SIZE / 2, SHAPE * 25);
     lookDraw(surface, 0, 0, 0, worn.look, worn, true);
     return false;
   });
@@ -72,7 +69,7 @@ function drawFace(surface: Surface, handle: string) {
   const sprite = SPR.m.get(code);
   if (!sprite) return false;
   const face = faces.get(code);
-  if (face) surface.drawImage(face, MIDDLE[0] - sprite.ax, MIDDLE[1] - sprite.ay);
+  if (face) surface.drawImage(face, SIZE / 2 - sprite.ax, BARE[1] - sprite.ay);
   else if (!faces.has(code)) void loadFace(code, sprite);
   return Boolean(face);
 }
