@@ -47,7 +47,7 @@ test('of many jobs that are due at once, players wait for one', async () => {
   vi.advanceTimersByTime(60_000);
   expect(ends).toHaveLength(1);
   for (let job = 0; job < 20; job++) {
-    await vi.waitUntil(() => ends[job]);
+    await expect.poll(() => ends[job]).toBeTruthy();
     ends[job]?.();
   }
   await stop();
@@ -63,7 +63,7 @@ test('a job that hangs holds up the others for a minute', async () => {
   vi.advanceTimersByTime(60_000);
   expect(begun).toBe(1);
   vi.advanceTimersByTime(60_000);
-  await vi.waitUntil(() => begun === 2);
+  await expect.poll(() => begun).toBe(2);
   vi.useRealTimers();
 });
 
@@ -126,7 +126,7 @@ test('a server that has slept first notes for how long nobody could play, unless
     const before = lost.length;
     city.wait(10_000 / HOUR);
     vi.advanceTimersByTime(10_000);
-    await vi.waitUntil(() => lost.length > before);
+    await expect.poll(() => lost.length).toBeGreaterThan(before);
   };
   await wakeUp();
   sleep(8);
