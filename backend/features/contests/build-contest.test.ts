@@ -75,6 +75,10 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
   await waitForMonday(city);
+  // What is over keeps its prize, also where the draft is thrown away before the city has honoured it.
+  const [boat] = (await cem.empire_cr_mine()).drafts;
+  expect(boat).toMatchObject({ name: 'A boat', entered: false });
+  await cem.empire_cr_delete({ p_id: boat?.id ?? 0 });
   await endWeeks(city);
   // Each had one vote, and Ben was in it before Cem, and Cem before what Anna entered last.
   const after = await balances();

@@ -1,6 +1,7 @@
 import { LONGEST_ABOUT, MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { DAY } from '../../../records/time.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
 import { note } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/rules.ts';
 import {
@@ -118,12 +119,15 @@ async function needPace(call: Call, { id }: Player) {
   need(Number(made?.count) < creationRules.draftsADay, 'slow_down');
 }
 
-/** Throws a draft away, and takes it out of the build contest. Who presses twice has thrown it away, too. */
+/**
+ * Throws a draft away, and takes it out of the build contest; from one that is over, it still gets its prize. Who presses
+ * twice has thrown it away, too.
+ */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const kept = await call.one<Kept>`select token from creations where id = ${p_id} and creator = ${me.id}`;
   need(!kept?.token, 'on_chain');
   await call.all`with gone as (update creations set deleted_at = ${call.now}
       where id = ${p_id} and creator = ${me.id} and deleted_at is null returning id)
-    delete from contest_entries where work in (select id from gone)`;
+    delete from contest_entries where work in (select id from gone) and week = ${dateOf(weekBegan(call.now))}`;
 });

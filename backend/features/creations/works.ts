@@ -6,6 +6,7 @@ import type {
   WorksMarket,
 } from '../../../records/creations/creation.ts';
 import { plain } from '../../../records/text.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
 import { mostKorlFor } from '../../city/coins/favours.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
 import { pictureAt } from '../../city/furnishing/nft-studio/editions.ts';
@@ -86,7 +87,8 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   const { wallet } = await walletOf(call);
   const drafts =
     await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator,
-      exists (select from contest_entries where work = creations.id) as entered,
+      exists (select from contest_entries where work = creations.id
+        and week = ${dateOf(weekBegan(call.now))}) as entered,
       exists (select from memes where work = creations.id and gone_at is null) as listed
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
   const held = await call.all<{ id: number }>`select id
