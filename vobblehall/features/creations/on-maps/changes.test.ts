@@ -33,3 +33,19 @@ test.each([
   expect(ask.mock.calls).toEqual([[expect.objectContaining({ text })]]);
   expect(calls.filter((name) => /place|back/.test(name))).toEqual([]);
 });
+
+const PLACED = 'It takes the place of a house that you have placed there.';
+
+test.each([
+  ['nothing of an empty lot', { design: null, placed: null, changed: null }, ''],
+  ['of a house built there', { placed: null, changed: null }, expect.stringContaining('comes back')],
+  ['of one that was placed', { placed: 0, changed: null }, PLACED],
+  ['of changes on it', { placed: 0, changed: 8 }, `${PLACED} What you changed on that one would be gone.`],
+])('whoever places a house at the lakes hears %s', async (_, lot, text) => {
+  const ask = vi.fn(async (_question: { text?: string }) => null);
+  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  const lots = [{ id: 5, mine: true, design: {}, ...lot }];
+  await openCity({ player: '@anna', answers: { empire_hl_all: { lots, works: {} } } });
+  await (await import('./other-maps.ts')).crPlaceLakes(villa, {} as never);
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ text }));
+});

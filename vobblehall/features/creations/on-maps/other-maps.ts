@@ -47,13 +47,7 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   if (!lot) return;
   const title = `Place “${work.name}” on lot ${lot}?`;
   const loss = await lossOf(work);
-  const { placed, changed } = lkData(lot) ?? {};
-  const next =
-    typeof placed === 'number'
-      ? 'It takes the place of a house that you have placed there. What you changed on that one would be gone.'
-      : 'What stands there now comes back when you take this one away.';
-  const isThere = changed === work.id;
-  const text = isThere ? loss : `${loss}\n${next}`.trim();
+  const text = [loss, replacedOn(lot, work)].filter(Boolean).join('\n');
   if (!(await ask({ title, text, yes: 'Place' }))) return;
   const said = '🏡 Your house stands at Korl Lakes';
   if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, said, button))) return;
@@ -63,6 +57,15 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   const middle = middleOfLot(place);
   leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
   confetti();
+}
+
+/** What becomes of the house on a lot where another is placed. */
+function replacedOn(lot: number, work: CreationRecord) {
+  const { design, placed, changed } = lkData(lot) ?? {};
+  if (!design || changed === work.id) return '';
+  if (typeof placed !== 'number') return 'What stands there now comes back when you take this one away.';
+  const loss = changed ? ' What you changed on that one would be gone.' : '';
+  return `It takes the place of a house that you have placed there.${loss}`;
 }
 
 /** Opens the builder of the player's house, where the next tap puts it. */

@@ -19,7 +19,7 @@ import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
 const CHANGES_GO =
-  'You have placed this house here. What you change goes with it when you take it away, but the coins stay paid for what you build here next.';
+  'You have placed this house here. What you change goes with it when you take it away or it is sold, but the coins stay paid for what you build here next.';
 
 /** Opens the builder on one of the player's lots. */
 export function build(lot: number, work?: WorkToPut) {
