@@ -61,7 +61,8 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
 function sayWhatIsMissing(card: HTMLElement, item: CatalogItem) {
   const missing = missingKorl(item, v3Perks().hold);
   if (!missing) return;
-  card.append(el('p', null, `🔒 Pays no rent until you hold ${pts(missing)} more $KORL.`));
+  const text = `🔒 Pays no rent until you hold ${pts(missing)} more $KORL. New $KORL counts after an hour.`;
+  card.append(el('p', null, text));
   if (V3P.holder) v3Btn(buttonRow(card), 'Holder perks', () => showScreen('holder'));
 }
 

@@ -3,6 +3,7 @@ import { TIERS } from '../../../records/wallet/holdings.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { ago, pts, shortAddress } from '../../shared/format.ts';
 import { wayUp } from './korl-power.ts';
@@ -61,6 +62,7 @@ function linkActions() {
   const link = v3Btn(buttons, '', (button) => v3Link(button, line));
   const again = v3Btn(buttons, '↻ Refresh now', (button) => v3Fn({ action: 'me' }, button, line, 'Updated.'));
   again.classList.add('ghost');
+  const buy = v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   const promise =
     'You sign a free message to prove the wallet is yours. No transaction, no gas, and we never move your tokens.';
   const explanation = el('small', null, promise);
@@ -73,6 +75,7 @@ function linkActions() {
     link.textContent = wallet ? 'Link another wallet' : '🔗 Link my wallet';
     link.classList.toggle('ghost', Boolean(wallet));
     again.hidden = !wallet;
+    buy.hidden = !wallet || !V3P.trade;
     box.append(buttons, line, explanation);
   };
 }
