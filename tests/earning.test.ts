@@ -41,7 +41,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   await greeting.waitFor({ state: 'detached' });
 
   await page.evaluate(() => __zezoApi?.go('earn'));
-  await page.getByText(/Come back from 1[89]:00 for day 2\./).waitFor();
+  await page.getByText(/Come back (tomorrow )?from 1[89]:00 for day 2\./).waitFor();
   await page.getByRole('button', { name: 'Claim +500' }).first().click();
   await page.getByText('1 / 8 done').waitFor();
 });

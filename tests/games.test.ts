@@ -49,7 +49,7 @@ test('on a phone, a newcomer catches a fish, spins the wheel and plays a round o
   await page.mouse.up();
   await page.getByText('Hole in one!').waitFor();
   await press('Back to the clubhouse');
-  await page.getByText('You played today. Come back tomorrow!').waitFor();
+  await page.getByText(/You played today\. Come back .+!/).waitFor();
   await expect
     .poll(() => page.locator('.cpurse b').textContent())
     .toBe(`${(before + 3_000).toLocaleString('en-US')} ¢`);

@@ -4,6 +4,9 @@ import { fmtClock } from './format.ts';
 
 /** When there is more of what comes once a day: the game's day begins at six in the evening in New York. */
 export function nextTime() {
-  const time = fmtClock(nextDay(new Date(cityNow())).toISOString());
-  return time === '00:00' ? 'tomorrow' : `from ${time}`;
+  const now = new Date(cityNow());
+  const next = nextDay(now);
+  const time = fmtClock(next.toISOString());
+  if (time === '00:00') return 'tomorrow';
+  return next.getDate() === now.getDate() ? `from ${time}` : `tomorrow from ${time}`;
 }

@@ -1,4 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
+import { nextTime } from '../../shared/next-time.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { progress } from './ladder.ts';
 import { emblem } from './lists.ts';
@@ -37,7 +38,7 @@ function standing(checkIn: (button: HTMLButtonElement, note: HTMLElement) => voi
 
   const button = el('button', 'btn');
   button.append(
-    el('span', null, S.done ? 'Checked in today ✓ · come back tomorrow' : 'Daily check-in · +15 XP'),
+    el('span', null, S.done ? `Checked in today ✓ · come back ${nextTime()}` : 'Daily check-in · +15 XP'),
   );
   button.disabled = S.done;
   const note = el('p', 'dn');

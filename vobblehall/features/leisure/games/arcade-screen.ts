@@ -2,6 +2,7 @@ import { type ArcadeMe, slotStakes } from '../../../../records/leisure/arcade.ts
 import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { askToJoin } from '../../land/join.ts';
 import { faceOf } from './faces.ts';
 import { golfCard } from './golf-screen.ts';
@@ -32,7 +33,7 @@ function fill(place: HTMLElement, today: ArcadeMe) {
 function wheelCard({ wheel: isSpun }: ArcadeMe) {
   const card = neonCard(
     '🎡 Daily Lucky Wheel (free)',
-    isSpun ? 'Come back tomorrow' : 'Up to 15,000 ¢, once a day',
+    isSpun ? `Come back ${nextTime()}` : 'Up to 15,000 ¢, once a day',
     makeWheel().frame,
   );
   v3Btn(card, isSpun ? '✓ Spun today' : 'Spin for free', () => spinWheel()).disabled = isSpun;

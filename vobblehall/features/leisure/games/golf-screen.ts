@@ -4,6 +4,7 @@ import { courseOf } from '../../../../records/leisure/golf-courses.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { askToJoin } from '../../land/join.ts';
 import { sceneCard } from '../scene-card.ts';
 import { playGolf } from './golf-window.ts';
@@ -23,7 +24,7 @@ export function screen(body: HTMLElement) {
 export function golfCard({ golf: isPlayed, day }: ArcadeMe) {
   const course = courseOf(day);
   const shown = { course, ball: teeOff(course), aim: undefined, isIn: false };
-  const line = isPlayed ? '✓ You played today. Come back tomorrow!' : `Today's course: ${course.name}`;
+  const line = isPlayed ? `✓ You played today. Come back ${nextTime()}!` : `Today's course: ${course.name}`;
   const card = sceneCard('⛳ Mini golf', line, (surface, size) => {
     // The card is flatter than the green: its middle is seen.
     const whole = { wide: size.wide, high: size.wide * 0.625 };

@@ -6,6 +6,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { FOOD, foodKnown, larder } from '../food.ts';
 import { playWindow } from '../play-window.ts';
 import { purseIn } from './purse.ts';
@@ -36,7 +37,7 @@ export async function spinWheel() {
   function show({ slot, coins: amount, item = '', n = 0 }: WheelSpin) {
     sfx('cash');
     if (slot === JACKPOT) confetti();
-    say('✓ Spun today · come back tomorrow');
+    say(`✓ Spun today · come back ${nextTime()}`);
     close.textContent = 'Take it';
     close.classList.remove('ghost');
     if (amount) {

@@ -11,6 +11,7 @@ import { longList } from '../../../panel/long-list.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -44,7 +45,7 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
 }
 
 function dayLine(left: number, restsUntil: string | null) {
-  if (!left) return '😌 Three shifts done. New ones tomorrow.';
+  if (!left) return `😌 Three shifts done. New ones ${nextTime()}.`;
   const shifts = left === 1 ? '1 shift left today' : `${left} shifts left today`;
   return restsUntil ? `☕ Break until ${fmtClock(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
 }
@@ -64,9 +65,11 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   look.onclick = () => showPlot(offer);
   row.append(look, words);
   const wait = waitsUntil(offer);
+  // Then the line above the list tells when there are more.
+  const isDone = BOARD.d?.today?.left === 0;
   const button = v3Btn(
     row,
-    wait ? `🕒 ${wait}` : 'Work',
+    wait && !isDone ? `🕒 ${wait}` : 'Work',
     (pressed) => workAt(offer, pressed),
     isFirst ? undefined : 'ghost',
   );

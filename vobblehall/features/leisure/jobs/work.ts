@@ -11,6 +11,7 @@ import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { fmtClock } from '../../../shared/format.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 
 export interface JobBoard {
   offers: JobOffer[];
@@ -40,10 +41,10 @@ export function offerAt({ x, y }: Plot) {
   return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
 }
 
-/** From when on the player can work there, as far as it isn't now; "tomorrow" once they have done enough. */
+/** From when on the player can work there, as far as it isn't now. */
 export function waitsUntil({ next }: JobOffer) {
   const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
-  if (!left) return 'tomorrow';
+  if (!left) return nextTime();
   const latest = [next, rests_until].filter((time) => time !== null).sort();
   const last = latest.at(-1);
   return last ? fmtClock(last) : '';

@@ -15,6 +15,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
 import { readCoins, STREETS } from './known.ts';
 
@@ -104,7 +105,7 @@ function coinTurned(step: number) {
 async function pickUp(coin: Plot) {
   STREETS.coins = STREETS.coins.filter((other) => other !== coin);
   const said = ({ coins, left }: { coins: number; left: number }) => {
-    const more = left ? `${left} more today` : 'New ones tomorrow';
+    const more = left ? `${left} more today` : `New ones ${nextTime()}`;
     return `🪙 You found a golden coin! +${written(coins)} · ${more}`;
   };
   if (await zezoAct('empire_hunt_claim', { p_x: coin.x, p_y: coin.y }, said)) confetti();

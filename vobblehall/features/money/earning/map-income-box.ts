@@ -51,7 +51,7 @@ export function screen(part: HTMLElement) {
   if (!amount && !total) return;
   const days = `${streak} ${streak === 1 ? 'day' : 'days'}`;
   figuresOf(box, {
-    [ready ? 'Today' : 'Tomorrow']: amount,
+    [ready ? 'Today' : 'Next payout']: amount,
     Streak: streak_pct ? `${days} · +${streak_pct}%` : days,
     'Earned so far': total,
   });

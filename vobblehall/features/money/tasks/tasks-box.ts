@@ -9,6 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
+import { nextTime } from '../../../shared/next-time.ts';
 import { EARN } from '../earning/earn-state.ts';
 import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from './tasks.ts';
 
@@ -21,7 +22,7 @@ export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next
   const rows = el('ul', 'ctasks');
   for (const task of list) rows.append(rowOf(task, isBusy || isFull));
   const left = timeUntil(next_at);
-  const next = isFull ? 'Daily limit reached. New tasks tomorrow.' : `New tasks in ${left}.`;
+  const next = isFull ? `Daily limit reached. New tasks ${nextTime()}.` : `New tasks in ${left}.`;
   box.append(rows, el('small', null, next));
 }
 

@@ -14,6 +14,6 @@ export const REFUSALS = {
   ticket_changed: 'The ticket costs more by now, so you came in for free.',
   no_park: 'This player has no park yet.',
   own_park: 'That is your own park.',
-  once_a_day: 'You already did that today. Come back tomorrow.',
+  once_a_day: 'You already did that today.',
   park_note: `Write a short note without links (max ${noteLetters} characters).`,
 };

@@ -13,6 +13,7 @@ import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { counted, fmtClock, pts } from '../../../../shared/format.ts';
+import { nextTime } from '../../../../shared/next-time.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
@@ -82,7 +83,7 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const box = v3Box(card, '🎉 Throw a house party');
   const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. You get ${owner} coins per guest (max ${guests}), and every guest gets ${guest} coins. One party a day. Guests count once they have played for a week.`;
   const isDone = LKX.d?.party_today ?? false;
-  const words = isDone ? 'Next party tomorrow' : `🎉 Start a party · ${coins(cost)}`;
+  const words = isDone ? `Next party ${nextTime()}` : `🎉 Start a party · ${coins(cost)}`;
   explained(box, 'parties', text);
   v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost').disabled = isDone;
 }

@@ -10,6 +10,7 @@ import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur } from '../../../../shared/format.ts';
+import { nextTime } from '../../../../shared/next-time.ts';
 import { hasAll } from '../../../leisure/food.ts';
 import { needChips, restButton } from '../../../leisure/food-parts.ts';
 import { shoppingFor } from '../../../leisure/shopping.ts';
@@ -25,7 +26,7 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
   const isDone = done_today >= cap;
   place.append(title);
   if (isDone)
-    return place.append(el('p', 'cnone', 'All trucks of today are on their way. More come tomorrow.'));
+    return place.append(el('p', 'cnone', `All trucks of today are on their way. More come ${nextTime()}.`));
   place.append(
     ...orders.map((order) => (gone.has(order.slot) || untilTruck(order) ? roadOf(order) : truckBox(order))),
   );
