@@ -46,11 +46,6 @@ const needs = [
   },
   { name: 'Xvfb', found: onLinux(() => find(onPath, 'Xvfb')), package: 'xvfb' },
   { name: 'PostgreSQL', found: postgres, package: 'postgresql' },
-  {
-    name: 'faketime, for tests at another time',
-    found: onLinux(() => !process.env.TEST_TIME || find(onPath, 'faketime')),
-    package: 'faketime',
-  },
 ];
 
 /** Installs what is missing where we know how, else says what to install. */

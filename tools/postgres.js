@@ -2,6 +2,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import pg from 'pg';
 import { postgres } from './needs.js';
 
 /** PostgreSQL refuses to run as root, so root lends it to the user that came with the package. */
@@ -11,13 +12,21 @@ function owner() {
   return { uid: id('-u'), gid: id('-g') };
 }
 
-/** Where the tests live at another time, their server does, too: some views look at its clock. */
-function clock() {
-  const { TEST_TIME, TESTS_BEGAN, ...env } = process.env;
-  if (!TEST_TIME) return env;
-  const ahead = (Date.parse(TEST_TIME) - Number(TESTS_BEGAN)) / 1000;
-  const moved = `${ahead < 0 ? '' : '+'}${ahead}s`;
-  return { ...env, LD_PRELOAD: '/usr/$LIB/faketime/libfaketime.so.1', FAKETIME: moved };
+/**
+ * Where the tests live at another time, so do all cities on the server: SQL finds this `now()` before the usual one.
+ * @param {string} url
+ */
+async function moveClock(url) {
+  const { TEST_TIME, TESTS_BEGAN } = process.env;
+  if (!TEST_TIME) return;
+  const client = new pg.Client(url.replace('/postgres', '/template1'));
+  await client.connect();
+  const ahead = Date.parse(TEST_TIME) - Number(TESTS_BEGAN);
+  await client.query(`create schema moved;
+    create function moved.now() returns timestamptz language sql stable
+      return pg_catalog.now() + interval '${ahead} milliseconds';
+    alter role city set search_path = public, moved, pg_catalog`);
+  await client.end();
 }
 
 /** A PostgreSQL server for one run, reached through a socket in its own folder. */
@@ -36,7 +45,7 @@ export async function startPostgres() {
   const server = spawn(
     program('postgres'),
     ['-D', data, '-k', folder, '-c', 'listen_addresses=', '-c', 'fsync=off', '-c', 'max_connections=300'],
-    { ...user, cwd: folder, env: clock(), stdio: ['ignore', 'ignore', 'pipe'] },
+    { ...user, cwd: folder, stdio: ['ignore', 'ignore', 'pipe'] },
   );
   let said = '';
   await new Promise((ready, failed) => {
@@ -46,8 +55,10 @@ export async function startPostgres() {
       if (said.includes('ready to accept')) ready(undefined);
     });
   });
+  const url = `postgres:///postgres?host=${folder}&user=city`;
+  await moveClock(url);
   return {
-    url: `postgres:///postgres?host=${folder}&user=city`,
+    url,
     async stop() {
       const ended = new Promise((done) => server.once('exit', done));
       server.kill('SIGINT');

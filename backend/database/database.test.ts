@@ -45,8 +45,7 @@ test('numbers come as numbers, unless these would round them', async () => {
   expect(rows).toEqual([{ price: 1.5, most: Number.MAX_SAFE_INTEGER, wei: '1234567890123456789' }]);
 });
 
-// Where its clock is moved, PostgreSQL never finds that somebody has been silent for too long.
-test.runIf(process.env.DATABASE_SERVER && !process.env.TEST_TIME)(
+test.runIf(process.env.DATABASE_SERVER)(
   'what a server was changing when its machine lost power is soon free again',
   async () => {
     const gone = openServer(city.settings.DATABASE_URL, 2, 500);
