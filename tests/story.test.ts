@@ -5,8 +5,6 @@ import { catchFish, hears, reads, tokenOf, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
-/** The bar at the lower edge of a phone. */
-const BAR = 60;
 
 function button(page: Page, name: string | RegExp) {
   return page.locator('#cpanel, dialog, .cintro').getByRole('button', { name, exact: true }).first();
@@ -18,19 +16,22 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   async function press(name: string | RegExp) {
     const wanted = button(page, name);
     await expect.poll(() => wanted.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
-    const middle = async () => {
-      const { y, height } = (await wanted.boundingBox()) ?? { y: 999, height: 0 };
-      return y + height / 2;
+    const isOnTop = (shown: Element) => {
+      const { left, top, width, height } = shown.getBoundingClientRect();
+      return shown.contains(document.elementFromPoint(left + width / 2, top + height / 2));
     };
-    await expect.poll(middle, { message: `the middle of ${name}` }).toBeLessThan(640 - BAR);
+    await expect.poll(() => wanted.evaluate(isOnTop), { message: `${name} is in sight` }).toBe(true);
     await wanted.click();
   }
-  /** Home says what comes next, and so does the goal on the map. */
-  async function follow(step: string, way: string | RegExp = 'Show me') {
-    await button(page, 'Home').click();
+  /** The panel says by itself what comes next, and so does the goal on the map. */
+  async function goOn(step: string, way: string | RegExp = 'Show me') {
     await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
     expect(await page.locator('.cgobj').getAttribute('title')).toContain(step);
     await press(way);
+  }
+  async function follow(...step: Parameters<typeof goOn>) {
+    await button(page, 'Home').click();
+    await goOn(...step);
   }
 
   async function build(name: string, said = 'built!') {
@@ -43,14 +44,14 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press('Skip');
   await follow('Buy your first plot');
   await build('Lemonade Stand');
-  await follow('Collect your first rent', 'Collect now');
+  await goOn('Collect your first rent', 'Collect now');
   await follow('Finish chapter 1: collect your coins', 'Collect 1,000 ¢');
 
   await follow('Take your daily reward');
   await press(/^Claim/);
-  await follow('Ring the opening bell');
+  await goOn('Ring the opening bell');
   await press(/^Ring the bell/);
-  await follow('Finish a task on the map');
+  await goOn('Finish a task on the map');
   await press('Start');
   await game.pass(30, page);
   // The panel has made room for the place on the map, whose goal says that it is done.
@@ -62,23 +63,24 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
-  await follow('that you have earned', 'Collect all');
+  await goOn('that you have earned', 'Collect all');
   await follow('Take 3,500 ¢ for free', 'Free coins');
   for (const coins of ['1,500', '2,000']) await button(page, `Claim +${coins}`).click();
 
   await follow('Choose your look');
+  await press('Walk');
   await press('Save my look');
-  await follow('Say hello in the chat');
+  await goOn('Say hello in the chat');
   await write(page.getByPlaceholder('Say something'), 'Hello!');
   await press('Send');
   await hears(page, 'Say hello in the chat');
   await follow("Like somebody's city");
   await press('Like this city');
-  await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
+  await goOn('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
 
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
-  await follow('Catch a fish');
+  await goOn('Catch a fish');
   await catchFish(page);
   await follow('Take a walk in the hotel');
   await press(/Leave/);

@@ -106,8 +106,8 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   };
   if (!(await zezoAct('empire_build', site, tell, button))) return;
   confetti();
-  if (ZEZO.tabv !== 'build' || !isFirstShop) return;
-  // Home, where its rent comes in, has no room on a phone beside the shop's card.
+  if (ZEZO.tabv !== 'build' || !ZEZO.me?.story) return;
+  // Home, which tells newcomers what comes next, has no room on a phone beside the building's card.
   ZEZO.sel = null;
   showScreen('emp');
 }

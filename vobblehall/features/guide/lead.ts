@@ -3,6 +3,7 @@ import { LAND } from '../../../records/plots.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { openScreen } from '../../panel/screens.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
@@ -15,7 +16,7 @@ const PARTS = new Map([
   // A task that is under way, else all of them.
   ['finishTask', '.ctasks li:has(.cbar), .cbox:has(.ctasks):not(:has(.cbar))'],
   ['rest', '.cneeds'],
-  ['changeLook', '.clook > div'],
+  ['changeLook', '.clook'],
   ['ordinance', '.corders'],
   ['catchFish', '.cspot:has(.btn:enabled)'],
 ]);
@@ -38,6 +39,20 @@ export function goToStep(where: string, event = '') {
   const part = PARTS.get(event);
   if (part) leadTo(part);
   else if (where === 'emp') queueMicrotask(pointOut);
+}
+
+/**
+ * Does what may be a step of the story, and shows the next one after it: a phone's panel covers the one on the map.
+ * Whoever has gone on to another screen meanwhile stays there.
+ */
+export async function doStep(event: string, act: () => Promise<unknown>) {
+  const steps = ZEZO.me?.story?.chapter.steps ?? [];
+  const isStep = steps.some((step) => step.event === event && !step.done);
+  const screen = openScreen();
+  if (!(await act()) || !isStep || openScreen() !== screen) return;
+  goToStep('emp');
+  // The panel was scrolled down to what was pressed, and may be built again.
+  leadTo('.cmove');
 }
 
 /** The closest building of somebody whose city the player can still like. */

@@ -11,10 +11,9 @@ import { townRead } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { goToStep } from '../guide/lead.ts';
+import { doStep } from '../guide/lead.ts';
 import { actionRow } from '../land/card-actions.ts';
 import { v3Visit } from './visit.ts';
 
@@ -54,16 +53,9 @@ function showLikes() {
   const row = actionRow(card, 'owner');
   const isLiked = Boolean(v3Perks().liked?.includes(owner));
   const text = `${isLiked ? '❤️ Liked' : '🤍 Like this city'}${shown ? ` · ${pts(shown)}` : ''}`;
-  const like = async (button: HTMLButtonElement) => {
-    const steps = ZEZO.me?.story?.chapter.steps ?? [];
-    const isStep = steps.some(({ event, done }) => event === 'likeCity' && !done);
-    const said = `❤️ You liked ${owner}'s city`;
-    // A phone has no room for the next step below somebody else's card.
-    if (!(await zezoAct('empire_like', { p_handle: owner }, said, button)) || !isStep) return;
-    goToStep('emp');
-    // The panel was scrolled down to this button, and may be built again.
-    leadTo('.cmove');
-  };
+  const said = `❤️ You liked ${owner}'s city`;
+  const like = (button: HTMLButtonElement) =>
+    doStep('likeCity', () => zezoAct('empire_like', { p_handle: owner }, said, button));
   const button = v3Btn(row, text, like, 'ghost');
   button.disabled = isLiked;
   closeFor(button, !verified() && 'sign_in');

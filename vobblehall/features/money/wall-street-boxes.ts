@@ -11,6 +11,7 @@ import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
+import { doStep } from '../guide/lead.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
 
@@ -38,7 +39,8 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
     ? `Rung today. Come back ${nextTime()} to keep your streak (day ${bell_streak} of ${LONGEST}).`
     : `Ring it once a day. Day 1 pays ${first} coins, every day in a row +${more}, up to ${pts(first + more * (LONGEST - 1))} on day ${LONGEST}.`;
   box.append(days, el('p', null, text));
-  v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, ring, 'coin').disabled = bell_today;
+  const press = (button: HTMLButtonElement) => doStep('ringBell', () => ring(button));
+  v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, press, 'coin').disabled = bell_today;
 }
 
 async function ring(button: HTMLButtonElement) {
@@ -49,9 +51,11 @@ async function ring(button: HTMLButtonElement) {
     WS.at = 0;
     return `🔔 Ding ding! +${pts(amount)} coins · streak ${streak}`;
   };
-  if (!(await zezoAct('empire_bell_ring', {}, said, button))) return;
+  const rung = await zezoAct('empire_bell_ring', {}, said, button);
+  if (!rung) return;
   confetti();
   refreshScreen('nyse');
+  return rung;
 }
 
 function showBurned(body: HTMLElement, burned: WallStreet['burned']) {

@@ -136,7 +136,8 @@ export function answersAtEnd(field: HTMLElement) {
   field.addEventListener('focus', () => {
     const panel = $('cpanel');
     if (!panel || !isAtEnd()) return;
-    const growth = new ResizeObserver(toEnd);
+    // Whoever has gone on to another screen meanwhile reads that from its beginning.
+    const growth = new ResizeObserver(() => document.activeElement === field && toEnd());
     growth.observe(panel);
     setTimeout(() => growth.disconnect(), KEYBOARD);
   });

@@ -13,6 +13,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
+import { doStep } from '../../guide/lead.ts';
 import { earnAct } from './earn-state.ts';
 
 const PAUSE = `${STREAK / HOUR} hours`;
@@ -30,7 +31,8 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
     return;
   }
   if (lost) box.append(el('p', null, STREAK_LOST));
-  v3Btn(box, `Claim ${coins(next)}`, claimDaily, 'coin');
+  const claim = (button: HTMLButtonElement) => doStep('claimDailyReward', () => claimDaily(button));
+  v3Btn(box, `Claim ${coins(next)}`, claim, 'coin');
 }
 
 /** The seven days of a week of the streak, the last one with a chest, with what is added to each of them. */

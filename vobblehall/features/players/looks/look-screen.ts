@@ -8,6 +8,7 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
+import { doStep } from '../../guide/lead.ts';
 import { choiceRows } from './look-choices.ts';
 import { v5StageLook } from './stage.ts';
 
@@ -25,7 +26,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const [shown, controls] = [el('div'), el('div')];
   const tools = el('div', 'crow');
   shown.append(stage);
-  v3Btn(shown, 'Save my look', (button) => save(look, button));
+  v3Btn(shown, 'Save my look', (button) => doStep('changeLook', () => save(look, button)));
   controls.append(tools);
   editor.append(shown, controls);
   body.append(editor);
@@ -75,6 +76,7 @@ async function save(look: AvatarLook, button: HTMLButtonElement) {
   if (!saved) return;
   V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
   void v3Load(true);
+  return saved;
 }
 
 function firstLook(): AvatarLook {
