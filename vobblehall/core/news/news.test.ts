@@ -119,6 +119,23 @@ test('what the page may have read before a change is news once the server first 
   expect(heard).toEqual([['board', 'mail']]);
 });
 
+test.each([
+  ['the same', 'one', false],
+  ['something older', 'none', true],
+])(
+  'what the server told of before its answer came has changed if that is %s: %s',
+  async (_, map, expected) => {
+    await openPage();
+    const { hasChanged } = await import('./news.ts');
+    const { get } = await import('../backend.ts');
+    streams[0]?.tell({ map: 'one' });
+    await arrived();
+    answers.map = map;
+    await get('map?select=*');
+    expect(hasChanged('map')).toBe(expected);
+  },
+);
+
 test('what was read between a change and its return is old', async () => {
   await openPage();
   const { marksOf } = await import('./news.ts');

@@ -12,7 +12,7 @@ const followed = new Set<string>();
 const marks = new Map<string, string>();
 /** How often each of it has changed: what was read in between is old although all is as it was before. */
 const changes = new Map<string, number>();
-/** The marks of what was read whole before the server told anything of it. */
+/** The marks of what was last read whole. */
 const read = new Map<string, string>();
 /** What was told, until it is this page's turn. */
 let untold: Record<string, string> = {};
@@ -42,14 +42,14 @@ export function marksOf(...names: string[]) {
   return [...all, ...names.map((name) => changes.get(name))].join(' ');
 }
 
-/** Whether it shows something else than when the page first heard of it. */
+/** Whether it shows something else than when the page first heard of it, or than it has read. */
 export function hasChanged(name: string) {
-  return changes.has(name);
+  return changes.has(name) || (read.has(name) && read.get(name) !== marks.get(name));
 }
 
 /** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
 export function noteMark(name: string, mark: string) {
-  if (!marks.has(name)) read.set(name, mark);
+  read.set(name, mark);
 }
 
 function follow(name: string) {

@@ -94,6 +94,18 @@ test('the city is read again after 25 seconds, or when somebody insists', async 
   expect(city.calls.filter((name) => name === 'empire_items')).toHaveLength(1);
 });
 
+test('a city that the server first tells of while it is being read is read again only if it has changed', async () => {
+  const city = await openCity();
+  const { zezoLoadNews } = await import('./loading.ts');
+  const { noteMark } = await import('../../core/news/news.ts');
+  const reads = () => city.calls.filter((name) => name === 'empire_board').length;
+  await Promise.all([city.zezoLoad(), zezoLoadNews()]);
+  expect(reads()).toBe(1);
+  noteMark('empire_map', 'older');
+  await zezoLoadNews();
+  expect(reads()).toBe(2);
+});
+
 test('what changes while another tab is open is read once the player comes back', async () => {
   const city = await openCity();
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'clans', tab: { after() {} } }));

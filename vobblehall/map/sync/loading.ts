@@ -11,6 +11,7 @@ import type {
 import { plotKey } from '../../../records/plots.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { noAnswer, readerOf } from '../../core/last-answer.ts';
+import { hasChanged } from '../../core/news/news.ts';
 import { signOut, verified } from '../../core/player.ts';
 import { whenResting } from '../../core/resting.ts';
 import { slot } from '../../core/slot.ts';
@@ -61,6 +62,8 @@ export const zezoLoad0 = slot(async (force = false) => {
 /** Reads what the server says has changed. A load under way may have been too early for it. */
 export async function zezoLoadNews() {
   while (running) await running;
+  // What the server first told of may be just what was being read.
+  if (ZEZO.ready && !hasChanged('empire_map') && !hasChanged('purse')) return;
   ZEZO.at = 0;
   await zezoLoad();
 }

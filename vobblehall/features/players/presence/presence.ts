@@ -3,6 +3,7 @@ import { newsCame } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { mapChannel } from '../social/map-channel.ts';
 import { air } from './air.ts';
 import { emoteShow } from './emote.ts';
 import { emoteButton } from './emote-button.ts';
@@ -15,7 +16,7 @@ export function install() {
   emoteButton();
   setTimeout(mapFeed, 1500);
   setInterval(mapFeed, 7000);
-  newsCame.after('talk on the map', () => mapFeed());
+  newsCame.after('talk on the map', (names) => names.has(`talk:${mapChannel()}`) && mapFeed());
   setTimeout(presencePing, 3000);
   setInterval(presencePing, 60_000);
   worldArrived.after('talk on the map', () => {
