@@ -16,7 +16,7 @@ const SIZE = 144;
 const BARE = [3, 67] as const;
 const HATTED = [2.5, 82] as const;
 /** The same for a shape. */
-const SHAPE = 12.7;
+const SHAPE = 15;
 
 /** Those whose pictures are still on their way. */
 const waiting = new Map<HTMLCanvasElement, string>();
@@ -57,7 +57,7 @@ function drawLook(surface: Surface, worn: Avatar) {
   return inLight(DAYENV, () => {
     surface.setTransform(scale, 0, 0, scale, SIZE / 2, middle);
     if (drawDressed(surface, worn, 'face', 0, 0, 1)) return true;
-    surface.setTransform(SHAPE, 0, 0, SHAPE, SIZE / 2, SHAPE * 25);
+    surface.setTransform(SHAPE, 0, 0, SHAPE, SIZE / 2, SHAPE * 21.5);
     lookDraw(surface, 0, 0, 0, worn.look, worn, true);
     return false;
   });
