@@ -68,6 +68,8 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   for (const coins of ['1,500', '2,000']) await button(page, `Claim +${coins}`).click();
 
   await follow('Choose your look');
+  // The panel has come to rest by then, with the first of its buttons in sight.
+  await page.waitForTimeout(1000);
   await press('Walk');
   await press('Save my look');
   await goOn('Say hello in the chat');
