@@ -4,10 +4,11 @@
  */
 const { TEST_TIME = '', TESTS_BEGAN } = process.env;
 const { now } = Date;
-Date.now = () => {
+function moved() {
   const { TEST_PACE = 0.1 } = process.env;
   return Date.parse(TEST_TIME) + Math.floor((now() - Number(TESTS_BEGAN)) * Number(TEST_PACE));
-};
+}
+Date.now = moved;
 globalThis.Date = new Proxy(Date, {
-  construct: (date, given, made) => Reflect.construct(date, given.length ? given : [date.now()], made),
+  construct: (date, given, made) => Reflect.construct(date, given.length ? given : [moved()], made),
 });
