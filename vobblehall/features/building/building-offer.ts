@@ -8,6 +8,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
+import { mobPhone } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
@@ -106,7 +107,8 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   };
   if (!(await zezoAct('empire_build', site, tell, button))) return;
   confetti();
-  if (ZEZO.tabv !== 'build' || !ZEZO.me?.story) return;
+  const isNewcomer = isFirstShop || (mobPhone() && ZEZO.me?.story);
+  if (ZEZO.tabv !== 'build' || !isNewcomer) return;
   // Home, which tells newcomers what comes next, has no room on a phone beside the building's card.
   ZEZO.sel = null;
   showScreen('emp');
