@@ -28,7 +28,7 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   // Whoever has played for a day only is promised no coins.
   await card.getByRole('button', { name: 'Like', exact: true }).click();
   await card.getByRole('button', { name: 'Liked today' }).waitFor();
-  await card.getByRole('button', { name: /Stay a night · 1,000/ }).click();
+  await card.getByRole('button', { name: /Stay a night/ }).click();
   await page.getByRole('button', { name: 'Stay the night' }).click();
   await card.getByRole('button', { name: 'You are staying here' }).waitFor();
 
