@@ -45,7 +45,18 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
   expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
 
+  // The map comes first: until the player's own record is there, nobody knows what they would get.
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route('**/rpc/empire_me', (route) => later.then(() => route.continue()));
+  await page.reload();
+  await page.waitForFunction((key) => __zezoApi?.zezo().map[key], plotKey(shop.x, shop.y));
   await select(page, shop);
+  await page.locator('#ctile').getByText('Yours').waitFor();
+  expect(await page.getByRole('button', { name: 'Sell building' }).count()).toBe(0);
+  answer();
   await press(/Sell building/);
   await agree('Sell');
   await hears(page, 'Sold for 3,000 ¢');

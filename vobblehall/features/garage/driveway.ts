@@ -1,12 +1,11 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { isFixed } from '../land/building-rules.ts';
+import { isFixed, selMine } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { carKind, vehicleName } from './vehicles.ts';
 
@@ -15,7 +14,7 @@ export function install() {
   CERR.not_driveway = 'Park on one of your driveways.';
   CERR.no_car = 'That car isn’t in your garage.';
   addToCard('cars on the driveway', (card, tile) => {
-    if (tile.item === 'driveway' && v3Mine(tile) && !isFixed(tile)) offerParking(card, tile);
+    if (tile.item === 'driveway' && selMine() && !isFixed(tile)) offerParking(card, tile);
   });
 }
 

@@ -42,9 +42,9 @@ const unknown = {
   blurb: '',
 } as const;
 
-/** The selected plot if it is the player's own. */
+/** The selected plot if it is the player's own. The map may come before it is known what they have and owe there. */
 export function selMine() {
-  const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+  const tile = ZEZO.me && ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   return v3Mine(tile) ? tile : null;
 }
 

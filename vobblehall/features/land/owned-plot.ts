@@ -16,7 +16,16 @@ import { el } from '../../shared/elements.ts';
 import { counted, pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isFixed, isInDebt, itemAt, owedOn, owedToPartners, refundFor, sparedOn } from './building-rules.ts';
+import {
+  isFixed,
+  isInDebt,
+  itemAt,
+  owedOn,
+  owedToPartners,
+  refundFor,
+  selMine,
+  sparedOn,
+} from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -52,7 +61,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
       ZEZO.dealer = { x, y };
       showScreen('cars');
     });
-  if (!v3Mine(tile) || isFixed(tile)) return;
+  if (!selMine() || isFixed(tile)) return;
   if (item) offerSale(card, tile, item);
   else offerLand(card, tile);
 }

@@ -11,7 +11,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { itemOf, repairPrice, v3HoldLock } from '../building-rules.ts';
+import { itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { goTo } from '../new-land/first-land.ts';
 
@@ -33,7 +33,7 @@ export function install() {
     const what = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';
     box.append(el('p', null, `${what} ${ago(damaged_at)}. ${whatFollows(tile)}`));
     card.querySelector('header')?.after(box);
-    if (!v3Mine(tile)) return;
+    if (!selMine()) return;
     const price = repairPrice(tile);
     const said = ({ cost }: { cost: number }) =>
       cost ? `🧯 Repaired for ${coins(cost)}` : '🧯 Repaired. The insurance has paid.';

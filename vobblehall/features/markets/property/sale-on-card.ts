@@ -17,7 +17,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtOwnShort, pts } from '../../../shared/format.ts';
 import { asked } from '../../land/asked.ts';
-import { itemOf, owedOn } from '../../land/building-rules.ts';
+import { itemOf, owedOn, selMine } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
@@ -82,7 +82,7 @@ function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   // The list of all offers holds only the latest.
   const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
-  if (isRented || tile.item === 'big_part' || !mayOffer(tile)) return;
+  if (!selMine() || isRented || tile.item === 'big_part' || !mayOffer(tile)) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 
