@@ -3,6 +3,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { openCity } from '../../map/sync/city-for-tests.ts';
 import { middleOfView } from '../../map/view/camera.ts';
 import { v3Visit } from './visit.ts';
 
@@ -18,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('a visit goes to the main map and the middle of what stands there', () => {
+test('a visit goes to the main map and the middle of what stands there', async () => {
   const places: number[] = [];
   v5World.wrap('test', () => (world) => {
     places.push(world);
@@ -32,13 +33,21 @@ test('a visit goes to the main map and the middle of what stands there', () => {
     { x: ISLAND + 5, y: ISLAND + 5 },
   ];
   const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben', item: 'coffee' }]));
-  Object.assign(ZEZO, { world: 1, map });
-  v3Visit('@Ben');
+  Object.assign(ZEZO, { world: 1, map, ready: true });
+  await v3Visit('@Ben');
   expect(places).toEqual([0]);
   expect(ZEZO.sel).toEqual({ x: 10, y: 20 });
   const middle = middleOfView();
   expect(middle?.x).toBeCloseTo(11);
   expect(middle?.y).toBeCloseTo(22);
-  v3Visit('@ben');
+  await v3Visit('@ben');
   expect(said).toEqual(['@ben has no plots yet.']);
+});
+
+test('a visit waits until the city has been read', async () => {
+  const { ZEZO, panel } = await openCity();
+  Object.assign(panel, { clientHeight: 600, scrollTo() {}, classList: { toggle() {} } });
+  const visit = await import('./visit.ts');
+  await visit.v3Visit('@anna');
+  expect(ZEZO.sel).toEqual({ x: 10, y: 10 });
 });

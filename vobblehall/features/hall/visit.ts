@@ -1,10 +1,12 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { ZEZO } from '../../map/state.ts';
+import { cityKnown } from '../../map/sync/loading.ts';
 import { showPlot } from '../land/show-plot.ts';
 
 /** Shows the city that a player has built on the main map. */
-export function v3Visit(handle: string) {
+export async function v3Visit(handle: string) {
+  if (!(await cityKnown())) return;
   const plots = Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
   const [first] = plots;
   if (!first) return toast(`${handle} has no plots yet.`);

@@ -2,6 +2,7 @@ import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { toast } from '../../../core/message.ts';
 import { cgGo, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityKnown } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -38,7 +39,8 @@ function rowOf(player: OnlineRow) {
 }
 
 /** Shows a player's best building, or the map that they are on. */
-function visit({ h, w }: OnlineRow) {
+async function visit({ h, w }: OnlineRow) {
+  if (!homeOf(h) && !(await cityKnown())) return;
   const home = homeOf(h);
   if (home) showPlot(home, { zoom: Math.max(1.1, ZEZO.zoom) });
   else if (w !== ZEZO.world) v5World(w, true);

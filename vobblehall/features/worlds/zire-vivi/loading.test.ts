@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('a price that the city refuses is not left on the screen', async () => {
   const view = () => ({ mine: true, name: '', items: [{ id: 1, code: 'bumper', price: 0 }], stats: {} });
@@ -39,4 +39,21 @@ test('no wild tree stays where a ride has been moved to', async () => {
   expect(isWooded(u, v)).toBe(true);
   await move(ride, [u, v]);
   expect(isWooded(u, v)).toBe(false);
+});
+
+test('a newcomer who comes before the city has been read sees the best park, and not an empty one', async () => {
+  await openCity({
+    player: '@Anna',
+    answers: {
+      empire_me: { ...anna, earned: 0 },
+      empire_park_view: { name: '', items: [] },
+      empire_park_cat: [],
+    },
+  });
+  const { pkLoad } = await import('./loading.ts');
+  const { bestParks } = await import('./parks.ts');
+  const { PARK } = await import('./state.ts');
+  bestParks.wrap('test', () => async () => [{ owner: '@Ben' }] as never);
+  await pkLoad();
+  expect(PARK.owner).toBe('@Ben');
 });

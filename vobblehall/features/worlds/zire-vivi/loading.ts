@@ -4,6 +4,7 @@ import { get, rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityKnown } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { afterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
@@ -28,6 +29,7 @@ export function hasPark() {
 
 /** Reads the park on screen, and shows what is new there. Who has none of their own sees the best one. */
 export async function pkLoad(force = false) {
+  if (!PARK.owner && verified()) await cityKnown();
   if (!PARK.owner && !hasPark()) {
     const [best] = await bestParks();
     if (best && !PARK.owner) turnTo(best.owner);
