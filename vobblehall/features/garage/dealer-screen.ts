@@ -11,6 +11,7 @@ import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
@@ -21,12 +22,16 @@ import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
 /** The showroom, and what the player has bought there. */
 export function screen(body: HTMLElement) {
-  const me = verified() ? ZEZO.me : null;
   v3Head(body, '🚗 Divo Motors', 'Your cars drive around your plots for everyone to see');
   explained(body, 'cars', aboutDealer());
-  if (me?.garage.length) showGarage(body, me);
+  if (verified()) return ownEmpire(showCars)(body);
+  showShowroom(body, null);
+  body.append(el('p', null, 'Sign in to buy a car.'));
+}
+
+function showCars(body: HTMLElement, me: MeRecord) {
+  if (me.garage.length) showGarage(body, me);
   showShowroom(body, me);
-  if (!me) body.append(el('p', null, 'Sign in to buy a car.'));
 }
 
 /** The plot of the dealer that the player has come to, as long as there is one. */

@@ -6,7 +6,7 @@ import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { guestFollows, keepGuestFollows } from './guest-follows.ts';
-import { OWN } from './known.ts';
+import { OWN, readOwn } from './known.ts';
 
 /** Their keys, the latest first. An account's are known once `readOwn` has been asked. */
 export function followed(): string[] {
@@ -22,9 +22,11 @@ function keep(keys: string[]) {
 export function followButton(parent: HTMLElement, { key, name }: { key: string; name: string }) {
   const isFollowed = () => followed().includes(key);
   const toggle = async () => {
+    const isOn = !isFollowed();
+    // What it says may come before the city has told whom the account follows.
+    if (!OWN.d) await readOwn().catch(() => {});
     const before = followed();
     const others = before.filter((other) => other !== key);
-    const isOn = others.length === before.length;
     keep(isOn ? [key, ...others].slice(0, MOST_FOLLOWED) : others);
     show();
     try {

@@ -14,7 +14,7 @@ export function showStore(side: HTMLElement, column: Column) {
   const sold = [...column.room.catalogue.values()].filter(({ cat }) => cat !== VAULT_GROUP);
   const grid = el('div', 'cqs citems');
   for (const row of sold.sort((one, other) => one.sort - other.sort)) {
-    const isLocked = row.lvl > (ZEZO.me?.level ?? 1);
+    const isLocked = row.lvl > (ZEZO.me?.level ?? Infinity);
     const price = el('em', null, isLocked ? `🔒 Lv ${row.lvl}` : coins(row.cost));
     const tile = furnitureTile(grid, row, row.code, [price], (pressed) =>
       isLocked ? toast(`Reach empire level ${row.lvl} first.`) : buy(column, row, pressed),
