@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { later, openCity } from '../../../map/sync/city-for-tests.ts';
 
-test('on a slow network, the hotel hears in turn where a guest went, and that they left', async () => {
+test('on a slow network, the hotel hears in turn where a guest went, what they say there, and that they left', async () => {
   const slow = later<object>();
   const place = { x: 1, y: 1 };
   const heard: unknown[] = [];
@@ -12,6 +12,7 @@ test('on a slow network, the hotel hears in turn where a guest went, and that th
         heard.push(p_room);
         return p_room === 'lobby' ? slow.answer : place;
       },
+      empire_chat_send: ({ p_channel }: Record<string, unknown>) => ({ id: heard.push(p_channel) }),
       empire_room_leave: () => heard.push('left'),
     },
   });
@@ -25,13 +26,15 @@ test('on a slow network, the hotel hears in turn where a guest went, and that th
   await vi.waitFor(() => expect(heard).toEqual(['lobby']));
   lobby.leave();
   const disco = enter('disco');
+  const isSaid = disco.send('msg', 'hello');
   await new Promise((done) => setTimeout(done));
   expect(heard).toEqual(['lobby']);
   slow.send(place);
-  await vi.waitFor(() => expect(heard).toEqual(['lobby', 'disco']));
+  await isSaid;
+  expect(heard).toEqual(['lobby', 'disco', 'r_disco']);
   disco.leave();
   goOut();
-  await vi.waitFor(() => expect(heard).toEqual(['lobby', 'disco', 'left']));
+  await vi.waitFor(() => expect(heard.slice(3)).toEqual(['left']));
 });
 
 test('what a guest says on a slow network is shown once, though the room tells it before their own page hears', async () => {

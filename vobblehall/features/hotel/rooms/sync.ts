@@ -18,6 +18,8 @@ const PAUSE = 1600;
 const HEARTBEAT = 15_000;
 /** After that no answer is waited for any longer. */
 const PATIENCE = 8000;
+/** The hotel forgets guests of whom it hears nothing for a minute, such as on a phone in a pocket. */
+const REMEMBERED = 50_000;
 
 export interface Stay {
   room: RoomKey;
@@ -58,6 +60,8 @@ export function followRoom(stay: Stay, events: Events) {
   let reportedAt = 0;
   let isOpen = true;
   let isIn = false;
+  /** When the hotel last heard that the player is here. */
+  let heardAt = Number.NEGATIVE_INFINITY;
   let isSending = false;
   let hasLooked = false;
   let waiting: RoomAct | null | undefined;
@@ -85,6 +89,7 @@ export function followRoom(stay: Stay, events: Events) {
         latestMove = move.catch(() => {});
         known = await move;
         isIn = true;
+        heardAt = performance.now();
         lost = null;
         stepDone('walkInHotel');
         if (known.x !== x || known.y !== y) goBack(x, y);
@@ -156,6 +161,15 @@ export function followRoom(stay: Stay, events: Events) {
     if (performance.now() - reportedAt > HEARTBEAT) void report(lost);
   }
 
+  /** Whoever speaks has to be here for the hotel, too: on a slow network, that takes a moment. */
+  async function untilHere() {
+    const isHere = () => performance.now() - heardAt < REMEMBERED;
+    if (!isHere() && !isSending) void report(lost);
+    const end = performance.now() + PATIENCE;
+    while (!isHere() && isOpen && performance.now() < end) await pause(50);
+    if (!isHere()) throw new Error('try_again');
+  }
+
   /** The player may have this room open twice. */
   function followOtherPage({ x, y }: Tile) {
     if (x === known.x && y === known.y) return;
@@ -182,6 +196,7 @@ export function followRoom(stay: Stay, events: Events) {
      * room has shown it before this answer comes.
      */
     async send(p_kind: 'msg' | 'emote', p_body: string) {
+      await untilHere();
       if (p_kind === 'emote') emotes.add(p_body);
       try {
         const id = await sendLine(`r_${room}`, p_kind, p_body);
