@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { anna, openCity } from '../../map/sync/city-for-tests.ts';
 import { newsOf } from './celebrations.ts';
 
 const before = { handle: '@anna', level: 2, chapter: 1, hasEarned: true };
@@ -10,4 +11,20 @@ test.each([
   ['a level lost', { level: 1, chapter: 0 }, 0],
 ])('news of %s', (_, now, count) => {
   expect(newsOf(before, { ...before, ...now }, { max_tiles: 6 })).toHaveLength(count);
+});
+
+test.each([
+  ['the same player', '@Anna', true],
+  ['another one', '@Ben', false],
+])('until the city tells, first rent is as last seen here of %s', async (_, player, isKnown) => {
+  const me = { ...anna, earned: 0 };
+  const city = await openCity({
+    player,
+    store: { 'korl-city-way': before },
+    answers: { empire_me: me },
+  });
+  const { hasEarned } = await import('./celebrations.ts');
+  expect(hasEarned()).toBe(isKnown);
+  await city.zezoLoad();
+  expect(hasEarned()).toBe(false);
 });

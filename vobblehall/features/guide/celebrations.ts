@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
+import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
 import { ls, lss } from '../../shared/device.ts';
@@ -35,6 +36,13 @@ export function install() {
     });
     if (news.length) setTimeout(celebrate, MOMENT, news.join(' '));
   });
+}
+
+/** Whether the player has had rent yet. Until the city tells, it is as this device last saw it. */
+export function hasEarned() {
+  if (ZEZO.me) return ZEZO.me.earned > 0;
+  const before = ls<Way | null>(SEEN, null);
+  return before?.handle.toLowerCase() === myKey() && before.hasEarned;
 }
 
 function wayOf(me: MeRecord): Way {

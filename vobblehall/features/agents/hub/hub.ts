@@ -1,11 +1,11 @@
 import { hasScreen } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { waysBack } from '../../../panel/kit.ts';
 import { cgMenu, cgTile, emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { panelTabs } from '../../../panel/panel-tabs.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 
 /** Screens that players reach through the hub. */
 const WITHIN = ['agenthq', 'network', 'agentwork'];
@@ -39,5 +39,5 @@ export function install() {
 
 /** Whoever has just begun plays for the first rent. */
 function isTooEarly() {
-  return !ZEZO.me?.earned;
+  return !hasEarned();
 }
