@@ -2,6 +2,7 @@ import { $ } from '../../shared/elements.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { toTheCity, v5World } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
+import { firstLook } from '../sync/loading.ts';
 import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
 import { MAPS } from '../worlds.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
@@ -28,6 +29,11 @@ export function install() {
 /** Whoever has no plots in the city may have some in another world. */
 function showOwnLand() {
   const own = Object.values(ZEZO.map).filter(v3Mine);
+  if (!own.length && !ZEZO.ready) {
+    // The map turns to them once they have been read.
+    ZEZO.cam = null;
+    return firstLook();
+  }
   const worldOf = ({ x, y }: Plot) => [...MAPS.values()].find(({ cellAt }) => cellAt(x, y))?.number;
   const [far] = own;
   const world = far && own.every((plot) => worldOf(plot)) && worldOf(far);

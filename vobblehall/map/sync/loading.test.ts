@@ -60,6 +60,19 @@ test('the map turns to a first plot that the copy on the device is too old for, 
   expect(city.ZEZO.cam).toEqual(moved);
 });
 
+test('who looks for their own land before it has been read is shown it then', async () => {
+  const city = await openCity({ player: '@anna', answers: { empire_map: [plot(10, 12, 'shop')] } });
+  const button = { dataset: { z: 'me' }, onclick() {} };
+  Object.assign(document, { querySelectorAll: () => [button] });
+  const { install } = await import('../controls/map-tools.ts');
+  install();
+  const loaded = city.zezoLoad();
+  button.onclick();
+  await loaded;
+  const { middleOfView } = await import('../view/camera.ts');
+  expect(middleOfView()).toEqual({ x: 10, y: 12 });
+});
+
 test('a first visit sees the map while the board is still being read', async () => {
   const board = later<[]>();
   const city = await openCity({ answers: { empire_board: board.answer } });
