@@ -56,6 +56,25 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   expect(await anna.evaluate(() => __zezoApi?.zezo().me?.balance)).toBeGreaterThanOrEqual(11_500);
 });
 
+test('whoever turns to the market while it is still being read searches it undisturbed', async () => {
+  const page = await game.visit('/', { as: '@cleo' });
+  const answers: (() => Promise<void>)[] = [];
+  await page.route('**/rpc/empire_cr_market', (route) => {
+    answers.push(() => route.continue());
+  });
+  await openCentre(page);
+  await pressExactly(page, 'Market');
+  await expect.poll(() => answers.length).toBe(2);
+  await answers[0]?.();
+  const search = page.getByPlaceholder('Search name or creator');
+  await search.click();
+  const isRead = page.waitForResponse('**/rpc/empire_cr_market');
+  await answers[1]?.();
+  await isRead;
+  await page.keyboard.type('duck', { delay: 50 });
+  expect(await search.inputValue()).toBe('duck');
+});
+
 async function player(name: string, options = {}) {
   const page = await game.visit('/', { as: name, ...options });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));

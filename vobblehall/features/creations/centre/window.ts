@@ -3,6 +3,7 @@ import { payHost } from '../../../core/overlays.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { buildFree } from '../../../panel/press-guard.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
@@ -47,17 +48,22 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     tabs.replaceChildren(choiceOf('Builder Centre', entries, CR.tab, choose));
   };
   let isRead = false;
-  /** Others trade meanwhile. What hasn't changed stays under the player's fingers. */
+  let drawn: string | undefined;
   const renew = async () => {
-    const before = isRead && JSON.stringify(CR);
     await crLoad();
     isRead = true;
-    if (dialog.open && JSON.stringify(CR) !== before) render();
+    buildFree(body, showNews);
+  };
+  /** Others trade meanwhile. Whoever has begun to look around goes on with what they see until they turn to a tab. */
+  const showNews = () => {
+    const isBusy = body.scrollTop > 0 || body.contains(document.activeElement);
+    if (dialog.open && !isBusy && JSON.stringify(CR) !== drawn) render();
   };
   let shown = CR.tab;
   const render = () => {
     showTabs();
     body.replaceChildren();
+    drawn = isRead ? JSON.stringify(CR) : undefined;
     if (!isRead) body.append(el('p', 'cnone', 'Opening…'));
     else if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
     else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
