@@ -34,6 +34,18 @@ test.each([
   expect(calls.filter((name) => /place|back/.test(name))).toEqual([]);
 });
 
+test.each([
+  ['crPlaceVillage', 'empire_village'],
+  ['crPlaceLakes', 'empire_hl_all'],
+] as const)(
+  'nobody is told by %s that they own nothing there, where that can’t be read',
+  async (place, read) => {
+    const { toasts } = await openCity({ player: '@anna', answers: { [read]: new Error('503') } });
+    await (await import('./other-maps.ts'))[place](villa, {} as never);
+    expect(toasts).toEqual(['The city needs a moment. Try again.']);
+  },
+);
+
 const PLACED = 'It takes the place of a house that you have placed there.';
 
 test.each([

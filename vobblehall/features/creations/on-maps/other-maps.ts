@@ -6,12 +6,13 @@ import { toast, toastToKeep } from '../../../core/message.ts';
 import { v5World } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { KORL_LAKES, LK, lkData, lkEditor, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
-import { ownHomes, VILLAGE, vLoad } from '../../worlds/village/state.ts';
+import { ownHomes, VIL, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
 import { lossOf, mayLeave } from './changes.ts';
 import { REFUSALS } from './refusals.ts';
@@ -23,6 +24,7 @@ export function install() {
 /** Lets a house stand in place of the player's home in the Village. */
 export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonElement) {
   await vLoad(true).catch(() => {});
+  if (!VIL.d) return refuse('try_again');
   const homes = ownHomes();
   if (!homes.length)
     return toast('You have no Village home yet.', false, {
@@ -84,7 +86,11 @@ export async function showAtHome(work: CreationRecord) {
 /** The number of a lot of the player's; nothing where they have none, or choose none. */
 async function ownLot() {
   await lkLoad(true).catch(() => {});
-  const lots = LK.d?.lots.filter(({ mine }) => mine) ?? [];
+  if (!LK.d) {
+    refuse('try_again');
+    return null;
+  }
+  const lots = LK.d.lots.filter(({ mine }) => mine);
   if (lots.length)
     return chosen(
       'On which lot?',

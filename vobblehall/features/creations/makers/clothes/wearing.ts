@@ -4,6 +4,7 @@ import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { cityKnown } from '../../../../map/sync/loading.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { V3 } from '../../../../map/town.ts';
 
@@ -14,7 +15,10 @@ export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, bu
   });
   const clothes = clothesFrom(work?.data.look);
   if (!clothes) return;
-  const { look, perks } = ZEZO.me ?? {};
+  await cityKnown();
+  // Without it, this would take the player's face away.
+  if (!ZEZO.me) return refuse('try_again');
+  const { look, perks } = ZEZO.me;
   // What is worn from the style shop would hide it. It stays the player's.
   if (perks?.avatar?.shirt) {
     const off = { p_kind: 'shirt', p_code: null, p_x: null, p_y: null, p_car: null } as const;
