@@ -2,6 +2,7 @@ import type { HappyHour, MarketDay } from '../../../records/town.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { firstRow, townRead } from '../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../map/town.ts';
+import { isUnderFinger } from '../../panel/press-guard.ts';
 import { $, el } from '../../shared/elements.ts';
 import { fmtClock, pct } from '../../shared/format.ts';
 import { oneAnswer } from '../../shared/one-answer.ts';
@@ -19,6 +20,7 @@ export const mapChips: (() => HTMLElement | null)[] = [marketChip, happyChip];
 /** Tells on the map what the day does to every rent, and of the hour in which burns count more. */
 export function v3Chip() {
   const row = $('cv3') ?? addRow();
+  if (isUnderFinger(row, v3Chip)) return;
   row?.replaceChildren(...mapChips.map((chip) => chip()).filter((chip) => chip !== null));
 }
 

@@ -7,6 +7,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { buildFree } from '../../panel/press-guard.ts';
 import { holding } from '../../panel/promises.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
@@ -63,7 +64,7 @@ function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
   const card = el('section', 'cbox cneeds');
   part.append(card);
   fill(card);
-  loadNeeds().then(() => card.isConnected && fill(card));
+  loadNeeds().then(() => card.isConnected && buildFree(card, () => fill(card)));
 }
 
 function fill(card: HTMLElement) {
