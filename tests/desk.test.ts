@@ -52,3 +52,14 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.locator('#navauth').getByText('@maria').waitFor();
   await page.locator('#olist').getByText(/^ran /).waitFor();
 });
+
+test('the first trade is one press also while the desk of a player is still being read', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@quick' });
+  await page.route('**/desk_leaders?*handle_key*', async (route) => {
+    await new Promise((done) => setTimeout(done, 2000));
+    await route.continue();
+  });
+  await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
+  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  await page.getByText('for 5,000 points.').waitFor();
+});

@@ -8,6 +8,8 @@ export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
 
 /** What is known of the player's own desk, and what the order ticket shows. */
 export const D = {
+  /** Whether cash and positions are the player's: before, each account looks like a new one. */
+  isRead: false,
   /** None before the first trade. */
   acct: null as DeskAccount | null,
   pos: [] as DeskPosition[],
@@ -16,6 +18,11 @@ export const D = {
   type: 'market' as OrderType,
   sym: 'AVAX',
 };
+
+/** Whoever has no name has nothing at the desk that could be read. */
+export function isDeskKnown() {
+  return D.isRead || !handle();
+}
 
 /** A player's account at the desk, if they ever traded. */
 export async function accountOf(name: string) {

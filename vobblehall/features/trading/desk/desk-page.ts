@@ -13,7 +13,7 @@ import { deskPrice, deskPricesCame, isTraded, readDeskPrices } from '../prices.t
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
-import { D } from './account.ts';
+import { D, isDeskKnown } from './account.ts';
 import { figures } from './figures.ts';
 import { bestTraders, tradingFloor } from './floor.ts';
 import { build } from './layout.ts';
@@ -22,7 +22,7 @@ import { drawChart } from './own-chart.ts';
 import { perfChart } from './performance/performance.ts';
 import { positionRows } from './positions.ts';
 import { readAll } from './reading.ts';
-import { drawTicket, offerFirst, showInTicket, ticketHint, ticketPrice } from './ticket/ticket.ts';
+import { drawTicket, offerFirst, showInTicket, ticketPrice } from './ticket/ticket.ts';
 
 /** The page calls these at its own times; they are done while the player looks at the desk. */
 export function install() {
@@ -44,7 +44,7 @@ export function install() {
       wlUi();
     }),
   );
-  onWho.after('trading desk', () => Object.assign(D, { acct: null, pos: [], orders: [] }));
+  onWho.after('trading desk', () => Object.assign(D, { isRead: false, acct: null, pos: [], orders: [] }));
 }
 
 export async function showPage() {
@@ -53,8 +53,7 @@ export async function showPage() {
   const asked = new URLSearchParams(location.hash.split('?')[1]).get('sym');
   if (asked && isTraded(asked)) D.sym = asked;
   ticketUi();
-  // Whoever has no name has no account either, and may press at once.
-  if (!handle()) offerFirst();
+  offerFirst();
   wlUi();
   deskUi();
   loadFeed();
@@ -62,10 +61,15 @@ export async function showPage() {
   await refresh();
 }
 
+let again: ReturnType<typeof setTimeout> | undefined;
+
 async function refresh() {
   await Promise.all([readAll(), bestTraders()]);
   deskUi();
-  if (!D.acct) offerFirst();
+  offerFirst();
+  // Nothing can be ordered before.
+  clearTimeout(again);
+  if (!isDeskKnown()) again = setTimeout(refreshDesk, 5000);
 }
 
 function deskUi() {
@@ -76,8 +80,7 @@ function deskUi() {
   const host = $('dperf');
   if (host) perfChart(host, D.acct ? handle()?.toLowerCase() : undefined, D.acct?.value);
   say($('tmkt'), marketNote());
-  dChart();
-  ticketHint();
+  drawTicket();
 }
 
 function marketNote() {

@@ -40,4 +40,5 @@ async function read() {
   // Meanwhile somebody else may play.
   if (!found || name !== handle()) return;
   [D.acct, D.pos, D.orders] = found;
+  D.isRead = true;
 }

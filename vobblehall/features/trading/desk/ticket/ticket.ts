@@ -12,7 +12,7 @@ import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
 import { sayInSight } from '../../say-in-sight.ts';
 import { dChart } from '../../tab-calls.ts';
-import { D, type OrderType, positionIn } from '../account.ts';
+import { D, isDeskKnown, type OrderType, positionIn } from '../account.ts';
 import { actions, type Choice, type Form, makeForm } from './form.ts';
 import { hintFor, type Order } from './hint.ts';
 import { isForAll, isOpening, missingIn, sendOrder, showChanges } from './sending.ts';
@@ -26,6 +26,7 @@ const open: Record<DeskAction, OrderType[]> = {
 const FIRST = 5000;
 
 let ui: Form | undefined;
+let isSending = false;
 
 /** The panel in which orders are filled in. */
 export function ticket() {
@@ -68,6 +69,8 @@ export function drawTicket() {
   ui.amount.about.textContent = isOpening(act) ? 'Points' : 'Amount';
   ui.amount.input.placeholder = isOpening(act) ? 'e.g. 5000' : 'units to close';
   ui.go.textContent = buttonText(act, type, sym);
+  ui.go.disabled = isSending || !isDeskKnown();
+  for (const button of ui.quick.querySelectorAll('button')) button.disabled = !isDeskKnown();
   ticketPrice();
 }
 
@@ -95,13 +98,14 @@ function likely(price?: number) {
 
 export function ticketHint() {
   if (!ui) return;
-  const words = hintFor(order()).map((word) => (typeof word === 'string' ? word : el('b', word[1], word[0])));
+  const hint = isDeskKnown() ? hintFor(order()) : ['Loading…'];
+  const words = hint.map((word) => (typeof word === 'string' ? word : el('b', word[1], word[0])));
   ui.hint.replaceChildren(...words);
 }
 
 /** For whoever has never traded an amount is filled in already: the first trade is one press. */
 export function offerFirst() {
-  if (!ui || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
+  if (!ui || !isDeskKnown() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
   ui.amount.input.value = localNumbers(pts(FIRST));
   ticketHint();
 }
@@ -137,7 +141,7 @@ async function ticketGo() {
   const missing = missingIn(wanted);
   if (missing) return sayInSight(message, missing, 'dn');
   needName();
-  ui.go.disabled = true;
+  isSending = ui.go.disabled = true;
   say(message, 'Sending order…');
   try {
     const text = await sendOrder(wanted);
@@ -148,5 +152,6 @@ async function ticketGo() {
   }
   // Also after a failure: where the answer got lost, the player looks whether it is done.
   showChanges();
-  ui.go.disabled = false;
+  isSending = false;
+  drawTicket();
 }
