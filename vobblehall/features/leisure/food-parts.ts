@@ -6,11 +6,11 @@ import { fillAgain, fillWhenKnown, type Known, keepFilled } from '../../panel/fr
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { el } from '../../shared/elements.ts';
-import { FOOD, fHave, foodKnown, larder, loadStalls, STALLS } from './food.ts';
+import { FOOD, fHave, foodKnown, isFoodKnown, larder, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 
 const FOOD_AND_STALLS: Known<unknown> = {
-  now: () => larder.foods.length > 0 && STALLS.d && [FOOD.d, STALLS.d],
+  now: () => isFoodKnown() && STALLS.d && [FOOD.d, STALLS.d],
   read: () => Promise.all([foodKnown(), loadStalls()]),
   failure: 'The larder could not be opened.',
 };

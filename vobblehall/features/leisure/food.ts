@@ -44,6 +44,11 @@ export async function foodKnown(force = false) {
   }
 }
 
+/** Whether that is here. Before, a pantry only looks empty. */
+export function isFoodKnown() {
+  return larder.foods.length > 0 && Boolean(FOOD.d || !verified());
+}
+
 async function readLarder() {
   const [foods, gear] = await Promise.all([
     get<Food[]>('empire_foods?select=*&order=sort'),
@@ -100,7 +105,8 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
 
 function whyNot(takes: Foods, coins: number) {
   if (!hasAll(takes)) return 'not_enough';
-  return coins < 0 && (ZEZO.me?.balance ?? 0) + coins < 0 ? 'no_coins' : '';
+  // While the player's coins aren't known, the server says whether they are enough.
+  return coins < 0 && ZEZO.me && ZEZO.me.balance + coins < 0 ? 'no_coins' : '';
 }
 
 export function install() {

@@ -17,10 +17,12 @@ test('whoever is short of coins for a whole dish buys no part of it', () => {
   ] as const)
     larder.byCode.set(code, { code, buy } as Food);
   FOOD.d = { pantry: {} } as FoodMe;
-  const buyAll = (balance: number) => {
-    ZEZO.me = { balance } as MeRecord;
+  const buyAll = (balance?: number) => {
+    ZEZO.me = balance === undefined ? null : ({ balance } as MeRecord);
     return buyFood(...(shoppingFor({ egg: 2, flour: 1 })?.purchases ?? []));
   };
   expect([buyAll(129), FOOD.d.pantry, vi.mocked(tap).mock.calls.length]).toEqual([false, {}, 0]);
   expect([buyAll(130), FOOD.d.pantry, ZEZO.me?.balance]).toEqual([true, { egg: 2, flour: 1 }, 0]);
+  // Until the player's coins have been read, the server counts them.
+  expect(buyAll()).toBe(true);
 });

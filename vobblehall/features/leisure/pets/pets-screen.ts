@@ -18,7 +18,7 @@ import { el } from '../../../shared/elements.ts';
 import { ago, pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { fHave, foodKnown, foodToEat } from '../food.ts';
+import { fHave, foodKnown, foodToEat, isFoodKnown } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
 import { afterTaps, tapsEnded } from '../taps.ts';
 
@@ -33,7 +33,7 @@ export function screen(body: HTMLElement) {
   const place = el('div', 'ceveryday');
   body.append(place);
   const known = {
-    now: () => kinds.length > 0 && OWN.d,
+    now: () => kinds.length > 0 && isFoodKnown() && OWN.d,
     read: () => Promise.all([readOwn(), readKinds(), foodKnown()]),
     failure: 'The pet shop does not open.',
   };

@@ -12,7 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { FOOD, fHave, foodKnown, larder } from '../food.ts';
+import { FOOD, fHave, foodKnown, isFoodKnown } from '../food.ts';
 import { foodPicture, withFood } from '../food-parts.ts';
 import { act, DEALS, deliver, foodIn, mostNow, readDeals } from './deals.ts';
 import { isSelected, orderForm, ownRestaurants } from './order-form.ts';
@@ -23,7 +23,7 @@ const RULES =
   'Restaurant owners post what they want to buy, how much per day and the price. Suppliers deliver from their pantry straight onto the menu and get paid (3% fee). Both earn: the restaurant sells it to customers at a markup.';
 
 const KNOWN: Known<unknown> = {
-  now: () => larder.foods.length > 0 && DEALS.d && [FOOD.d, DEALS.d],
+  now: () => isFoodKnown() && DEALS.d && [FOOD.d, DEALS.d],
   read: () => Promise.all([foodKnown(), readDeals()]),
   failure: 'The orders of the restaurants could not be read.',
 };

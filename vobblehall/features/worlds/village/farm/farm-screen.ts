@@ -4,7 +4,7 @@ import { verified } from '../../../../core/player.ts';
 import { headOf, v3Btn, wayBack } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { foodKnown, larder, loadStalls } from '../../../leisure/food.ts';
+import { foodKnown, isFoodKnown, loadStalls, STALLS } from '../../../leisure/food.ts';
 import { withFood } from '../../../leisure/food-parts.ts';
 import { showBarn } from './barn.ts';
 import { showBoosts } from './boosts.ts';
@@ -20,7 +20,7 @@ export function screen(body: HTMLElement) {
   headOf(body, '🐔 Farm', 'Animals, machines and truck orders in the Village');
   if (!verified()) return body.append(el('p', 'cnone', 'Sign in to have a farm.'));
   withFood(body, fill, () => refreshScreen('farm'), {
-    now: () => larder.foods.length > 0 && FARM.d,
+    now: () => isFoodKnown() && STALLS.d && FARM.d,
     read: () => Promise.all([loadFarm(), foodKnown(), loadStalls()]),
     failure: 'The farm could not be read.',
   });

@@ -10,7 +10,7 @@ import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
-import { FOOD, fHave, foodKnown, gainOf, larder } from '../../../leisure/food.ts';
+import { FOOD, fHave, foodKnown, gainOf, isFoodKnown, larder } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
@@ -24,7 +24,7 @@ export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => 
     if (home) fillGarden(place, home);
   };
   withFood(body, fill, again, {
-    now: () => larder.foods.length > 0 && FOOD.d,
+    now: () => isFoodKnown() && FOOD.d,
     read: () => foodKnown(),
     failure: 'The garden could not be read.',
   });

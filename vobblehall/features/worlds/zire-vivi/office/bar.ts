@@ -108,7 +108,7 @@ function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], t
     return;
   }
   const cost = PARK.byCode.get(code)?.coins ?? 0;
-  const lacks = cost - (ZEZO.me?.balance ?? 0);
+  const lacks = ZEZO.me ? cost - ZEZO.me.balance : 0;
   if (lacks > 0) row.append(el('span', null, `${icon} ${text}: ${coins(lacks)} to go`));
   else v3Btn(row, `${icon} ${text} · ${coins(cost)}`, () => takeTool(code), 'handstep');
 }
