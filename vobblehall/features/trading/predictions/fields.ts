@@ -20,6 +20,17 @@ const steps = [
 ] as const;
 /** Prices to choose by a press, in per cent from today's. */
 const moves = [1, 2, 4];
+/** What belongs into cards that were built before the prices came, by symbol. */
+const late = new Map<string, () => void>();
+
+/** Offers prices to choose on the cards that have waited for them. */
+export function offerPrices() {
+  for (const [symbol, offer] of late) {
+    if (!deskPrice(symbol)) continue;
+    late.delete(symbol);
+    offer();
+  }
+}
 
 /** The two sides, and everything else that a prediction is made of once one of them is chosen. */
 export function fieldsOf({ symbol }: RoundStock) {
@@ -29,8 +40,11 @@ export function fieldsOf({ symbol }: RoundStock) {
   const rest = el('div', 'prest');
   // Once a side is chosen, a price that goes with it takes one more press.
   const offer = () => {
+    const price = deskPrice(symbol)?.price;
     const sign = draft.direction === 'short' ? -1 : 1;
-    quick.replaceChildren(...nearPrices(deskPrice(symbol)?.price, sign, moves, target.input));
+    quick.replaceChildren(...nearPrices(price, sign, moves, target.input));
+    for (const input of rest.querySelectorAll('input'))
+      input.placeholder = `e.g. ${(price ?? 189.5).toFixed(2)}`;
   };
   const side = choiceOf<Draft['direction']>(`${symbol} side`, sides, draft.direction, (direction) => {
     draft.direction = direction;
@@ -50,18 +64,17 @@ export function fieldsOf({ symbol }: RoundStock) {
   });
   const row = el('div', 'plever');
   row.append(el('span', null, 'Leverage'), leverage);
-  offer();
   rest.hidden = !draft.direction;
   rest.append(target.row, quick, row, moreOf(symbol, draft), star(symbol), pointsLine(symbol));
+  offer();
+  if (!deskPrice(symbol)) late.set(symbol, offer);
   return [side, rest];
 }
 
 function field(symbol: string, draft: Draft, key: 'target' | 'high' | 'low', text: string) {
   const row = el('label', 'cfield');
   const input = takeNumbers(el('input'), { empty: 0, parts: true });
-  const price = deskPrice(symbol)?.price;
-  const placeholder = `e.g. ${(price ?? 189.5).toFixed(2)}`;
-  Object.assign(input, { placeholder, value: draft[key] });
+  input.value = draft[key];
   input.ariaLabel = `${symbol} ${text.replace(/ \$.*/, '')}`;
   input.oninput = () => {
     draft[key] = input.value;

@@ -8,7 +8,7 @@ import { setIf } from '../set-if.ts';
 import { showPrices } from './card-parts.ts';
 import { showCards } from './cards.ts';
 import { begun, DRAFTS, TOP } from './draft.ts';
-import { usedTop } from './fields.ts';
+import { offerPrices, usedTop } from './fields.ts';
 import { showLast } from './results.ts';
 import { status } from './status.ts';
 import { count, submitBar } from './submit.ts';
@@ -32,6 +32,7 @@ export function install() {
   const ifOpen = (run: () => unknown) => () => curTab === 'play' && run();
   weekCame.after('page of predictions', ifOpen(render));
   deskPricesCame.after('page of predictions', ifOpen(showPrices));
+  deskPricesCame.after('prices to predict', offerPrices);
   setInterval(
     ifOpen(() => {
       if (shown.isOpen && !takesPicks()) render();

@@ -5,7 +5,7 @@ import { lab } from '../../../core/page/prices.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, sgn, usd } from '../../../shared/format.ts';
-import { deskPrice, TRADED } from '../prices.ts';
+import { deskPrice, readDeskPrices, TRADED } from '../prices.ts';
 import { setIf } from '../set-if.ts';
 import { sideOf } from './alerts.ts';
 import { MOST, WL, wlSave } from './state.ts';
@@ -37,22 +37,25 @@ function rowOf(symbol: string, open: (symbol: string) => void) {
   name.title = 'Open in the order ticket';
   name.onclick = () => open(symbol);
   const moved = percent === undefined ? el('em') : el('em', sgn(percent) || 'up', pct(percent));
-  row.append(name, el('b', null, usd(price)), moved, bellOf(symbol, price), removerOf(symbol));
+  row.append(name, el('b', null, usd(price)), moved, bellOf(symbol), removerOf(symbol));
   return row;
 }
 
-function bellOf(symbol: string, price?: number) {
+function bellOf(symbol: string) {
   const own = WL.alerts.filter(({ s }) => s === symbol);
   const button = el('button', own.length ? 'wlbell on' : 'wlbell');
   button.type = 'button';
   button.title = own.length ? own.map(sideOf).join(', ') : 'Set a price alert';
   button.ariaLabel = `${lab(symbol)}: ${button.title}`;
   button.innerHTML = Bell;
-  button.onclick = () => setAlert(symbol, price);
+  button.onclick = () => setAlert(symbol);
   return button;
 }
 
-async function setAlert(s: string, price?: number) {
+async function setAlert(s: string) {
+  // The first ones may still be on their way.
+  if (!deskPrice(s)) await readDeskPrices();
+  const price = deskPrice(s)?.price;
   if (!price) return toast(`There is no price of ${lab(s)} yet.`);
   const p = await askNumber({
     title: `Price alert for ${lab(s)}`,
