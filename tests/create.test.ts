@@ -51,3 +51,33 @@ test('a guest opens a fund, trades a basket, takes a company public, asks, votes
   await page.getByRole('button', { name: 'See it' }).click();
   await question.getByText('Answer: YES').waitFor();
 });
+
+test('what the player fills in outlives the answers that come meanwhile', async () => {
+  const page = await game.visit('/vobblehall/#create');
+  const create = page.locator('#create');
+  const press = (name: string) => create.getByRole('button', { name, exact: true }).first().click();
+  const basket = create.getByRole('button', { name: /^\$SOCKS/ });
+  await basket.click();
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route('**/etf_market?*', (route) => later.then(() => route.continue()));
+  await press('ETFs');
+  await write(create.getByLabel('Points', { exact: true }), '12');
+  const listed = await basket.elementHandle();
+  answer();
+  await listed?.waitForElementState('hidden');
+  await page.keyboard.type('34');
+  await press('Buy $SOCKS');
+  await create.getByText('1,234 pts').first().waitFor();
+
+  await press('Funds');
+  const size = create.getByLabel(/^Size of your copy/).first();
+  await size.selectOption('25% size');
+  const chosen = await size.elementHandle();
+  await press('Funds');
+  await chosen?.waitForElementState('hidden');
+  await press('Copy');
+  await create.locator('#fundmine').getByText('25% size').waitFor();
+});

@@ -7,6 +7,7 @@ import { $ } from '../../../shared/elements.ts';
 import { deskPricesCame, readDeskPrices } from '../prices.ts';
 import { cxShow } from '../tab-calls.ts';
 import { anaLoad } from './analysts.ts';
+import { isFillingIn, noteTyping } from './filling-in.ts';
 import { forgetOwnFund } from './forms/fund-form.ts';
 import { anaPx } from './forms/note-form.ts';
 import { fundLoad } from './funds.ts';
@@ -14,10 +15,6 @@ import { build, panes } from './layout.ts';
 import { cxMarket } from './market.ts';
 import { qLoad } from './questions.ts';
 import { CX, cxLoad, type Pane } from './state.ts';
-
-/** Whoever hasn't typed for so long isn't filling anything in, in milliseconds. */
-const RESTING = 50_000;
-let typedAt = 0;
 
 const loads: Record<Pane, () => unknown> = {
   etf: cxMarket,
@@ -39,17 +36,8 @@ export function install() {
     forgetOwnFund();
   });
   deskPricesCame.after('Create desk', () => curTab === 'create' && anaPx());
-  for (const event of ['input', 'focusin'])
-    $('create')?.addEventListener(event, () => {
-      typedAt = Date.now();
-    });
-  whileOpen('create', 60, () => CX.isSending || isFillingIn() || cxLoad());
-}
-
-/** Prices and votes move on, but not under the player's fingers. A field keeps the focus long after they have left it. */
-function isFillingIn() {
-  const isInField = $('create')?.querySelector(':is(input, select, textarea):focus');
-  return Boolean(isInField) && Date.now() - typedAt < RESTING;
+  noteTyping();
+  whileOpen('create', 60, () => CX.isSending || isFillingIn($('create')) || cxLoad());
 }
 
 export async function showPage() {

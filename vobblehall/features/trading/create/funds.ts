@@ -9,6 +9,7 @@ import { pct, sgn } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { keyOf } from '../desk/account.ts';
 import { player } from '../who-plays.ts';
+import { isFillingIn } from './filling-in.ts';
 import { type OwnFund, showOwnFund } from './forms/fund-form.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
@@ -17,6 +18,9 @@ const SCALES = [100, 50, 25];
 /** So many are listed, beside the player's own and those that they copy. */
 const MOST = 50;
 
+/** How large the player wants their next copies to be, by whom they copy. */
+const sizes = new Map<string, number>();
+
 const newQuestion = questions();
 
 /** Reads the portfolios that can be copied, whom the player copies, and the player's own. */
@@ -24,8 +28,8 @@ export async function fundLoad() {
   const { isLatest } = newQuestion();
   const name = me();
   const found = await readFunds(name).catch(() => null);
-  if (name !== me() || !isLatest()) return;
   const list = $('fundlist');
+  if (name !== me() || !isLatest() || isFillingIn(list)) return;
   if (!found) {
     const box = el('div', 'cbox');
     sayFailed(box, "Funds can't be reached right now.", fundLoad);
@@ -80,7 +84,7 @@ function copyRow(manager: string, scale?: number) {
   const size = el('select');
   size.ariaLabel = `Size of your copy of ${manager}`;
   for (const each of SCALES) size.append(new Option(`${each}% size`, String(each)));
-  size.value = String(scale ?? SCALES[0]);
+  size.value = String(scale ?? sizes.get(manager) ?? SCALES[0]);
   const field = el('span', 'cfield');
   field.append(size);
   const message = el('p');
@@ -102,7 +106,7 @@ function copyRow(manager: string, scale?: number) {
     ? v3Btn(row, 'Stop copying', () => follow(0, button), 'ghost')
     : v3Btn(row, 'Copy', () => follow(chosen(), button));
   // Whoever copies already changes the size at once.
-  if (scale) size.onchange = () => follow(chosen(), button);
+  size.onchange = () => (scale ? follow(chosen(), button) : sizes.set(manager, chosen()));
   row.append(message);
   return row;
 }

@@ -11,10 +11,14 @@ import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.
 import { questions } from '../../../shared/questions.ts';
 import { player } from '../who-plays.ts';
 import { readQuestions } from './asked.ts';
+import { isFillingIn } from './filling-in.ts';
 import { offerDays } from './forms/question-form.ts';
 import { qText, sideOf, voteText } from './question-text.ts';
 import { send } from './send.ts';
 import { me } from './state.ts';
+
+/** The points that the player has typed for their votes, by question. */
+const stakes = new Map<number, string>();
 
 const newQuestion = questions();
 
@@ -24,8 +28,8 @@ export async function qLoad() {
   const { isLatest } = newQuestion();
   const name = me();
   const found = await readQuestions(name).catch(() => null);
-  if (name !== me() || !isLatest()) return;
   const open = $('qopen');
+  if (name !== me() || !isLatest() || isFillingIn(open)) return;
   if (!found) {
     open?.replaceChildren();
     if (open) sayFailed(open, "Questions can't be reached right now.", qLoad);
@@ -64,7 +68,8 @@ function ballot({ id }: Question) {
   const row = el('div', 'cxballot');
   const field = el('label', 'cfield');
   const stake = takeNumbers(el('input'), { least: 10, most: 1000 });
-  Object.assign(stake, { value: '100', ariaLabel: 'Points, 10 to 1,000' });
+  Object.assign(stake, { value: stakes.get(id) ?? '100', ariaLabel: 'Points, 10 to 1,000' });
+  stake.oninput = () => stakes.set(id, stake.value);
   field.append(stake);
   row.append(field);
   const message = el('p');

@@ -10,6 +10,7 @@ import { localNumbers } from '../../../shared/numbers.ts';
 import { D } from '../desk/account.ts';
 import { chg, mxp, WON_AT_MOST } from '../points.ts';
 import { chips } from './chips.ts';
+import { isFillingIn } from './filling-in.ts';
 import { logoOf, pitchOf } from './logo.ts';
 import { reportButton } from './report.ts';
 import { bagOf, me, type Side } from './state.ts';
@@ -47,8 +48,9 @@ export function tradeBox(
     box.replaceChildren(el('h3', null, title), el('p', null, text));
     return;
   }
-  // New prices leave what the player has typed.
+  // New prices leave what the player has typed, and the field to whoever is in it.
   const shown = `${row.id} ${side}`;
+  if (box.dataset.shown === shown && isFillingIn(box)) return;
   const first = side === 'buy' && !bagOf(kind, row.id) ? localNumbers('1,000') : '';
   const typed = box.dataset.shown === shown ? box.querySelector('input')?.value : first;
   box.dataset.shown = shown;
