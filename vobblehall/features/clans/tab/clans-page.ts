@@ -46,22 +46,31 @@ export function showPage() {
   if (!CL.ready) clInit();
   const id = openClan();
   if (CL.ready) clRender();
-  if (!isStill || (id !== null && !clById(id))) return clLoad();
+  if (!isStill || (id !== null && !clById(id))) return readClans(CL.ready ? showAgain : clRender);
+}
+
+async function readAgain() {
+  if (isBusy(readAgain)) return;
+  // Known before the page is built again, so that it doesn't flicker.
+  const id = openClan() ?? CL.myId;
+  if (id !== null) await membersOf(id).catch(() => {});
+  await readClans(showAgain);
+}
+
+/** Shows what the player hasn't asked for. They may have begun something while it was on its way. */
+function showAgain() {
+  if (!isBusy(showAgain)) clRender();
 }
 
 /** Whoever writes there, presses a button or changes their clan is left in peace until they have finished. */
-async function readAgain() {
+function isBusy(again: () => unknown) {
   const page = $('clans');
   const field = document.activeElement;
   const isWriting = page?.contains(field) && field?.matches('input, textarea, select, form :focus-visible');
   // From the field, the keyboard leads to its button.
-  if (isWriting) return field?.addEventListener('blur', () => setTimeout(readAgain), { once: true });
-  if (isUnderFinger(page, readAgain)) return;
-  if (CL.v === 'mine' && CL.sub === 'set' && openClan() === null) return;
-  // Known before the page is built again, so that it doesn't flicker.
-  const id = openClan() ?? CL.myId;
-  if (id !== null) await membersOf(id).catch(() => {});
-  await readClans();
+  if (isWriting) field?.addEventListener('blur', () => setTimeout(again), { once: true });
+  const isChanging = CL.v === 'mine' && CL.sub === 'set' && openClan() === null;
+  return isWriting || isChanging || isUnderFinger(page, again);
 }
 
 let isWired = false;

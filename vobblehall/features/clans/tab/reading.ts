@@ -8,13 +8,13 @@ import { CL, clMe, clRender, KNOWN_CLANS } from './state.ts';
 const newQuestion = questions();
 
 /** Reads the clans and the player's place among them, and shows them. What can't be read stays as it was. */
-export async function readClans() {
+export async function readClans(show: () => void = clRender) {
   const { isLatest } = newQuestion();
   const read = await readAll().catch(() => ({ failed: true }));
   // A newer reading knows better, even where it was answered earlier.
   if (!isLatest()) return;
   Object.assign(CL, read);
-  clRender();
+  show();
 }
 
 /** Who is in a clan, the best of the week first. */
