@@ -81,3 +81,21 @@ test('what the player fills in outlives the answers that come meanwhile', async 
   await press('Copy');
   await create.locator('#fundmine').getByText('25% size').waitFor();
 });
+
+test('what is still on its way is never taken for nothing', async () => {
+  const page = await game.visit('/vobblehall/');
+  await page.route(/\/(vobble_rounds|mx_market|etf_market|clan_board)\?/, () => {});
+  await page.reload();
+  for (const [tab, ...presses] of [
+    ['play'],
+    ['memes', 'New'],
+    ['create', 'New'],
+    ['clans', 'Find a clan', 'Only clans with room'],
+  ]) {
+    await page.goto(`/vobblehall/#${tab}`);
+    const section = page.locator(`#${tab}`);
+    for (const text of presses) await section.getByText(text, { exact: true }).first().click();
+    await section.locator('.cwait').filter({ visible: true }).first().waitFor();
+    expect(await section.locator('.cnone').filter({ visible: true }).count()).toBe(0);
+  }
+});

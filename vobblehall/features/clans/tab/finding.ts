@@ -21,6 +21,7 @@ const newQuestion = questions();
 
 /** All clans, by name, tag and room. */
 export function clFindUi() {
+  if (!CL.ready) return;
   const query = wanted();
   const withRoom = $<HTMLInputElement>('clroom')?.checked;
   const known = new Set(CL.board.map(({ id }) => id));
@@ -46,10 +47,10 @@ export function installSearch() {
   });
 }
 
-/** Asks for clans that aren't among the best. */
+/** Asks for clans that aren't among the best, or may not be. */
 async function seek() {
   const query = wanted();
-  if (!query || CL.board.length < KNOWN_CLANS) return;
+  if (!query || (CL.ready && CL.board.length < KNOWN_CLANS)) return;
   const { isLatest } = newQuestion();
   const words = encodeURIComponent(`"*${query.replace(/["\\]/g, '\\$&')}*"`);
   const path = `clan_board?select=*&or=(name.ilike.${words},tag.ilike.${words})&order=score.desc,created_at&limit=${SHOWN}`;

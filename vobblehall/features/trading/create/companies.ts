@@ -44,6 +44,7 @@ export function newestCompanies() {
 
 /** The companies, the one that is traded, and what the player has. */
 export function ipoUi() {
+  if (!CX.isRead) return;
   showCards({
     list: 'ipolist',
     trade: 'ipotrade',

@@ -39,6 +39,7 @@ export function newestEtfs() {
 
 /** The baskets, the one that is traded, and what the player has. */
 export function etfUi() {
+  if (!CX.isRead) return;
   showCards({
     list: 'etflist',
     trade: 'etftrade',

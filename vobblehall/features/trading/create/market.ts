@@ -23,6 +23,7 @@ export async function cxMarket() {
   if (name !== me() || !isLatest()) return;
   if (!found) return ['etflist', 'ipolist'].forEach(failed);
   [CX.etf, CX.ipo, CX.bags] = found;
+  CX.isRead = true;
   etfUi();
   ipoUi();
 }

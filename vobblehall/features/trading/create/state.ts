@@ -20,6 +20,8 @@ export const CX = {
   etf: [] as Etf[],
   ipo: [] as Company[],
   bags: [] as Bag[],
+  /** Whether these have been read. Before, an empty list doesn't mean that there is nothing. */
+  isRead: false,
   /** What is in the trade boxes. */
   selE: null as number | null,
   selI: null as number | null,

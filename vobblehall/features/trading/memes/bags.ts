@@ -33,6 +33,7 @@ export function drawSide() {
   const [bags, feed] = [$('mxbags'), $('mxfeed')];
   bags?.toggleAttribute('hidden', MX.side !== 'bags');
   feed?.toggleAttribute('hidden', MX.side !== 'floor');
+  if (!MX.loaded) return;
   const noBags = 'No meme shares yet. Find a meme you believe in and buy in early.';
   bags?.replaceChildren(...(MX.bags.length ? MX.bags.map(bagRow) : [el('li', 'cnone', noBags)]));
   const noTrades = el('li', 'cnone', 'No meme trades yet.');

@@ -39,6 +39,7 @@ export function grid() {
 }
 
 export function drawGrid() {
+  if (!MX.loaded) return;
   const cards = mxSorted(MX.list, MX.sort).slice(0, MX.show).map(cardOf);
   const none = el('p', 'cnone', 'No memes listed yet. Make one in the Community corner and list it here.');
   $('mxgrid')?.replaceChildren(...(cards.length ? cards : [none]));

@@ -23,7 +23,7 @@ export const MX = {
   votes: new Set<number>(),
   side: 'bags' as 'bags' | 'floor',
   show: STEP,
-  /** When it was read. */
+  /** When it was read. Before, an empty list doesn't mean that there is nothing. */
   loaded: 0,
   /** The ticket isn't drawn anew by itself meanwhile, or the order could be sent twice. */
   isSending: false,

@@ -29,7 +29,7 @@ export function install() {
     top_pick_used: 'You already have a top pick this week.',
     bad_range: 'The week high must be above the week low.',
   });
-  const ifOpen = (run: () => unknown) => () => curTab === 'play' && run();
+  const ifOpen = (run: () => unknown) => () => curTab === 'play' && WEEK.hasCome && run();
   weekCame.after('page of predictions', ifOpen(render));
   deskPricesCame.after('page of predictions', ifOpen(showPrices));
   deskPricesCame.after('prices to predict', offerPrices);
@@ -44,7 +44,7 @@ export function install() {
 
 export function showPage() {
   if (!$('stocks')) build();
-  render();
+  if (WEEK.hasCome) render();
   if (WEEK.isAway) loadRound();
   if (!WEEK.stocks.some(({ symbol }) => deskPrice(symbol))) readDeskPrices();
 }
@@ -56,6 +56,7 @@ function build() {
   about.id = 'playsub';
   const stocks = el('div', 'pgrid');
   stocks.id = 'stocks';
+  stocks.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   const last = el('section');
   last.id = 'last';
   last.hidden = true;
@@ -63,6 +64,7 @@ function build() {
   const meanwhile = el('a', 'btn sm', 'Trade on the Dozi Dure');
   meanwhile.id = 'playnext';
   meanwhile.href = '#desk';
+  meanwhile.hidden = true;
   $('play')?.append(chips, meanwhile, stocks, submitBar(), last);
 }
 

@@ -25,6 +25,8 @@ export const WEEK = {
   /** The last one with results. */
   last: undefined as Round | undefined,
   isAway: false,
+  /** Whether the first answer or failure has come. Until then, no round may be one that isn't read yet. */
+  hasCome: false,
 };
 
 /** Runs when the week was read, or couldn't be. */
@@ -35,7 +37,9 @@ export function takesPicks({ round } = WEEK) {
 }
 
 /** Whether there may be something else to see: a bell has rung since, or the city couldn't be reached. */
-export function isOver({ round, isAway } = WEEK) {
+export function isOver({ round, isAway, hasCome } = WEEK) {
+  // Asked for once more, the first answer would only come later.
+  if (!hasCome) return false;
   return isAway || !round || (PICKS.open && !takesPicks()) || cityNow() > Date.parse(round.close_at);
 }
 
@@ -46,7 +50,7 @@ export async function readWeek() {
   const week = await read().catch(() => null);
   // Meanwhile somebody else may play.
   if (!isLatest()) return;
-  Object.assign(WEEK, week, { isAway: !week });
+  Object.assign(WEEK, week, { isAway: !week, hasCome: true });
   Object.assign(PICKS, {
     made: WEEK.mine.size,
     stocks: WEEK.stocks.length,
