@@ -1,9 +1,9 @@
-import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 
 export function install() {
   V3P.exchange = whenOpened(() => import('./exchange-screen.ts'));
@@ -16,7 +16,7 @@ export function install() {
     picture: 'ck_glass',
   };
   // Whoever has just begun plays for the first rent.
-  emptyRooms.exchange = () => !ZEZO.me?.earned;
+  emptyRooms.exchange = () => !hasEarned();
   Object.assign(CERR, {
     link_wallet: 'Link your wallet first (Holder perks). Your $KORL is paid from it and received in it.',
     too_many_orders: 'You have 20 open orders. Cancel one first.',

@@ -8,6 +8,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 import { aucLeft } from './time-left.ts';
@@ -24,7 +25,7 @@ export function install() {
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));
   // Newcomers have a first shop to build.
-  emptyRooms.auction = () => !ZEZO.me?.bidding && !ZEZO.me?.earned;
+  emptyRooms.auction = () => !ZEZO.me?.bidding && !hasEarned();
   happenings.auctions = nextAuctions;
   Object.assign(CERR, {
     auction_over: 'This auction is over.',

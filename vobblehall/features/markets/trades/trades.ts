@@ -11,6 +11,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
@@ -29,7 +30,7 @@ export function install() {
     groups: { me: 20 },
   };
   // Whoever has just begun has nothing to swap yet.
-  emptyRooms.trades = () => !ZEZO.me?.earned && !ZEZO.me?.trade;
+  emptyRooms.trades = () => !hasEarned() && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
   waysToPlayer.after('trades', (ways, handle) => {

@@ -10,6 +10,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
@@ -40,7 +41,7 @@ export function install() {
     groups: { travel: 60 },
     picture: 'pictures/card-park.webp',
   };
-  emptyRooms.park = () => !ZEZO.me?.earned;
+  emptyRooms.park = () => !hasEarned();
   ways.park = () => {
     if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;
     pkOpen();
