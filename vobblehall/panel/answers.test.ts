@@ -12,7 +12,7 @@ test('whoever links another wallet is told anew what a screen knows, although it
   for (const wallet of [null, '0xa', '0xb']) {
     if (ZEZO.me) ZEZO.me.wallet = wallet;
     known.now();
-    await vi.waitFor(() => expect(known.now()).toBe(wallet ?? 'none'));
+    await expect.poll(() => known.now()).toBe(wallet ?? 'none');
   }
   expect(ask).toHaveBeenCalledTimes(3);
 });

@@ -17,7 +17,7 @@ test('an answer that comes late takes nothing back that a later one has told', a
   const reading = Promise.all([loadOwnWorks(), loadOwnWorks()]);
   const drafts = [{ id: 1, thumb: '' }];
   answers[1]?.({ drafts, owned: [] });
-  await vi.waitFor(() => expect(CR.mine?.drafts).toHaveLength(1));
+  await expect.poll(() => CR.mine?.drafts).toHaveLength(1);
   answers[0]?.({ drafts: [], owned: [] });
   await reading;
   expect(CR.mine?.drafts).toHaveLength(1);

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { anna, openCity } from '../../map/sync/city-for-tests.ts';
 
 test('whoever looks for their home before the city has been read is led to it', async () => {
@@ -8,5 +8,5 @@ test('whoever looks for their home before the city has been read is led to it', 
   const { install } = await import('./ways-in.ts');
   install();
   ways.homes?.();
-  await vi.waitFor(() => expect(toasts).toEqual(['You furnish your house at Korl Lakes where it stands.']));
+  await expect.poll(() => toasts).toEqual(['You furnish your house at Korl Lakes where it stands.']);
 });

@@ -10,7 +10,7 @@ test('a purchase makes the last price of other land old', async () => {
   const { rpc } = await import('../../core/backend.ts');
   const price = () => asked('land', { x: 20, y: 20 }, () => rpc('empire_land_price', { px: 20, py: 20 }));
   price();
-  await vi.waitFor(() => expect(price()).toBe(1500));
+  await expect.poll(() => price()).toBe(1500);
   await zezoAct('empire_buy_land', { p_x: 21, p_y: 20 });
   answers.empire_land_price = new Promise(() => {});
   expect(price()).toBeUndefined();

@@ -5,12 +5,12 @@ test("the market of limited buildings stays in sight when it can't be read again
   const views = { empire_ed_market: [{ code: 'lt_pyramid' }], empire_ed_open: [], empire_korl_burned: [] };
   const { answers } = await openCity({ answers: views });
   const { market, marketChanged } = await import('./market-rows.ts');
-  await vi.waitFor(() => expect(market().d?.buildings).toHaveLength(1));
+  await expect.poll(() => market().d?.buildings).toHaveLength(1);
   const failing = vi.fn(() => new Error('down'));
   answers.empire_ed_open = failing;
   marketChanged();
   market();
-  await vi.waitFor(() => expect(failing).toHaveBeenCalled());
+  await expect.poll(() => failing).toHaveBeenCalled();
   await new Promise((done) => setTimeout(done, 20));
   expect(market()).toMatchObject({ d: { buildings: [{ code: 'lt_pyramid' }] }, failure: undefined });
 });

@@ -32,10 +32,11 @@ test('in a view nobody is named twice, and no sign covers another, even one that
   };
   frame();
   expect(shown).toEqual([]);
-  await vi.waitFor(() => {
+  const drawn = () => {
     frame();
-    expect(shown).toEqual([100, 400]);
-  });
+    return shown;
+  };
+  await expect.poll(drawn).toEqual([100, 400]);
   // The city has been read again.
   ZEZO.map = {};
   frame();
@@ -55,13 +56,14 @@ test('beside the panel the name of a place moves aside, and a player is not name
   ZEZO.zoom = 1;
   const put = (text: string, x: number, more?: { stays: true }) =>
     putSign(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, 100);
-  await vi.waitFor(() => {
+  const drawn = () => {
     clearSigns();
     shown.length = 0;
     put('@ann', 470);
     put('DOWNTOWN', 470, { stays: true });
     put('@bob', 130);
     put('@cat', 250);
-    expect(shown).toEqual([444, 250]);
-  });
+    return shown;
+  };
+  await expect.poll(drawn).toEqual([444, 250]);
 });

@@ -100,7 +100,7 @@ test('an icon that was filled at night, before the day had come, is filled again
   Object.assign(surface, { canvas: { width: 200, height: 144 }, resetTransform() {}, clearRect() {} });
   const isFinal: boolean[] = [];
   sprIcon(surface, 'palace', 2, (is) => isFinal.push(is));
-  await vi.waitFor(() => expect(isFinal).toEqual([false, true]));
+  await expect.poll(() => isFinal).toEqual([false, true]);
   expect(drawn.map(({ picture }) => picture)).toEqual(['front-night', 'front-day']);
 });
 
@@ -151,7 +151,7 @@ test('another world and the homes keep their pages, and a page that fails three 
   missing = [];
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   sprTick();
-  await vi.waitFor(() => expect(at(0, 'palace')).toEqual([['front-day', 1]]));
+  await expect.poll(() => at(0, 'palace')).toEqual([['front-day', 1]]);
   vi.restoreAllMocks();
 });
 

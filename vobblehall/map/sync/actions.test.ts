@@ -34,7 +34,7 @@ test.each([
   const loading = city.zezoLoad(true);
   const pressed = button();
   const acting = city.zezoAct(action, { p_x: 10, p_y: 10, ...args }, 'Done', pressed);
-  await vi.waitFor(() => expect(city.toasts).toEqual(['Done']));
+  await expect.poll(() => city.toasts).toEqual(['Done']);
   city.answers.empire_map = newer.answer;
   older.send(rows());
   await loading;
@@ -60,7 +60,7 @@ test('the card of a plot tells what was built there before the city has been rea
   city.ZEZO.sel = { x: 10, y: 10 };
   city.answers.empire_map = read.answer;
   const acting = city.zezoAct('empire_build', { p_x: 10, p_y: 10, p_item: 'lemonade' });
-  await vi.waitFor(() => expect(told).toEqual(['lemonade']));
+  await expect.poll(() => told).toEqual(['lemonade']);
   read.send([]);
   await acting;
 });
@@ -70,7 +70,7 @@ test('what is under way is paid once, whichever button is pressed', async () => 
   const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });
   const insure = (p_x: number) => city.zezoAct('empire_insure', { p_x, p_y: 4 }, 'Insured', button());
   const acting = [insure(3), insure(3), insure(5)];
-  await vi.waitFor(() => expect(city.calls).toContain('empire_insure'));
+  await expect.poll(() => city.calls).toContain('empire_insure');
   paid.send({});
   await Promise.all(acting);
   expect(city.calls.filter((name) => name === 'empire_insure')).toHaveLength(2);

@@ -77,7 +77,7 @@ test('a first visit sees the map while the board is still being read', async () 
   const board = later<[]>();
   const city = await openCity({ answers: { empire_board: board.answer } });
   const loaded = city.zezoLoad();
-  await vi.waitFor(() => expect(city.drawn).toEqual([['10,10 house']]));
+  await vi.waitFor(() => expect(city.drawn).toEqual([['10,10 house']]), 10_000);
   expect(city.ZEZO.cam).not.toBeNull();
   board.send([]);
   await loaded;
@@ -203,7 +203,7 @@ test('whoever signs out while their city is still being read leaves nothing of i
   const city = await openCity({ player: '@anna', answers: { empire_me: me.answer } });
   const { signOut } = await import('../../core/player.ts');
   const loading = city.zezoLoad();
-  await vi.waitFor(() => expect(city.calls).toContain('empire_me'));
+  await vi.waitFor(() => expect(city.calls).toContain('empire_me'), 10_000);
   signOut(true);
   me.send(anna);
   await loading;

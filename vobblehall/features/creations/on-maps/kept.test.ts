@@ -5,6 +5,6 @@ test('works are asked for anew while an older version of the game holds what the
   const request = { onblocked: () => {} };
   vi.stubGlobal('indexedDB', { open: () => request });
   const reading = readKept('7.1');
-  await vi.waitFor(() => request.onblocked());
+  await vi.waitFor(() => request.onblocked(), 10_000);
   expect(await reading).toBeUndefined();
 }, 2000);

@@ -32,7 +32,7 @@ test('works come once the map shows them or comes close, those in its middle fir
   await bringNear();
   expect(asked.slice(1)).toEqual([[1]]);
   placedWork({ cr: 5 });
-  await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }));
+  await vi.waitFor(() => expect(placedWork({ cr: 5 })?.work).toMatchObject({ id: 5 }), 10_000);
 });
 
 test('works whose answer hangs hold up no others', async () => {

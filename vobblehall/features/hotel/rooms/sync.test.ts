@@ -23,7 +23,7 @@ test('on a slow network, the hotel hears in turn where a guest went, what they s
   const enter = (room: 'lobby' | 'disco') =>
     followRoom({ room, guests: new Map(), me: newGuest('@anna', place) }, events);
   const lobby = enter('lobby');
-  await vi.waitFor(() => expect(heard).toEqual(['lobby']));
+  await expect.poll(() => heard).toEqual(['lobby']);
   lobby.leave();
   const disco = enter('disco');
   const isSaid = disco.send('msg', 'hello');
@@ -34,7 +34,7 @@ test('on a slow network, the hotel hears in turn where a guest went, what they s
   expect(heard).toEqual(['lobby', 'disco', 'r_disco']);
   disco.leave();
   goOut();
-  await vi.waitFor(() => expect(heard.slice(3)).toEqual(['left']));
+  await expect.poll(() => heard.slice(3)).toEqual(['left']);
 });
 
 test('what a guest says on a slow network is shown once, though the room tells it before their own page hears', async () => {
@@ -56,7 +56,7 @@ test('what a guest says on a slow network is shown once, though the room tells i
   const events = { say, emote() {}, told() {}, refused() {}, elsewhere() {} };
   const lobby = followRoom({ room: 'lobby', guests: new Map(), me: newGuest('@anna') }, events);
   const isNews = lobby.send('msg', 'hello');
-  await vi.waitFor(() => expect(say).toHaveBeenCalledOnce());
+  await expect.poll(() => say).toHaveBeenCalledOnce();
   slow.send({ id: 1 });
   expect(await isNews).toBe(false);
   lobby.leave();

@@ -8,7 +8,7 @@ test('a frame has the deeds read, and never draws another one by itself', async 
   const { DEED } = await import('./deed-state.ts');
   (await import('./deeds.ts')).install();
   UPRIGHT.dOver({} as CanvasRenderingContext2D, { zoom: 0 } as never);
-  await vi.waitFor(() => expect(DEED.d).toBeTruthy());
+  await expect.poll(() => DEED.d).toBeTruthy();
   expect(calls).toEqual(['empire_deeds']);
   expect(drawn).toEqual([]);
 });

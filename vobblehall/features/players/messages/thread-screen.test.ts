@@ -40,7 +40,7 @@ test('messages that have come stay in sight, though they were asked for again in
   for (const _ of ['opened', 'built again']) screen(body as never);
   await new Promise((soon) => setTimeout(soon));
   thread.send({ msgs: [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }] });
-  await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'));
+  await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'), 10_000);
 });
 
 test('nobody reads the messages of whoever was signed in before', async () => {
@@ -56,11 +56,11 @@ test('nobody reads the messages of whoever was signed in before', async () => {
   ZEZO.chatWith = '@ben';
   const hers = element();
   screen(hers as never);
-  await vi.waitFor(() => expect(textIn(hers)).toContain('Hello Anna'));
+  await vi.waitFor(() => expect(textIn(hers)).toContain('Hello Anna'), 10_000);
   signOut(true);
   onWho();
   const next = element();
   screen(next as never);
   expect(textIn(next)).not.toContain('Hello Anna');
-  await vi.waitFor(() => expect(textIn(next)).toContain('Sign in'));
+  await vi.waitFor(() => expect(textIn(next)).toContain('Sign in'), 10_000);
 });

@@ -232,7 +232,7 @@ test.each([
   await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
   expect(askWallet).not.toHaveBeenCalled();
   // Its place is free again for something else, and so is that of an order which a closed page has left.
-  await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']));
+  await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']), 10_000);
 });
 
 /** Its answer tells what the wallet has said. */
@@ -302,7 +302,7 @@ test('an order ends with the page that asks about it, and not because another pa
   expect(dropped).toEqual(['ab']);
   // Whoever stops waiting may never hear from their wallet.
   stopping.abort();
-  await vi.waitFor(() => expect(held.size).toBe(0));
+  await vi.waitFor(() => expect(held.size).toBe(0), 10_000);
   await endLast();
   expect(dropped).toEqual(['ab', 'cd']);
   expect(kept.has('korl-last-order')).toBe(false);

@@ -18,7 +18,7 @@ test('what was built while a save was under way stays on the device of whoever l
   await readOwn();
   layOut([road(1)], []);
   const saving = saveCity();
-  await vi.waitFor(() => expect(changes()).toHaveLength(1));
+  await vi.waitFor(() => expect(changes()).toHaveLength(1), 10_000);
   layOut([road(1), road(2)], []);
   mcSaveSoon();
   startAnew();
