@@ -108,6 +108,11 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await reads(guest, 'Night Shift [NIGHT]');
   await guest.goBack();
   await guest.waitForSelector('body[data-tab="clans"]');
+  await press(guest, 'Settings');
+  await guest.getByRole('button', { name: 'Leave clan' }).waitFor();
+  const dismissal = { p_target: '@gus', p_action: 'kick' };
+  await game.ask('/rest/v1/rpc/clan_manage', dismissal, await tokenOf(leader));
+  await reads(guest, 'You are not in a clan yet');
 
   const phone = await game.visit(link.replace('?', '?app=city&'), smallPhone);
   await phone.getByRole('button', { name: 'Sign in with X to join' }).waitFor();

@@ -57,20 +57,20 @@ async function readAgain() {
   await readClans(showAgain);
 }
 
-/** Shows what the player hasn't asked for. They may have begun something while it was on its way. */
+/** Shows what the player hasn't asked for. Whoever changes their clan meanwhile goes on with that. */
 function showAgain() {
-  if (!isBusy(showAgain)) clRender();
+  const isChanging = CL.v === 'mine' && CL.sub === 'set' && openClan() === null;
+  if (!isChanging && !isBusy(showAgain)) clRender();
 }
 
-/** Whoever writes there, presses a button or changes their clan is left in peace until they have finished. */
+/** Whoever writes there or presses a button is left in peace until they have finished. */
 function isBusy(again: () => unknown) {
   const page = $('clans');
   const field = document.activeElement;
   const isWriting = page?.contains(field) && field?.matches('input, textarea, select, form :focus-visible');
   // From the field, the keyboard leads to its button.
   if (isWriting) field?.addEventListener('blur', () => setTimeout(again), { once: true });
-  const isChanging = CL.v === 'mine' && CL.sub === 'set' && openClan() === null;
-  return isWriting || isChanging || isUnderFinger(page, again);
+  return isWriting || isUnderFinger(page, again);
 }
 
 let isWired = false;

@@ -13,8 +13,11 @@ export async function readClans(show: () => void = clRender) {
   const read = await readAll().catch(() => ({ failed: true }));
   // A newer reading knows better, even where it was answered earlier.
   if (!isLatest()) return;
+  const before = CL.myId;
   Object.assign(CL, read);
-  show();
+  // What somebody had begun in their clan ends with their place there.
+  if (CL.myId === before) show();
+  else clRender();
 }
 
 /** Who is in a clan, the best of the week first. */
