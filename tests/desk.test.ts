@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { write } from './player.ts';
 
@@ -53,13 +53,20 @@ test('a guest trades by two presses, and hears in the city what has happened at 
   await page.locator('#olist').getByText(/^ran /).waitFor();
 });
 
-test('the first trade is one press also while the desk of a player is still being read', async () => {
+test('the first trade is one press as soon as the desk of a player has been read', async () => {
   const page = await game.visit('/vobblehall/', { as: '@quick' });
-  await page.route('**/desk_leaders?*handle_key*', async (route) => {
-    await new Promise((done) => setTimeout(done, 2000));
-    await route.continue();
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
   });
+  await page.route('**/desk_leaders?*handle_key*', (route) => later.then(() => route.continue()));
+  // It doesn't wait for the best traders.
+  await page.route('**/desk_leaders?*fills*', () => {});
   await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
-  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  const buy = page.getByRole('button', { name: 'Buy AVAX' });
+  await expect.poll(() => buy.isDisabled()).toBe(true);
+  expect(await page.locator(':is(#plist, #olist) .cnone').count()).toBe(0);
+  answer();
+  await buy.click();
   await page.getByText('for 5,000 points.').waitFor();
 });

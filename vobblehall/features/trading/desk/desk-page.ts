@@ -4,7 +4,7 @@ import { marketOpen } from '../../../core/page/market-clock.ts';
 import { loadFeed, refreshDesk, ticketUi, wlUi } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { handle, onWho } from '../../../core/player.ts';
-import { $, say } from '../../../shared/elements.ts';
+import { $, el, say } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { bellInfo } from '../mood/opening-bell.ts';
@@ -64,7 +64,8 @@ export async function showPage() {
 let again: ReturnType<typeof setTimeout> | undefined;
 
 async function refresh() {
-  await Promise.all([readAll(), bestTraders()]);
+  void bestTraders();
+  await readAll();
   deskUi();
   offerFirst();
   // Nothing can be ordered before.
@@ -73,12 +74,14 @@ async function refresh() {
 }
 
 function deskUi() {
-  setIf($('dacct'), D.acct, figures);
+  const isKnown = isDeskKnown();
+  const read = (rows: () => HTMLElement[]) => () => (isKnown ? rows() : [el('li', 'cwait')]);
+  setIf($('dacct'), [D.acct, isKnown], figures);
   say($('pcount'), D.pos.length ? `${D.pos.length} open` : '');
-  setIf($('plist'), [D.pos, handle()], positionRows);
-  setIf($('olist'), [D.orders, Math.floor(Date.now() / 60_000)], orderRows);
+  setIf($('plist'), [D.pos, handle(), isKnown], read(positionRows));
+  setIf($('olist'), [D.orders, Math.floor(Date.now() / 60_000), isKnown], read(orderRows));
   const host = $('dperf');
-  if (host) perfChart(host, D.acct ? handle()?.toLowerCase() : undefined, D.acct?.value);
+  if (host && isKnown) perfChart(host, D.acct ? handle()?.toLowerCase() : undefined, D.acct?.value);
   say($('tmkt'), marketNote());
   drawTicket();
 }

@@ -3,7 +3,7 @@ import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { isRunning } from '../../contests/race.ts';
 import { signed } from '../points.ts';
-import { D } from './account.ts';
+import { D, isDeskKnown } from './account.ts';
 
 /** The desk's own points for each per cent of a week, of which the weekly race gets a part. */
 const EACH = 50;
@@ -36,7 +36,8 @@ export function weekNote(week_pct: number, now?: Date) {
 
 function stat(key: string, text: string, label: string, classes = '') {
   const tile = el('p');
-  tile.append(el('b', classes, text), el('small', null, label));
+  tile.append(el('b', classes, isDeskKnown() ? text : '…'), el('small', null, label));
+  if (!isDeskKnown()) return tile;
   const before = shown.get(key);
   shown.set(key, text);
   if (before && before !== text) tile.className = numberOf(text) >= numberOf(before) ? 'rose' : 'fell';
