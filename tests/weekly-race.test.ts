@@ -28,6 +28,13 @@ test('the race shows who leads, and a big empire bears a title, but no first sho
   expect(await race.innerText()).toMatch(/\+16\.0% · 3 d\s+180 pts/);
 
   await openFirstShop(game, await tokenOf(page));
+  // Before the city has told who plays, no title is free.
+  await page.route('**/empire_board?*', () => {});
+  await page.reload();
+  await page.getByRole('button', { name: 'Top' }).click();
+  await page.locator('#cpanel .cwait').first().waitFor();
+  expect(await page.getByText(/Still free|No players yet/).count()).toBe(0);
+  await page.unroute('**/empire_board?*');
   await page.reload();
   await page.getByRole('button', { name: 'Top' }).click();
   await free.waitFor();

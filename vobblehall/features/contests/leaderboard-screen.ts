@@ -19,6 +19,7 @@ const MEDALS = ['🥇', '🥈', '🥉'];
 const SHOWN = 50;
 
 export function screen(body: HTMLElement) {
+  if (!ZEZO.ready) return body.append(el('div', 'cwait'), el('div', 'cwait'));
   const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
   const isWhole = ZEZO.board.length < KNOWN_EMPIRES;
   const whose = isWhole ? counted(players.length, 'player') : `The ${players.length} largest empires`;

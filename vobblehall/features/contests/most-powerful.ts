@@ -27,7 +27,7 @@ export function install() {
     noticeOwn();
   });
   topBoard.wrap('the most powerful', (inner) => (body) => {
-    showTitles(body);
+    if (ZEZO.ready) showTitles(body);
     inner(body);
   });
   behindName.wrap('the most powerful', (inner) => (handle) => {
