@@ -33,13 +33,16 @@ test('a visit goes to the main map and the middle of what stands there', async (
     { x: ISLAND + 5, y: ISLAND + 5 },
   ];
   const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben', item: 'coffee' }]));
-  Object.assign(ZEZO, { world: 1, map, ready: true });
-  await v3Visit('@Ben');
+  Object.assign(ZEZO, { world: 1, map });
+  // Who is known already is shown at once.
+  const visit = v3Visit('@Ben');
   expect(places).toEqual([0]);
   expect(ZEZO.sel).toEqual({ x: 10, y: 20 });
   const middle = middleOfView();
   expect(middle?.x).toBeCloseTo(11);
   expect(middle?.y).toBeCloseTo(22);
+  await visit;
+  ZEZO.ready = true;
   await v3Visit('@ben');
   expect(said).toEqual(['@ben has no plots yet.']);
 });

@@ -6,8 +6,9 @@ import { showPlot } from '../land/show-plot.ts';
 
 /** Shows the city that a player has built on the main map. */
 export async function v3Visit(handle: string) {
-  if (!(await cityKnown())) return;
-  const plots = Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
+  const built = () => Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
+  if (!built().length && !(await cityKnown())) return;
+  const plots = built();
   const [first] = plots;
   if (!first) return toast(`${handle} has no plots yet.`);
   const mean = (axis: 'x' | 'y') => plots.reduce((sum, plot) => sum + plot[axis], 0) / plots.length;
