@@ -2,6 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { isKept } from '../../../../records/kept-land.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/worlds/island.ts';
+import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -44,6 +45,7 @@ function showEmpty(card: HTMLElement, tile: PlotTile) {
 }
 
 function offer(card: HTMLElement, plot: Plot, place: string) {
+  if (verified() && !ZEZO.me) return;
   const level = ZEZO.me?.level ?? 0;
   if (level < ISLAND_LEVEL) {
     const text = `🔒 Building on Zare Vurez opens at empire level ${ISLAND_LEVEL}. You are level ${level}.`;

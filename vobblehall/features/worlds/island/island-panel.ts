@@ -27,7 +27,8 @@ export function screen(body: HTMLElement) {
   kv(box, 'Your plots', `${plots.filter(v3Mine).length} / ${ISLAND_PLOTS}`);
   const level = ZEZO.me?.level ?? 0;
   const isOpen = level >= ISLAND_LEVEL;
-  kv(box, 'Your level', isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`);
+  const told = isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`;
+  kv(box, 'Your level', verified() && !ZEZO.me ? '…' : told);
   if (verified()) addPrice(box);
   if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'), isThere ? undefined : 'ghost');
   if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
