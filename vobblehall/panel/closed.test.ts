@@ -8,6 +8,7 @@ test.each([
   [{ balance: 500 }, 'Not enough coins.', 'Take them'],
   [{ balance: -1 }, 'You are in debt. Sell something or trade back into profit first.', undefined],
   [{ balance: 800 }, undefined, undefined],
+  [null, undefined, undefined],
 ])('with %o, a button for 800 coins says %s', async (me, said, way) => {
   await openCity({ player: '@Anna' });
   const { toast } = await import('../core/message.ts');

@@ -8,8 +8,12 @@ export function closeFor(button: HTMLButtonElement, refusal: string | false | un
   button.onclick = () => refuse(refusal);
 }
 
-/** Why the player can't pay so many coins now, by the code of its refusal. */
-export function whyNotPay({ balance }: Pick<MeRecord, 'balance'>, price: number) {
-  if (balance < 0) return 'in_debt';
-  return balance < price && 'no_coins';
+/**
+ * Why the player can't pay so many coins now, by the code of its refusal. While their coins aren't known, the server says
+ * whether they are enough.
+ */
+export function whyNotPay(me: Pick<MeRecord, 'balance'> | null, price: number) {
+  if (!me) return false;
+  if (me.balance < 0) return 'in_debt';
+  return me.balance < price && 'no_coins';
 }

@@ -3,6 +3,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import type { Known } from '../../../panel/fresh-places.ts';
@@ -83,8 +84,7 @@ function ownRow(deal: SupplyDeal) {
   const { id, x, y, price, left, daily } = deal;
   const item = ZEZO.map[`${x},${y}`]?.item ?? '';
   const lines = [el('small', null, `${itemOf(item).name} · ${left} of ${daily} left today`)];
-  if ((ZEZO.me?.balance ?? 0) < price)
-    lines.push(el('small', 'dn', 'You have too few coins: nobody can deliver.'));
+  if (whyNotPay(ZEZO.me, price)) lines.push(el('small', 'dn', 'You have too few coins: nobody can deliver.'));
   const row = dealRow(deal, ...lines);
   const stop = (button: HTMLButtonElement) =>
     act('empire_supply_cancel', { p_id: id }, 'Deal stopped', button);

@@ -21,7 +21,7 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
     giveMoney(card, agent, job);
-    if ((ZEZO.me?.balance ?? 0) < job.uses)
+    if (whyNotPay(ZEZO.me, job.uses))
       card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
   }
   figuresOf(card, {
@@ -44,7 +44,7 @@ function giveMoney(card: HTMLElement, { id, name }: JobAgent, { cash, uses }: Ag
   const give = (button: HTMLButtonElement) =>
     zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
   const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
-  closeFor(button, whyNotPay({ balance: ZEZO.me?.balance ?? 0 }, amount));
+  closeFor(button, whyNotPay(ZEZO.me, amount));
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -2,6 +2,7 @@
 import type { AgentJob, JobAgent } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { whyNotPay } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -22,7 +23,7 @@ function whatItWaitsFor(agent: JobAgent, { cfg, buys_from }: AgentJob) {
   if (!cfg?.symbols.length) return '⚠️ Set the limits below to start trading.';
   if (isPaused(agent)) return;
   const needed = cfg.keep + cfg.per_trade;
-  if ((ZEZO.me?.balance ?? 0) < needed) return `It buys once you have ${coins(needed)}.`;
+  if (whyNotPay(ZEZO.me, needed)) return `It buys once you have ${coins(needed)}.`;
   if (!buys_from) return;
   return `It buys again ${fmtOwnWhen(buys_from)}. Until then, the exchange is closed or it leaves alone what it has just sold.`;
 }
