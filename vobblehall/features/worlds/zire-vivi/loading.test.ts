@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
+import { anna, later, openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('a price that the city refuses is not left on the screen', async () => {
   const view = () => ({ mine: true, name: '', items: [{ id: 1, code: 'bumper', price: 0 }], stats: {} });
@@ -56,4 +56,17 @@ test('a newcomer who comes before the city has been read sees the best park, and
   bestParks.wrap('test', () => async () => [{ owner: '@Ben' }] as never);
   await pkLoad();
   expect(PARK.owner).toBe('@Ben');
+});
+
+test('whoever has had rent sees their own park before the city has been read', async () => {
+  const view = { name: 'Up and Down', items: [] };
+  await openCity({
+    player: '@Anna',
+    store: { 'korl-city-way': { handle: '@Anna', hasEarned: true } },
+    answers: { empire_me: later().answer, empire_park_view: view, empire_park_cat: [] },
+  });
+  const { pkLoad } = await import('./loading.ts');
+  const { PARK } = await import('./state.ts');
+  await pkLoad();
+  expect(PARK.view).toMatchObject(view);
 });

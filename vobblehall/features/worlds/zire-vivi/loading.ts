@@ -6,6 +6,7 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 import { afterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
 import { PARK, parkChanged, parkOpened } from './state.ts';
@@ -29,7 +30,7 @@ export function hasPark() {
 
 /** Reads the park on screen, and shows what is new there. Who has none of their own sees the best one. */
 export async function pkLoad(force = false) {
-  if (!PARK.owner && verified()) await cityKnown();
+  if (!PARK.owner && verified() && !hasEarned()) await cityKnown();
   if (!PARK.owner && !hasPark()) {
     const [best] = await bestParks();
     if (best && !PARK.owner) turnTo(best.owner);
