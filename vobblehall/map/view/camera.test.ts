@@ -115,6 +115,7 @@ test.each([
   ['nobody, on a phone', 500, [], [35.5, 35.5], 0.42],
   ['nobody, on a wide screen', 900, [], [35.5, 35.5], 0.62],
   ['an owner here and on Zare Vurez', 500, ['10,10', '110,20'], [10, 10], 1.25],
+  ['an owner of plots that lie far apart', 900, ['10,30', '40,40', '42,40'], [41, 40], 1.25],
 ] as const)('home of %s', (_, width, plots, middle, zoom) => {
   canvas.clientWidth = width;
   const own = plots.map((key) => key.split(',').map(Number) as [number, number]);

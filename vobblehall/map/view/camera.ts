@@ -11,6 +11,8 @@ import { mR, mRi, mRot } from './turns.ts';
 
 const CLOSEST = 2.6;
 const FARTHEST = 0.2;
+/** So many plots away, a phone still shows something beside the middle of both. */
+const IN_SIGHT = 6;
 
 /** The middle of what is seen of the map when the camera was last placed, in CSS pixels of the canvas. */
 let middleOfMap: Plot = { x: 0, y: 0 };
@@ -91,7 +93,7 @@ export function zezoHome() {
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile));
   if (!own.length) return lookAt(KORL_ZEZO);
   ZEZO.zoom = 1.25;
-  const { x, y } = middle(own);
+  const { x, y } = middle(mostTogether(own));
   zezoFocus(x, y);
 }
 
@@ -101,6 +103,14 @@ export function lookAt({ zoom, look }: WorldRecord) {
   if (!canvas) return;
   ZEZO.zoom = canvas.clientWidth < 600 ? zoom.narrow : zoom.wide;
   zezoFocus(look.x, look.y);
+}
+
+/** Those around the plot with most others near it: between plots that lie far apart, there is only others' land. */
+function mostTogether(plots: Plot[]) {
+  const around = plots.map(({ x, y }) =>
+    plots.filter((plot) => Math.hypot(plot.x - x, plot.y - y) <= IN_SIGHT),
+  );
+  return around.reduce((most, group) => (group.length > most.length ? group : most));
 }
 
 function middle(plots: Plot[]): Plot {
