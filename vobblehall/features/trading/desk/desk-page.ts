@@ -55,7 +55,6 @@ export async function showPage() {
   ticketUi();
   offerFirst();
   wlUi();
-  deskUi();
   loadFeed();
   if (!deskPrice(D.sym)) readDeskPrices();
   await refresh();
@@ -64,6 +63,7 @@ export async function showPage() {
 let again: ReturnType<typeof setTimeout> | undefined;
 
 async function refresh() {
+  deskUi();
   void bestTraders();
   await readAll();
   deskUi();
