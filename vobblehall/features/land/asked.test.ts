@@ -16,6 +16,19 @@ test('a purchase makes the last price of other land old', async () => {
   expect(price()).toBeUndefined();
 });
 
+test('insurance that was just paid for is not called missing until the city has told of it', async () => {
+  await openCity({ player: '@Anna' });
+  const { asked, forgetAsked } = await import('./asked.ts');
+  const answers = ['none', 'a week'];
+  const plot = { x: 10, y: 10 };
+  const insurance = () => asked('insurance', plot, async () => answers.shift());
+  insurance();
+  await expect.poll(insurance).toBe('none');
+  forgetAsked('insurance', plot);
+  expect(insurance()).toBeUndefined();
+  await expect.poll(insurance).toBe('a week');
+});
+
 test('land that has got dearer is paid at its new price, once the player has read that', async () => {
   const questions: string[] = [];
   const ask = async ({ title }: { title: string }) => questions.push(title);

@@ -39,6 +39,14 @@ export function asked<Answer>(what: string, plot: Plot, ask: (place: Place) => P
   return last;
 }
 
+/** What the player has just paid for is not told as it was before: they would pay again. */
+export function forgetAsked(what: string, plot: Plot) {
+  const key = plotKey(plot.x, plot.y);
+  before.delete(what + key);
+  delete answersTo(what)[key];
+  refreshCard(plot);
+}
+
 /** Land prices and rents have their places in the city's state. */
 function answersTo(what: string): Answers {
   if (what === 'land' || what === 'rate') return ZEZO[what];

@@ -18,13 +18,17 @@ test('a guest is asked to sign in, and nothing leaves the page', async () => {
 
 test.each([
   ['empire_build', { p_item: 'shop' }, { item: 'shop', built_at: expect.any(String) }, {}],
+  ['empire_upgrade', { p_upg: 2 }, { upg: 2, job: expect.objectContaining({ kind: 'upgrade' }) }, {}],
   ['empire_rotate', { p_rot: 2 }, { item: 'house', rot: 2 }, {}],
   ['empire_move', { p_tx: 11, p_ty: 10 }, { item: null }, { item: 'house', skin: 'gold' }],
   ['empire_move', { p_x: 13, p_tx: 11, p_ty: 10 }, { item: 'house' }, { item: null }],
   ['empire_sell_building', {}, { item: 'house' }, {}],
 ])('%s shows at once, and an older map on its way does not undo it', async (action, args, here, there) => {
   const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10), plot(13, 10, 'mall')];
-  const empire_items = [{ code: 'mall', size: 2 }];
+  const empire_items = [
+    { code: 'mall', size: 2 },
+    { code: 'house', cost: 50_000 },
+  ];
   const answers = { empire_items, empire_map: rows, [action]: { fine: true } };
   const city = await openCity({ player: '@anna', answers });
   await city.zezoLoad();
@@ -65,13 +69,19 @@ test('the card of a plot tells what was built there before the city has been rea
   await acting;
 });
 
-test('what is under way is paid once, whichever button is pressed', async () => {
+test('what is under way is paid once, whichever button is pressed, until the new map has come', async () => {
   const paid = later<object>();
+  const read = later<PlotTile[]>();
   const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });
-  const insure = (p_x: number) => city.zezoAct('empire_insure', { p_x, p_y: 4 }, 'Insured', button());
-  const acting = [insure(3), insure(3), insure(5)];
+  await city.zezoLoad();
+  city.answers.empire_map = read.answer;
+  const insure = (p_x: number) => city.zezoAct('empire_insure', { p_x, p_y: 10 }, 'Insured', button());
+  const acting = [insure(10), insure(10), insure(11)];
   await expect.poll(() => city.calls).toContain('empire_insure');
   paid.send({});
+  await expect.poll(() => city.toasts).toHaveLength(2);
+  acting.push(insure(10));
+  read.send([]);
   await Promise.all(acting);
   expect(city.calls.filter((name) => name === 'empire_insure')).toHaveLength(2);
   expect(city.toasts).toHaveLength(2);

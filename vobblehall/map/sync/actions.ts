@@ -42,8 +42,9 @@ export async function zezoAct<N extends Name>(
   if (button) button.disabled = true;
   let answer: Answer<N>;
   try {
-    answer = await once(action, args).finally(() => underWay.delete(what));
+    answer = await once(action, args);
   } catch (error) {
+    underWay.delete(what);
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
     refuse(error, cErr(error), toastToKeep);
@@ -56,7 +57,10 @@ export async function zezoAct<N extends Name>(
   zezoQuick(action, args);
   ZEZO.at = 0;
   const changed = plotsOf(args);
+  // Until the new map has come, the card of a plot may still offer what was just paid for.
+  if (!changed.length) underWay.delete(what);
   await zezoLoad(true);
+  underWay.delete(what);
   justBuilt(changed);
   // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
   if (button) button.disabled = false;

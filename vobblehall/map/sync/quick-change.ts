@@ -1,4 +1,5 @@
 import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
+import { upgradeCost } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
@@ -6,17 +7,18 @@ import { tileAt } from '../plots/grid.ts';
 import { justBuilt, standingChanged, tileCard, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 
-/** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
+/** How the server's procedures name the plot, what is built there, its turn, its upgrades, and the plot that it moves to. */
 interface Arguments {
   p_x?: number;
   p_y?: number;
   p_item?: string;
   p_rot?: number | null;
+  p_upg?: number | undefined;
   p_tx?: number;
   p_ty?: number;
 }
 
-/** Shows what was built, turned or moved while the new map is still on its way. */
+/** Shows what was built, upgraded, turned or moved while the new map is still on its way. */
 export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return;
@@ -35,14 +37,21 @@ export function plotsOf({ p_x, p_y, p_tx, p_ty }: Arguments): Plot[] {
   return [at(p_x, p_y), at(p_tx, p_ty)].filter((plot) => plot !== null);
 }
 
-function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Arguments) {
+function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: Arguments) {
   const tile = at(p_x, p_y);
   if (!tile) return false;
   if (BUILDS.has(action) && p_item) {
     tile.item = p_item;
     tile.built_at ||= new Date(cityNow()).toISOString();
-    tile.job = jobFor(tile, p_item, action !== 'empire_build_for');
+    tile.job = siteOf(tile, p_item, action !== 'empire_build_for');
     return true;
+  }
+  const item = ZEZO.byCode[tile.item ?? ''];
+  if (action === 'empire_upgrade' && item && p_upg) {
+    const cost = upgradeCost(item, tile.upg ?? 0, p_upg);
+    // A map that was read meanwhile may tell of it already.
+    if (cost) Object.assign(tile, { upg: p_upg, job: jobFor(tile, 'upgrade', buildMinutes(cost), true) });
+    return cost > 0;
   }
   if (action === 'empire_rotate') {
     tile.rot = p_rot ?? null;
@@ -59,13 +68,22 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
 const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
 
 /** Nobody sees a building stand before it's built. The own first shop opens at once. */
-function jobFor({ x, y }: PlotTile, code: string, mine: boolean): BuildJob | undefined {
+function siteOf(tile: PlotTile, code: string, mine: boolean) {
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
   const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
+  return jobFor(tile, 'build', minutes, mine);
+}
+
+function jobFor(
+  { x, y }: PlotTile,
+  kind: BuildJob['kind'],
+  minutes: number,
+  mine: boolean,
+): BuildJob | undefined {
   if (!minutes) return;
   const now = cityNow();
   const ready_at = new Date(now + 60_000 * minutes).toISOString();
-  return { x, y, kind: 'build', started_at: new Date(now).toISOString(), ready_at, mine };
+  return { x, y, kind, started_at: new Date(now).toISOString(), ready_at, mine };
 }
 
 function at(x = Number.NaN, y = Number.NaN) {

@@ -33,7 +33,7 @@ interface Kind {
   name(move: Move): string;
   /** What it costs now; nothing where it can't be done. */
   cost(move: Move, tile: PlotTile): number | undefined;
-  apply(move: Move, button: HTMLButtonElement): Promise<unknown>;
+  apply(move: Move, button: HTMLButtonElement, tile: PlotTile): Promise<unknown>;
   /** Whether it is done, be it from the plot's own card. */
   isDone?(move: Move, tile: PlotTile): boolean;
 }
@@ -54,8 +54,8 @@ const kinds = new Map<string, Kind>([
     {
       name: ({ x, y }) => `Upgrade ${nameAt(x, y)}`,
       cost: (_, tile) => nextUpgrade(tile)?.cost,
-      apply: ({ x: p_x, y: p_y }, button) =>
-        zezoAct('empire_upgrade', { p_x, p_y }, 'Upgrade started', button),
+      apply: ({ x: p_x, y: p_y }, button, { upg }) =>
+        zezoAct('empire_upgrade', { p_x, p_y, p_upg: (upg ?? 0) + 1 }, 'Upgrade started', button),
     },
   ],
   [
@@ -112,10 +112,11 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
   words.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
   row.replaceChildren(words);
   const tile = tileAt(x, y);
-  const own = v3Mine(tile) ? tile : null;
+  // The shop may be upgraded from its card while this row stands: its button stays with the level whose price it tells.
+  const own = tile && v3Mine(tile) ? { ...tile } : null;
   if (isMade || (own && kind.isDone?.(move, own))) return void row.append(el('em', 'up', '✓ Done'));
   const cost = own ? kind.cost(move, own) : undefined;
-  if (cost === undefined) {
+  if (!own || cost === undefined) {
     const isFree = !tile && move.type === 'build';
     if (!isFree) words.append(el('small', 'dn', 'Not possible now'));
     const show = (button: HTMLButtonElement) => {
@@ -126,7 +127,7 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
     return;
   }
   const apply = async (button: HTMLButtonElement) => {
-    if (await kind.apply(move, button)) done();
+    if (await kind.apply(move, button, own)) done();
   };
   v3Btn(row, cost ? coins(cost) : 'Free', apply, 'ghost aggo').ariaLabel =
     `${kind.name(move)} for ${coins(cost)}`;

@@ -10,7 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { asked } from '../asked.ts';
+import { asked, forgetAsked } from '../asked.ts';
 import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
 
@@ -45,8 +45,10 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
   card.append(row);
   for (const weeks of INSURANCE_WEEKS) {
     const time = `${weeks} week${weeks > 1 ? 's' : ''}`;
-    const insure = (button: HTMLButtonElement) =>
-      zezoAct('empire_insure', { p_x: x, p_y: y, p_weeks: weeks }, '🛡️ Insured', button);
+    const insure = async (button: HTMLButtonElement) => {
+      const order = { p_x: x, p_y: y, p_weeks: weeks };
+      if (await zezoAct('empire_insure', order, '🛡️ Insured', button)) forgetAsked('insurance', tile);
+    };
     v3Btn(row, `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`, insure, 'ghost');
   }
 }
