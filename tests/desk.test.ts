@@ -69,4 +69,6 @@ test('the first trade is one press as soon as the desk of a player has been read
   answer();
   await buy.click();
   await page.getByText('for 5,000 points.').waitFor();
+  await page.getByRole('button', { name: 'Max' }).click();
+  await expect.poll(() => page.locator('#tamt').inputValue()).toBe('95,000');
 });

@@ -8,7 +8,7 @@ export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
 
 /** What is known of the player's own desk, and what the order ticket shows. */
 export const D = {
-  /** Whether cash and positions are the player's: before, each account looks like a new one. */
+  /** Whether cash and positions are the player's as of now: before, each account looks like a new one. */
   isRead: false,
   /** None before the first trade. */
   acct: null as DeskAccount | null,

@@ -74,7 +74,8 @@ async function refresh() {
 }
 
 function deskUi() {
-  const isKnown = isDeskKnown();
+  // After an order, what was there before it is shown until it has been read again.
+  const isKnown = isDeskKnown() || D.acct !== null;
   const read = (rows: () => HTMLElement[]) => () => (isKnown ? rows() : [el('li', 'cwait')]);
   setIf($('dacct'), [D.acct, isKnown], figures);
   say($('pcount'), D.pos.length ? `${D.pos.length} open` : '');

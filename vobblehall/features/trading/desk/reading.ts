@@ -40,5 +40,6 @@ async function read() {
   // Meanwhile somebody else may play.
   if (!found || name !== handle()) return;
   [D.acct, D.pos, D.orders] = found;
-  D.isRead = true;
+  // Whoever has asked again meanwhile has changed something.
+  D.isRead = !next;
 }

@@ -145,8 +145,6 @@ async function ticketGo() {
   say(message, 'Sending order…');
   try {
     const text = await sendOrder(wanted);
-    // What the first trade has opened is still to be read.
-    D.isRead &&= Boolean(D.acct);
     ui.amount.input.value = ui.trigger.input.value = '';
     sayInSight(message, text, 'up');
   } catch (error) {
