@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { ZEZO } from '../map/state.ts';
 import { inCity } from './in-the-city.ts';
 
 const page = vi.hoisted(() => ({
@@ -17,17 +18,20 @@ vi.mock('../map/sync/loading.ts', () => ({
       arrive = done;
     }),
 }));
-vi.mock('./phone-panel.ts', () => ({ callPanel() {} }));
+vi.mock('./phone-panel.ts', () => ({ callPanel() {}, panelWaits: () => false }));
 vi.mock('./trail.ts', () => ({ beginTrail() {} }));
 
 test.each([
-  ['opens once the city is there', 'zezo', 1],
-  ['opens nowhere for whoever has gone back before', 'market', 0],
-])('what a page shows in the city %s', async (_, tab, times) => {
+  ['opens once the city is there', 'zezo', 'emp', 1],
+  ['opens nowhere for whoever has gone back before', 'market', 'emp', 0],
+  ['opens nowhere for whoever has gone on to another screen', 'zezo', 'menu', 0],
+])('what a page shows in the city %s', async (_, tab, screen, times) => {
   page.curTab = 'market';
+  ZEZO.tabv = 'emp';
   const show = vi.fn();
   const shown = inCity(show);
   page.curTab = tab;
+  ZEZO.tabv = screen;
   arrive();
   await shown;
   expect(show).toHaveBeenCalledTimes(times);

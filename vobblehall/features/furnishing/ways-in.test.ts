@@ -1,12 +1,21 @@
+import { setImmediate } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { anna, openCity } from '../../map/sync/city-for-tests.ts';
 
-test('whoever looks for their home before the city has been read is led to it', async () => {
+test.each([
+  ['is led to it', 'menu', ['You furnish your house at Korl Lakes where it stands.']],
+  ['is left alone once they have gone on', 'menu_earn', []],
+])('whoever looks for their home before the city has been read %s', async (_, screen, told) => {
   const me = { ...anna, built_on: ['lake'] };
-  const { toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
+  const { ZEZO, toasts } = await openCity({ player: '@Anna', answers: { empire_map: [], empire_me: me } });
   const { ways } = await import('../../panel/menu/menu.ts');
   const { install } = await import('./ways-in.ts');
+  const { cityKnown } = await import('../../map/sync/loading.ts');
   install();
+  ZEZO.tabv = 'menu';
   ways.homes?.();
-  await expect.poll(() => toasts).toEqual(['You furnish your house at Korl Lakes where it stands.']);
+  ZEZO.tabv = screen;
+  await cityKnown();
+  await setImmediate();
+  expect(toasts).toEqual(['One moment…', ...told]);
 });

@@ -7,10 +7,10 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { cityKnown } from '../../map/sync/loading.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { cityAwaited } from '../../panel/where-pressed.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { itemOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow, chooseBuilding } from '../land/card.ts';
@@ -63,7 +63,7 @@ function ownHomes() {
 }
 
 async function openOwnHome() {
-  if (!ownHomes().length && !(await cityKnown())) return;
+  if (!ownHomes().length && !(await cityAwaited())) return;
   const homes = ownHomes();
   if (!homes.length) {
     const site = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && isHome(tile) && bqAt(tile));

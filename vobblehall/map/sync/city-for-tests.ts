@@ -45,6 +45,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
     querySelectorAll: () => [],
     createElement: () => ({}),
   });
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.stubGlobal('fetch', async (address: string, init?: { body?: string }) => {
     const name = /\/([\w-]+)(\?.*)?$/.exec(address)?.[1] ?? '';
     calls.push(name);

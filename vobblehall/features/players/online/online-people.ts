@@ -2,9 +2,9 @@ import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { toast } from '../../../core/message.ts';
 import { cgGo, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cityKnown } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { cityAwaited } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
@@ -40,7 +40,7 @@ function rowOf(player: OnlineRow) {
 
 /** Shows a player's best building, or the map that they are on. */
 async function visit({ h, w }: OnlineRow) {
-  if (!homeOf(h) && !(await cityKnown())) return;
+  if (!homeOf(h) && !(await cityAwaited())) return;
   const home = homeOf(h);
   if (home) showPlot(home, { zoom: Math.max(1.1, ZEZO.zoom) });
   else if (w !== ZEZO.world) v5World(w, true);
