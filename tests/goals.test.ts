@@ -21,8 +21,29 @@ async function doWithout(page: Page, action: string, args = {}) {
 test('a mission leads to where it is done and pays, and all three bring a bonus', async () => {
   const page = await game.visit('/', { as: '@busy', ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await doWithout(page, 'empire_missions');
   await doWithout(page, 'empire_bell_ring');
   await doWithout(page, 'empire_need_do', { p_act: 'shower' });
+
+  // Whoever opens the menu before the city tells what is done finds all tiles where they were.
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route('**/rpc/empire_me', (route) => later.then(() => route.continue()));
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi);
+  await page.evaluate(() => __zezoApi?.panel('menu'));
+  const tile = page.getByRole('button', { name: /^Earn coins/ });
+  const place = async () => (await tile.boundingBox())?.y;
+  await tile.waitFor();
+  await page
+    .locator('#cpanel')
+    .evaluate((panel) => Promise.all(panel.getAnimations().map(({ finished }) => finished)));
+  const before = await place();
+  answer();
+  await page.waitForFunction(() => __zezoApi?.zezo().me?.finished.length);
+  expect(await place()).toBe(before);
   await page.evaluate(() => __zezoApi?.panel('missions'));
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   await page.getByText('Take your daily reward').waitFor();

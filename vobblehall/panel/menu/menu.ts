@@ -5,6 +5,7 @@ import { el } from '../../shared/elements.ts';
 import { pictureOf } from '../item-tile.ts';
 import { sightOfScreen, titleOf, wayBack } from '../kit.ts';
 import { panelTabs } from '../panel-tabs.ts';
+import { panelWaits } from '../phone-panel.ts';
 import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
 import { isNew, lastVisited, noteVisit } from './visited.ts';
@@ -28,11 +29,21 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
   if (group) return showGroup(body, group);
   const tiles = el('div', 'cqs cgnow');
-  tiles.append(...forNow().flatMap((entry) => cgTile(entry) ?? []));
+  tiles.append(...asOpened('for now', forNow).flatMap((entry) => cgTile(entry) ?? []));
   if (tiles.hasChildNodes()) body.append(el('h4', 'cqh', 'For you now'), tiles);
   titleOf(body, '🧭 Explore the city', 'Everything you can do, sorted by what you want');
   body.append(menuGroups(true));
 });
+
+/** What was found for the menu when the player opened it. */
+const found = new Map<string, unknown>();
+
+/** A tile that came in later would push away those that the player is about to press: it waits for the next time. */
+function asOpened<Found>(key: string, find: () => Found) {
+  if (!openScreen().startsWith('menu')) return find();
+  if (!found.has(key)) found.set(key, find());
+  return found.get(key) as Found;
+}
 
 /** What the menu begins with. */
 const AT_HAND = 4;
@@ -85,7 +96,7 @@ export function tileRow(
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
-  if (!press && emptyRooms[key]?.()) return;
+  if (!press && asOpened(key, () => emptyRooms[key]?.())) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
@@ -101,7 +112,11 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 }
 
 export function install() {
-  V3P.menu = (body) => cgMenu(body, ZEZO.tabv.slice('menu_'.length));
+  let shown = '';
+  V3P.menu = (body) => {
+    if (openScreen() !== shown || panelWaits()) found.clear();
+    cgMenu(body, ZEZO.tabv.slice('menu_'.length));
+  };
   CG_IT.app = {
     icon: '📱',
     title: 'Get the app',
@@ -116,7 +131,6 @@ export function install() {
     const picture = CG_IT[openScreen()]?.picture;
     return picture ? pictureOf(picture) : undefined;
   });
-  let shown = '';
   zezoPanel.after('visits of the menu', () => {
     const screen = openScreen();
     if (screen !== shown && CG_IT[screen]) noteVisit(screen, entries);

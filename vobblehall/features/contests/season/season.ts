@@ -1,11 +1,11 @@
 import { forgetWithPlayer } from '../../../core/last-answer.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { counted, timeUntil } from '../../../shared/format.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { waiting } from '../../home-screen/season-row.ts';
 import { SS, ssLoad } from './season-state.ts';
@@ -22,7 +22,7 @@ export function install() {
   };
   V3P.season = whenOpened(() => import('./season-screen.ts'));
   // Whoever has just begun plays for the first rent.
-  emptyRooms.season = () => !ZEZO.me?.earned;
+  emptyRooms.season = () => !hasEarned();
   waiting.season = { hint: 'Rewards to collect', count: async () => (await ssLoad()).open };
   happenings.season = async () => {
     const { signed_in, level, open, ends_at } = await ssLoad();

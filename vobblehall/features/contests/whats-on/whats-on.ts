@@ -1,9 +1,9 @@
-import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { hasEarned } from '../../guide/celebrations.ts';
 
 const refusals = {
   meetup_kind: 'Choose a kind of meetup and a map.',
@@ -22,6 +22,6 @@ export function install() {
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
   // Whoever has just begun plays for the first rent.
-  emptyRooms.events = () => !ZEZO.me?.earned;
+  emptyRooms.events = () => !hasEarned();
   Object.assign(CERR, refusals);
 }
