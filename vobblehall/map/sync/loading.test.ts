@@ -156,6 +156,14 @@ test('an empire that cannot be read leaves the reason, and the city is there all
   expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
 });
 
+test('an empire that could not be read comes with the next load', async () => {
+  const city = await openCity({ player: '@anna', answers: { empire_me: new Error('busy') } });
+  await city.zezoLoad();
+  city.answers.empire_me = anna;
+  await city.zezoLoad();
+  expect(city.ZEZO).toMatchObject({ me: anna, meErr: null });
+});
+
 test('cars that could not be read come with the next load', async () => {
   const { ZEZO, zezoLoad, answers } = await openCity({ answers: { empire_car_models: new Error('away') } });
   await zezoLoad();

@@ -92,7 +92,9 @@ async function load(force: boolean) {
   const isOutdated = asked > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);
-  Object.assign(ZEZO, { ...me, board, carModels, at: isOutdated ? 0 : Date.now(), ready: true });
+  // An empire that couldn't be read is asked for by the next load, as a city would be.
+  const at = isOutdated || me.meErr ? 0 : Date.now();
+  Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
   cityLoaded(traffic);
   firstLook();
