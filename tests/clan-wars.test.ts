@@ -78,6 +78,8 @@ test('a map that could not be read asks again after a while, not every second', 
   await page.getByText(/^Clan Wars could not load: /).waitFor();
   await page.waitForTimeout(2500);
   expect(asked).toBe(1);
+  await page.getByRole('dialog').getByRole('button', { name: 'Try again' }).click();
+  await expect.poll(() => asked).toBe(2);
   await page.unroute('**/rpc/wars_state');
   await page.evaluate(() => {
     const { now } = Date;

@@ -8,6 +8,23 @@ declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 
+/** What screens ask the server for. */
+const asked = {
+  walletbonus: 'wallet_bonus_me',
+  stocks: 'empire_stocks_info',
+  nyse: 'empire_wallstreet',
+  profile: 'empire_profile',
+  season: 'empire_season_me',
+  wars: 'wars_state',
+  parks: 'empire_park_top',
+  social: 'empire_inbox',
+  korl: 'empire_ed_market',
+  deeds: 'empire_deeds',
+  palace: 'empire_landmark',
+  hot: 'empire_hot_info',
+  events: 'empire_board',
+};
+
 /** Opens the city with one more feature in it: a long screen with a field and a button. */
 async function visit(as?: string) {
   const page = await game.visit('/app/', { ...(as && { as }) });
@@ -224,6 +241,28 @@ test('a player whose empire cannot be read learns why, and tries again', async (
   refusal = '';
   await again.click();
   await page.getByText('10,000 ¢', { exact: true }).waitFor();
+});
+
+test('a screen whose first answer was lost offers another try', async () => {
+  const page = await game.visit('/app/', { as: '@unlucky' });
+  let answered = '';
+  await page.route(/\/v1\/(rpc|empire_ed_market)/, (route) => {
+    const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
+    const isLost = Object.values(asked).includes(name) && name !== answered;
+    return isLost ? route.fulfill({ status: 500, body: '' }) : route.continue();
+  });
+  await page.goto('/vobblehall/');
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const again = page.locator('#cpanel').getByRole('button', { name: 'Try again' });
+  for (const [screen, name] of Object.entries(asked)) {
+    await page.evaluate((key) => __zezoApi?.panel(key), screen);
+    await again.waitFor();
+    answered = name;
+    const answer = page.waitForResponse((response) => response.url().includes(name) && response.ok());
+    await again.click();
+    await answer;
+    await again.waitFor({ state: 'detached' });
+  }
 });
 
 test('answers from the server leave the player in peace, and bring nobody back', async () => {

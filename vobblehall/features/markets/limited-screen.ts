@@ -2,22 +2,19 @@ import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { folded } from '../../panel/folded.ts';
-import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
-import { type EditionListing, type LimitedBuilding, market } from './market-rows.ts';
+import { type EditionListing, type LimitedBuilding, market, readMarket } from './market-rows.ts';
 import { showEdition, showOwnEditions } from './own-editions.ts';
 
 /** The market of buildings that exist only so many times: the city's, those of players, and the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 $KORL market', 'Limited buildings, traded between players for $KORL');
   const { d: known, failure } = market();
-  if (failure) {
-    body.append(el('p', 'cnone', cErr(failure)));
-    return;
-  }
+  if (failure) return sayFailed(body, cErr(failure), readMarket);
   if (!known) {
     body.append(el('p', 'cnone', 'Loading the market…'));
     return;

@@ -39,7 +39,7 @@ const MARKET: { d?: Market; failure?: unknown; at: number } = { at: 0 };
 
 /** What is known of the market. It's read again when that is old, which builds the screen anew. */
 export function market() {
-  if (Date.now() - MARKET.at > 15_000) void read();
+  if (Date.now() - MARKET.at > 15_000) void readMarket();
   return MARKET;
 }
 
@@ -49,7 +49,7 @@ export function marketChanged() {
   refreshScreen('korl');
 }
 
-async function read() {
+export async function readMarket() {
   MARKET.at = Date.now();
   try {
     const [buildings, listings, [total]] = await Promise.all([

@@ -2,7 +2,7 @@ import { forgetWithPlayer } from '../../core/last-answer.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
-import { v3Head } from '../../panel/kit.ts';
+import { sayFailed, v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
@@ -24,7 +24,9 @@ export function nysePanel(body: HTMLElement) {
   readWallStreet().then(
     (told) => told !== known && refreshScreen('nyse'),
     (error) => {
-      line.textContent = cErr(error);
+      if (known) return;
+      line.remove();
+      sayFailed(body, cErr(error), () => refreshScreen('nyse'));
     },
   );
 }

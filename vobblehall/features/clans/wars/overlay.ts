@@ -6,6 +6,7 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { noteZoom, STILL } from '../../../map/view/zooming.ts';
 import { everySecond } from '../../../panel/each-second.ts';
+import { sayFailed } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -153,8 +154,9 @@ async function refresh() {
   try {
     await warsLoad(true);
   } catch (error) {
-    if (!WAR.d) open?.sheet.replaceChildren(el('p', null, `Clan Wars could not load: ${cErr(error)}`));
-    return;
+    if (WAR.d || !open) return;
+    open.sheet.replaceChildren();
+    return sayFailed(open.sheet, `Clan Wars could not load: ${cErr(error)}`, refresh);
   }
   warsDraw();
   warsTop();

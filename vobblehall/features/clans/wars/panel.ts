@@ -2,8 +2,8 @@ import '../../../../page/look/clans/wars.css';
 import type { WarsState } from '../../../../records/clans/wars.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { explained } from '../../../panel/explained.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { showScreen } from '../../../panel/screens.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
 import { warsOpen } from './overlay.ts';
@@ -27,7 +27,11 @@ export function screen(body: HTMLElement) {
   // The panel is built again all the time.
   warsLoad().then(
     (state) => showWeek(week, state),
-    (error) => week.replaceChildren(el('p', null, cErr(error))),
+    (error) => {
+      if (WAR.d) return;
+      week.replaceChildren();
+      sayFailed(week, cErr(error), () => refreshScreen('wars'));
+    },
   );
 }
 

@@ -3,7 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { folded } from '../../../panel/folded.ts';
-import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts, timeUntil } from '../../../shared/format.ts';
@@ -43,7 +43,9 @@ export function screen(body: HTMLElement) {
     // What the player is about to press stays while nothing is new.
     (season) => JSON.stringify(season) !== known && show(part, season),
     () => {
-      if (!SS.d) part.replaceChildren(el('p', 'cnone', 'Could not load. Try again in a moment.'));
+      if (SS.d) return;
+      part.replaceChildren();
+      sayFailed(part, 'Could not load. Try again in a moment.', () => refreshScreen('season'));
     },
   );
 }

@@ -1,9 +1,9 @@
 import type { DeedKind } from '../../../../records/wallet/deeds.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { explained } from '../../../panel/explained.ts';
-import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { linkOut, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { longList } from '../../../panel/long-list.ts';
-import { showScreen } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { showEdition } from '../own-editions.ts';
@@ -25,8 +25,13 @@ export function screen(body: HTMLElement) {
     if (deeds && deeds === shown) return;
     part.replaceChildren();
     if (deeds) fill(part);
-    else part.append(el('p', 'cnone', 'Could not load the deeds.'));
+    else sayFailed(part, 'Could not load the deeds.', readAgain);
   });
+}
+
+function readAgain() {
+  DEED.at = 0;
+  refreshScreen('deeds');
 }
 
 function fill(body: HTMLElement) {

@@ -7,10 +7,10 @@ export const NAME = 'Dezove Raza Zerova';
 const FRESH = 20_000;
 
 /** What is known of the ten palaces. */
-export const known: { d: Palaces | null; at: number; isMissing: boolean } = {
+export const known: { d: Palaces | null; at: number; hasFailed: boolean } = {
   d: null,
   at: 0,
-  isMissing: false,
+  hasFailed: false,
 };
 
 /** Which are their own is told to each player alone. */
@@ -26,13 +26,13 @@ export async function readPalaces(force = false) {
   const before = JSON.stringify(known.d);
   await rpc('empire_landmark').then(
     (palaces) => {
-      if (who === asker) known.d = palaces;
+      if (who === asker) Object.assign(known, { d: palaces, hasFailed: false });
     },
     () => {
-      known.isMissing = !known.d;
+      known.hasFailed = !known.d;
     },
   );
-  if (known.isMissing || JSON.stringify(known.d) !== before) refreshScreen('palace');
+  if (known.hasFailed || JSON.stringify(known.d) !== before) refreshScreen('palace');
 }
 
 /** An amount of the smallest unit; 0 for none. */

@@ -1,6 +1,6 @@
 import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { ALL_KORL } from '../../../../records/wallet/payments.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -27,11 +27,9 @@ export function screen(body: HTMLElement) {
   hero.append(header, el('p', null, what));
   void readPalaces();
   const palaces = known.d;
-  if (!palaces) {
-    const text = known.isMissing ? 'The palace is not switched on yet.' : 'Loading…';
-    body.append(el('p', 'cnone', text));
-    return;
-  }
+  if (!palaces && known.hasFailed)
+    return sayFailed(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
+  if (!palaces) return void body.append(el('p', 'cnone', 'Loading…'));
   const left = PALACES - palaces.minted;
   const isOpen = Boolean(palaces.contract && palaces.sale_open && left);
   const figures = v3Box(body);

@@ -2,7 +2,7 @@ import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
-import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { none, showFeed, showLeaders } from './lists.ts';
@@ -21,10 +21,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Hot Properties', 'Buy a hot spot, get paid when it is bought from you, hold the key');
   const { info } = HOT;
   if (info) showGame(body, info);
-  else {
-    const text = failure ? `Could not load Hot Properties: ${cErr(failure)}` : 'Loading…';
-    body.append(el('p', 'cnone', text));
-  }
+  else if (failure) sayFailed(body, `Could not load Hot Properties: ${cErr(failure)}`, read);
+  else body.append(el('p', 'cnone', 'Loading…'));
   everySecond(body, readWhenOld);
 }
 
@@ -36,10 +34,12 @@ function showGame(body: HTMLElement, info: HotInfo) {
 
 /** What is under the player's finger stays as it is. */
 function readWhenOld() {
-  const now = Date.now();
-  if (document.hidden || HOT.arm || now - Math.max(HOT.at, asked) < OLD) return;
-  asked = now;
-  hotLoad(true).then(
+  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, asked) >= OLD) void read();
+}
+
+function read() {
+  asked = Date.now();
+  return hotLoad(true).then(
     () => {
       failure = undefined;
       refreshScreen('hot');

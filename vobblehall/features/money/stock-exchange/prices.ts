@@ -6,7 +6,7 @@ import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
 import { onWho } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { CERR, cErr, refusalsOf } from '../../../map/sync/action-errors.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
@@ -39,7 +39,8 @@ export function install() {
 /** What is known of the exchange, for a screen that is built again when something new is there. */
 export function exchangeInfo(body: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
-  if (!known) body.append(el('p', 'cnone', failure || 'Opening the trading floor…'));
+  if (!known && failure) sayFailed(body, failure, read);
+  else if (!known) body.append(el('p', 'cnone', 'Opening the trading floor…'));
   return known;
 }
 

@@ -3,7 +3,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
   if (inbox) {
     if (inbox.requests.length) showRequests(body, inbox);
     showChats(body, inbox);
-  } else if (failure) body.append(el('p', 'cnone', failure));
+  } else if (failure) sayFailed(body, failure, read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
 }
 

@@ -4,7 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho, verified } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Box } from '../../../panel/kit.ts';
+import { sayFailed, v3Box } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
@@ -59,8 +59,11 @@ export function actPanel(body: HTMLElement) {
 function showGifts(body: HTMLElement) {
   const { gifts, busy } = SA;
   if (!gifts) {
-    const failed = el('p', 'cnone', 'Could not load your activity. Try again in a minute.');
-    return void body.append(busy ? el('div', 'cwait') : failed);
+    if (busy) return void body.append(el('div', 'cwait'));
+    return sayFailed(body, 'Could not load your activity. Try again in a minute.', () => {
+      SA.at = 0;
+      return saLoad();
+    });
   }
   const box = v3Box(body, '🎁 Gifts you got');
   const none = 'No gifts yet. Send one from another player’s profile and they may send one back.';

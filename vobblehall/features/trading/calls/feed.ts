@@ -5,7 +5,7 @@ import { blockedOnes } from '../../../core/identity/blocked.ts';
 import { toast } from '../../../core/message.ts';
 import { bsLoad } from '../../../core/page/page-calls.ts';
 import { ASSETS } from '../../../core/page/prices.ts';
-import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { choiceOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { questions } from '../../../shared/questions.ts';
@@ -90,11 +90,11 @@ export async function loadCalls(afresh: boolean) {
   // What the player reads stays.
   if (!calls && !isFirst) return toast(AWAY);
   more.hidden = calls?.length !== PAGE;
-  if (!calls) return list.replaceChildren(el('p', 'cnone', AWAY));
   if (isFirst) {
     list.replaceChildren();
     shown.clear();
   }
+  if (!calls) return sayFailed(list, AWAY, () => bsLoad(true));
   off += calls.length;
   const isNew = ({ id, handle }: SharedCall) => !shown.has(id) && !blocked.includes(handle);
   list.append(...calls.filter(isNew).map(bsCard));

@@ -3,6 +3,7 @@ import '../../../../page/look/trading/traders.css';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go, tab, wake } from '../../../core/page/tabs.ts';
 import { handle, onWho } from '../../../core/player.ts';
+import { sayFailed } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
 import { aboutTrader } from './about.ts';
@@ -48,8 +49,9 @@ async function show() {
   box.replaceChildren(el('p', 'cnone', `Loading ${name}…`));
   const trader = await readTrader(name).catch(() => null);
   if (!isLatest()) return;
-  if (trader) box.replaceChildren(aboutTrader(trader), badgeWall(trader));
-  else box.replaceChildren(el('p', 'cnone', "This profile can't be loaded right now."));
+  if (trader) return box.replaceChildren(aboutTrader(trader), badgeWall(trader));
+  box.replaceChildren();
+  sayFailed(box, "This profile can't be loaded right now.", show);
 }
 
 /** The address leads others to the same profile. */

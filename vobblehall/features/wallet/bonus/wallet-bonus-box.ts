@@ -8,7 +8,7 @@ import { sfx } from '../../../core/sounds.ts';
 import { hdr } from '../../../core/token.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
-import { linkOut, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { linkOut, sayFailed, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { linkField } from '../../../panel/link-field.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -35,6 +35,7 @@ const refusals = new Map([
 ]);
 
 let bonus: WalletBonus | undefined;
+let hasFailed = false;
 let askedAt = 0;
 const newQuestion = questions();
 
@@ -53,6 +54,7 @@ export function install() {
   onWho.after('wallet bonus', () => {
     newQuestion();
     bonus = undefined;
+    hasFailed = false;
     askedAt = 0;
     say(line, '');
     invitedBy.value = '';
@@ -61,10 +63,11 @@ export function install() {
 
 export function screen(part: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
-  if (!bonus) return;
+  if (!bonus && !hasFailed) return;
+  const box = v3Box(part, '🎁 Tessel Wallet bonus');
+  if (!bonus) return sayFailed(box, 'Could not load. Nothing is lost.', read);
   const { status, perk, linked } = bonus;
   const amount = coins(bonus.coins);
-  const box = v3Box(part, '🎁 Tessel Wallet bonus');
   const text = `Use the KORL Tessel Wallet: link it here and keep at least $10 in it for ${BONUS_DAYS} days. You get ${amount}, and while it stays linked the Zezo Bank pays ${savingsRates.wallet}% a day instead of ${savingsRates.usual}%. Once per player and once per wallet.`;
   if (status === 'paid') {
     const savings = perk
@@ -119,9 +122,10 @@ async function read() {
   const { isLatest } = newQuestion();
   const answer = await rpc('wallet_bonus_me').catch(() => undefined);
   // An older answer may come last.
-  if (!answer || !isLatest()) return;
-  if (!bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
-  bonus = answer;
+  if (!isLatest()) return;
+  hasFailed = !answer;
+  if (answer && !bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';
+  bonus = answer ?? bonus;
   refreshScreen('earn');
   refreshScreen('walletbonus');
 }

@@ -5,9 +5,9 @@ import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
-import { headOf, v3Btn } from '../../../panel/kit.ts';
+import { headOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
@@ -50,19 +50,18 @@ export function vParks(body: HTMLElement) {
   v3Btn(body, '🎢 My Zire Vivi', () => pkOpen());
   const grid = el('div', 'cqs', 'Loading parks…');
   body.append(grid);
-  fill(grid);
+  fill(grid).catch((error) => {
+    grid.remove();
+    sayFailed(body, `Could not load the parks: ${cErr(error)}`, () => refreshScreen('parks'));
+  });
 }
 
 async function fill(grid: HTMLElement) {
-  try {
-    const parks = await bestParks();
-    if (parks.length) grid.replaceChildren(...parks.map(parkTile));
-    else grid.textContent = 'No parks yet. Be the first!';
-    if (parks.length >= KNOWN_PARKS)
-      grid.after(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
-  } catch (error) {
-    grid.textContent = `Could not load the parks: ${cErr(error)}`;
-  }
+  const parks = await bestParks();
+  if (parks.length) grid.replaceChildren(...parks.map(parkTile));
+  else grid.textContent = 'No parks yet. Be the first!';
+  if (parks.length >= KNOWN_PARKS)
+    grid.after(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
 }
 
 function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: number) {

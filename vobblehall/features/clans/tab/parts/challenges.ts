@@ -1,18 +1,26 @@
 import type { ClanChallenge, ClanRow } from '../../../../../records/clans/clan.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { barOf, v3Box } from '../../../../panel/kit.ts';
+import { barOf, sayFailed, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
 import { clWeekLeft } from '../strip.ts';
 
 /** What the clan can do together for its next level. */
-export async function clChall(body: HTMLElement, { id }: ClanRow) {
+export function clChall(body: HTMLElement, { id }: ClanRow) {
   const box = v3Box(body, 'Weekly challenges');
   const grid = el('div', 'clgoals');
   grid.append(el('div', 'cwait'));
   box.append(grid);
+  return fill(box, grid, id);
+}
+
+async function fill(box: HTMLElement, grid: HTMLElement, id: number): Promise<void> {
   const all = await rpc('clan_challenges', { p_clan: id }).catch(() => null);
-  if (!all) return grid.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+  if (!all) {
+    const card = el('div');
+    grid.replaceChildren(card);
+    return sayFailed(card, "Can't be loaded right now.", () => fill(box, grid, id));
+  }
   grid.replaceChildren(...all.map(challengeCard));
   const sum = (some: ClanChallenge[]) => pts(some.reduce((total, { xp }) => total + xp, 0));
   const done = `Done so far: ${sum(all.filter((each) => each.done))} of ${sum(all)} XP.`;

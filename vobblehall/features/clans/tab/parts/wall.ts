@@ -3,7 +3,7 @@ import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { avaEl } from '../../../../core/identity/avatar.ts';
 import { blockedOnes } from '../../../../core/identity/blocked.ts';
-import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
 import { writeLines } from '../../../../shared/write-lines.ts';
@@ -28,7 +28,10 @@ export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[
       get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null),
       blockedOnes(),
     ]);
-    if (!all) return list.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+    if (!all) {
+      list.replaceChildren();
+      return sayFailed(list, "Can't be loaded right now.", reload);
+    }
     const posts = all.filter(({ handle }) => !blocked.includes(handle));
     const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
     list.replaceChildren(...(posts.length ? posts.map((post) => postRow(post, reload, me)) : [empty]));
