@@ -29,23 +29,14 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
   if (group) return showGroup(body, group);
   const tiles = el('div', 'cqs cgnow');
-  tiles.append(...asOpened('for now', forNow).flatMap((entry) => cgTile(entry) ?? []));
+  tiles.append(...atHand.flatMap((entry) => cgTile(entry) ?? []));
   if (tiles.hasChildNodes()) body.append(el('h4', 'cqh', 'For you now'), tiles);
   titleOf(body, '🧭 Explore the city', 'Everything you can do, sorted by what you want');
   body.append(menuGroups(true));
 });
 
-/** What was found for the menu when the player opened it. */
-const found = new Map<string, unknown>();
-
-/** A tile that came in later would push away those that the player is about to press: it waits for the next time. */
-function asOpened<Found>(key: string, find: () => Found) {
-  if (!openScreen().startsWith('menu')) return find();
-  if (!found.has(key)) found.set(key, find());
-  return found.get(key) as Found;
-}
-
-/** What the menu begins with. */
+/** What the menu begins with. While it is open, that stays: what came in would push away the tiles below. */
+let atHand: string[] = [];
 const AT_HAND = 4;
 
 /** What waits for the player there, then what is new, then where they were last. Tabs lead to their own screens. */
@@ -57,7 +48,9 @@ function forNow() {
     (key) => !tabs.some(({ within }) => within?.includes(key)),
   );
   const all = new Set([...waiting, ...others]);
-  return [...all].filter((key) => tabs.every((tab) => tab.key !== key)).slice(0, AT_HAND);
+  return [...all]
+    .filter((key) => tabs.every((tab) => tab.key !== key) && !emptyRooms[key]?.())
+    .slice(0, AT_HAND);
 }
 
 function entries() {
@@ -96,7 +89,7 @@ export function tileRow(
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
-  if (!press && asOpened(key, () => emptyRooms[key]?.())) return;
+  if (!press && emptyRooms[key]?.()) return;
   const { icon, picture, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
@@ -114,7 +107,7 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 export function install() {
   let shown = '';
   V3P.menu = (body) => {
-    if (openScreen() !== shown || panelWaits()) found.clear();
+    if (openScreen() !== shown || panelWaits()) atHand = forNow();
     cgMenu(body, ZEZO.tabv.slice('menu_'.length));
   };
   CG_IT.app = {
