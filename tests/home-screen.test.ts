@@ -1,5 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
 import { hears, pressExactly, tokenOf, write } from './player.ts';
@@ -95,6 +96,44 @@ test('a block of Home that fails takes nothing else with it', async () => {
   await page.goto('/vobblehall/');
   await pressExactly(page, 'How to play');
   await page.getByText('The whole game in 2 minutes').waitFor();
+});
+
+test('on a slow network, Home keeps up with what the player does there, and moves nothing under their fingers', async () => {
+  const page = await game.visit('/', { as: '@tired' });
+  await openFirstShop(game, await tokenOf(page));
+  /** The server is asked only once the result is called. */
+  const holdBack = async (name: string) => {
+    let letGo = () => {};
+    const held = new Promise<void>((resolve) => {
+      letGo = resolve;
+    });
+    await page.route(`**/rpc/${name}`, (route) => held.then(() => route.continue()).catch(() => {}));
+    return letGo;
+  };
+  const sendAgents = await holdBack('agent_jobs_me');
+  await page.reload();
+  const need = (name: string) => page.locator('.cneed', { hasText: name }).getByRole('button');
+  const advice = page.getByText('Let an agent collect your rent');
+
+  const wash = await holdBack('empire_need_do');
+  await need('Hygiene').click();
+  sendAgents();
+  await page.waitForResponse(/agent_jobs_me/);
+  await page.evaluate(() => __zezoApi?.panel());
+  expect(await need('Hygiene').isDisabled()).toBe(true);
+  wash();
+  await hears(page, 'Fresh and clean!');
+  await expect.poll(() => need('Hygiene').innerText()).toContain('h');
+  expect(await advice.count()).toBe(0);
+
+  const play = await holdBack('empire_need_do');
+  await need('Fun').click();
+  await pressExactly(page, 'Build');
+  play();
+  await hears(page, 'That was fun!');
+  expect(await page.locator('#cpanel').getAttribute('data-v')).toBe('build');
+  await pressExactly(page, 'Home');
+  await advice.waitFor();
 });
 
 /** Opens Home for somebody who knows the city, and answers for the server what it says about the wallet. */

@@ -80,6 +80,7 @@ import * as mapChips from './features/hall/map-chips.ts';
 import * as zezoHall from './features/hall/zezo-hall.ts';
 import * as compete from './features/home-screen/compete.ts';
 import * as home from './features/home-screen/home.ts';
+import * as latecomers from './features/home-screen/latecomers.ts';
 import * as needs from './features/home-screen/needs.ts';
 import * as zezoManager from './features/home-screen/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home-screen/neighbourhood/rating.ts';
@@ -398,6 +399,7 @@ const features: Features = {
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,
   home,
+  'latecomers on Home': latecomers,
   needs,
   hunger,
   'invitation of a friend': invited,

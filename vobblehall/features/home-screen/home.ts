@@ -65,7 +65,10 @@ const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
 /** The chapter with which games, and coins for money, join what is free every day. */
 const GAMES_OPEN = 3;
 
-/** A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. */
+/**
+ * A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. What it has to ask for first
+ * joins where it `mayComeIn`.
+ */
 export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS)[number], Fill>> = {};
 
 /** Home: how much the player has, what to do now, and where everything is. */

@@ -9,10 +9,13 @@ import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { buildFree } from '../../panel/press-guard.ts';
 import { holding } from '../../panel/promises.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { staysHere } from '../../panel/where-pressed.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';
+import { mayComeIn } from './latecomers.ts';
 import { chip, face, followMood, keepNeeds, loadNeeds, needs } from './mood.ts';
 
 interface Need {
@@ -69,7 +72,7 @@ function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
 
 function fill(card: HTMLElement) {
   const known = needs();
-  card.hidden = !known;
+  card.hidden = !known || !mayComeIn('needs');
   if (!known) return;
   const { mood, bonus_bp } = known;
   const head = el('header');
@@ -82,17 +85,21 @@ function fill(card: HTMLElement) {
       bonus_bp > 0 ? `Happy tycoon bonus: +${bonus_bp / 100}% rent` : 'Keep your needs up for up to +5% rent',
     ),
   );
-  card.replaceChildren(head, ...NEEDS.map((need) => row(card, need, known)));
+  card.replaceChildren(head, ...NEEDS.map((need) => row(need, known)));
   if (leadsSomewhere('hotel')) card.append(socialRow(known));
   card.append(el('small', null, holding(FILLING)));
 }
 
-function row(card: HTMLElement, { icon, title, value, act, button, done }: Need, known: NeedsMe) {
+/** What the player is doing, as Home may be built anew meanwhile. */
+const underWay = new Set<NeedAct>();
+
+function row({ icon, title, value, act, button, done }: Need, known: NeedsMe) {
   const line = bar(icon, title, known[value]);
   const next = known[`${act}_next`];
   const left = next ? (Date.parse(next) - cityNow()) / 1000 : 0;
   const text = left > 0 ? `⏳ ${dur(left)}` : button;
-  v3Btn(line, text, (pressed) => doIt(card, act, done, pressed), 'ghost').disabled = left > 0;
+  const way = v3Btn(line, text, (pressed) => doIt(act, done, pressed), 'ghost');
+  way.disabled = left > 0 || underWay.has(act);
   return line;
 }
 
@@ -113,16 +120,17 @@ function bar(icon: string, title: string, level: number) {
   return line;
 }
 
-async function doIt(card: HTMLElement, act: NeedAct, done: string, button: HTMLButtonElement) {
+async function doIt(act: NeedAct, done: string, button: HTMLButtonElement) {
+  const isHere = staysHere();
   button.disabled = true;
+  underWay.add(act);
   try {
     keepNeeds(await once('empire_need_do', { p_act: act }));
+    toast(done);
+    if (act === 'play' && leadsSomewhere('arcade') && isHere()) cgGo('arcade');
   } catch (error) {
     refuse(error);
-    button.disabled = false;
-    return;
   }
-  toast(done);
-  if (act === 'play' && leadsSomewhere('arcade')) cgGo('arcade');
-  else fill(card);
+  underWay.delete(act);
+  refreshScreen('emp');
 }

@@ -6,6 +6,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { homePlaces } from '../home-screen/home.ts';
+import { mayComeIn } from '../home-screen/latecomers.ts';
 import { FOOD, fLoad } from './food.ts';
 
 /** In days: from then on the player is warned, and the rent falls. */
@@ -54,7 +55,8 @@ function showWhere(part: HTMLElement, isWarning: boolean) {
   const place = el('div', 'chere');
   part.append(place);
   const show = (food: FoodMe) => {
-    if (Boolean(fHunger(food).state) === isWarning) place.replaceChildren(hungerStrip(food));
+    if (Boolean(fHunger(food).state) === isWarning && mayComeIn(isWarning ? 'hungry' : 'hunger'))
+      place.replaceChildren(hungerStrip(food));
     else place.replaceChildren();
   };
   if (FOOD.d) show(FOOD.d);

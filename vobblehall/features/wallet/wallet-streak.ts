@@ -7,6 +7,7 @@ import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
+import { mayComeIn } from '../home-screen/latecomers.ts';
 import { buttonRow } from '../land/card.ts';
 
 /** The last answer, when and with which wallet the server was asked, and whether it failed: then the card is gone for good. */
@@ -31,7 +32,7 @@ function streakCard(wallet: MeRecord['wallet']) {
   STREAK.wallet = wallet;
   if (!STREAK.off && isOld) read();
   const { d: known, off } = STREAK;
-  if (off || !known?.signed_in) return;
+  if (off || !known?.signed_in || !mayComeIn('wallet streak')) return;
   const { streak, claimed_today, linked, used_today, next_coins } = known;
   const card = el('section', 'cbox');
   card.append(

@@ -10,6 +10,7 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
+import { mayComeIn } from '../../home-screen/latecomers.ts';
 
 /** On the device, by player: until when they know what their agents did, in seconds. */
 const KNOWN = 'korl-agents-seen';
@@ -68,7 +69,7 @@ function hasNews({ report }: AgentJobsMe) {
 }
 
 function fill(part: HTMLElement, answer: AgentJobsMe) {
-  if (!hasNews(answer)) return;
+  if (!hasNews(answer) || !mayComeIn('report of the agents')) return;
   const { rent, payout, sold } = answer.report;
   const facts = [
     rent && `🧾 ${coins(rent)} rent collected`,

@@ -7,6 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, foodKnown, foodToEat } from '../food.ts';
 import { lookAgain, STREETS } from '../streets/known.ts';
@@ -22,10 +23,12 @@ export function leftOnMenu({ x, y }: Plot) {
 
 /** Puts food from the pantry on the menu. */
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
+  const isHere = staysHere();
   button.disabled = true;
   const failure = await foodKnown().catch(cErr);
   button.disabled = false;
   if (failure) return toast(failure);
+  if (!isHere()) return;
   const have = foodToEat();
   if (!have.length) {
     toast('Your pantry is empty: fish, farm or buy food first.');

@@ -15,6 +15,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
 import { readCoins, STREETS } from './known.ts';
@@ -115,8 +116,10 @@ async function pickUp(coin: Plot) {
 /** Leads to the closest coin that no house hides. */
 export async function findCoin() {
   if (!verified()) return join();
+  const isHere = staysHere();
   isAsked = true;
   if (!(await readCoins())) return toast('Could not load. Try again in a moment.');
+  if (!isHere()) return;
   const middle = middleOfView() ?? { x: 35, y: 35 };
   const away = ({ x, y }: Plot) => Math.hypot(x - middle.x, y - middle.y);
   const [closest] = STREETS.coins

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { coins } from '../../../panel/coins.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { mayComeIn } from '../../home-screen/latecomers.ts';
 import { everySecond, HOT, hotClock, hotLoad } from './round.ts';
 
 /** The Vault on Home, once the player owns something: newcomers have a first shop to build. */
@@ -20,7 +21,7 @@ export function showHotTile(part: HTMLElement, { tiles }: MeRecord) {
 
 function fill(tile: HTMLElement) {
   const { info } = HOT;
-  tile.hidden = !info;
+  tile.hidden = !info || !mayComeIn('hot properties');
   if (!info) return;
   const { round, me } = info;
   const line = el('small');

@@ -11,6 +11,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { wornBy } from '../looks/looks.ts';
@@ -115,11 +116,13 @@ function openChat() {
 
 /** Whoever has no show yet finds one in the Shop. */
 async function fireworks() {
+  const isHere = staysHere();
   try {
     if (verified() && (await rpc('empire_look_me')).own.includes('fireworks')) return lightFx();
   } catch (error) {
     return refuse(error);
   }
+  if (!isHere()) return;
   ZEZO.shopTab = 'fun';
   showScreen('store');
   toast('🎆 Buy a fireworks show in the Shop');

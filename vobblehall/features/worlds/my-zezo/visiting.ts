@@ -6,6 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { questions } from '../../../shared/questions.ts';
 import { mcLoad } from './loading.ts';
 import { cityMiddle, MY_ZEZO } from './state.ts';
@@ -15,12 +16,12 @@ const newQuestion = questions();
 /** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
   const { isLatest } = newQuestion();
-  const from = ZEZO.world;
+  const isHere = staysHere();
   const name = handle.toLowerCase() === myKey() ? '' : handle;
   // Nobody flies to a city that was never built.
   if (name && !(await isBuilt(name))) return;
   // Whoever has gone elsewhere meanwhile stays there.
-  if (!isLatest() || ZEZO.world !== from) return;
+  if (!isLatest() || !isHere()) return;
   leavePanel();
   if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
   ZEZO.tabv = 'mycity';

@@ -7,6 +7,7 @@ import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../../../panel/where-pressed.ts';
 import { el } from '../../../../shared/elements.ts';
 import { agentFace } from '../../agent-face.ts';
 import { JOBS } from '../jobs.ts';
@@ -80,6 +81,7 @@ function whoItIs(agent: NewAgent) {
 
 async function hire(agent: NewAgent, button: HTMLButtonElement) {
   const { job, name, emoji, color } = agent;
+  const isHere = staysHere();
   button.disabled = true;
   // With this role, it can do whatever its player thinks of later.
   const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
@@ -96,7 +98,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   JB.agent = null;
   const text = `${name.trim()} is now a ${JOBS[job].title.toLowerCase()}`;
   await zezoAct('agent_job_set', { p_agent: made.id, p_job: job, p_active: true, p_markup: 1 }, text);
-  openWork('mine', made.key);
+  if (isHere()) openWork('mine', made.key);
 }
 
 function someName() {

@@ -1,0 +1,27 @@
+import { openScreen } from '../../panel/screens.ts';
+
+/** Whether the player's last press or turn of the wheel was on Home itself. */
+let isInUse = false;
+/** What has come in before that. */
+const here = new Set<string>();
+
+/**
+ * Whether something that the server tells after the rest may come in on Home. Under the player's thumb it would push away
+ * what they are about to press: it waits until they have been elsewhere.
+ */
+export function mayComeIn(what: string) {
+  if (!isInUse) here.add(what);
+  return here.has(what);
+}
+
+export function install() {
+  const use = ({ target }: Event) => {
+    isInUse = openScreen() === 'emp' && target instanceof Element && target.closest('.cbody') !== null;
+  };
+  for (const kind of ['pointerdown', 'wheel', 'keydown'])
+    window.addEventListener(kind, use, { capture: true, passive: true });
+  // Whoever comes back to the page looks first.
+  document.addEventListener('visibilitychange', () => {
+    isInUse = false;
+  });
+}
