@@ -71,4 +71,6 @@ test('the first trade is one press as soon as the desk of a player has been read
   await page.getByText('for 5,000 points.').waitFor();
   await page.getByRole('button', { name: 'Max' }).click();
   await expect.poll(() => page.locator('#tamt').inputValue()).toBe('95,000');
+  await page.reload();
+  await page.locator('#dacct').getByText('95,000').waitFor();
 });

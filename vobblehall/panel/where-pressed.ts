@@ -1,7 +1,7 @@
 import { toast } from '../core/message.ts';
 import { curTab } from '../core/page/tabs.ts';
 import { ZEZO } from '../map/state.ts';
-import { cityKnown } from '../map/sync/loading.ts';
+import { cityKnown, UNREACHABLE } from '../map/sync/loading.ts';
 import { panelWaits } from './phone-panel.ts';
 import { openScreen } from './screens.ts';
 
@@ -16,7 +16,9 @@ export async function cityAwaited() {
   if (ZEZO.ready) return true;
   toast('One moment…');
   const isHere = staysHere();
-  return (await cityKnown()) && isHere();
+  const isKnown = await cityKnown();
+  if (!isKnown) toast(UNREACHABLE);
+  return isKnown && isHere();
 }
 
 function whereabouts() {

@@ -1,3 +1,4 @@
+import { zezoPanel } from '../../map/showing.ts';
 import { openScreen } from '../../panel/screens.ts';
 
 /** Whether the player's last press or turn of the wheel was on Home itself. */
@@ -20,6 +21,10 @@ export function install() {
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, use, { capture: true, passive: true });
+  // By the phone's back button, they come back without a press.
+  zezoPanel.after('latecomers on Home', () => {
+    if (openScreen() !== 'emp') isInUse = false;
+  });
   // Whoever comes back to the page looks first.
   document.addEventListener('visibilitychange', () => {
     isInUse = false;

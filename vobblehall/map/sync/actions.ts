@@ -54,13 +54,14 @@ export async function zezoAct<N extends Name>(
   }
   ZEZO.acts = (ZEZO.acts ?? 0) + 1;
   celebrate(action, answer, success);
-  zezoQuick(action, args);
+  const isShown = zezoQuick(action, args);
   ZEZO.at = 0;
   const changed = plotsOf(args);
-  // Until the new map has come, the card of a plot may still offer what was just paid for.
-  if (!changed.length) underWay.delete(what);
+  // Until the new map has come, the card of a plot may still offer what was just paid for, unless it shows that already.
+  const mayFollow = isShown || !changed.length;
+  if (mayFollow) underWay.delete(what);
   await zezoLoad(true);
-  underWay.delete(what);
+  if (!mayFollow) underWay.delete(what);
   justBuilt(changed);
   // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
   if (button) button.disabled = false;

@@ -18,17 +18,19 @@ interface Arguments {
   p_ty?: number;
 }
 
-/** Shows what was built, upgraded, turned or moved while the new map is still on its way. */
+/** Shows what was built, upgraded, turned or moved while the new map is still on its way, and tells whether it could. */
 export function zezoQuick(action: string, args: Arguments) {
   try {
-    if (!change(action, args)) return;
+    if (!change(action, args)) return false;
     const plots = plotsOf(args);
     standingChanged();
     justBuilt(plots);
     zezoDraw();
     if (plots.some(({ x, y }) => x === ZEZO.sel?.x && y === ZEZO.sel.y)) tileCard();
+    return true;
   } catch (error) {
     console.error(action, error);
+    return false;
   }
 }
 

@@ -8,8 +8,10 @@ export type OrderType = 'market' | 'limit' | 'stop' | 'tp';
 
 /** What is known of the player's own desk, and what the order ticket shows. */
 export const D = {
-  /** Whether cash and positions are the player's as of now: before, each account looks like a new one. */
+  /** Whether cash and positions are the player's: before, each account looks like a new one. */
   isRead: false,
+  /** Whether an order has changed them since. */
+  isOld: false,
   /** None before the first trade. */
   acct: null as DeskAccount | null,
   pos: [] as DeskPosition[],
@@ -22,6 +24,11 @@ export const D = {
 /** Whoever has no name has nothing at the desk that could be read. */
 export function isDeskKnown() {
   return D.isRead || !handle();
+}
+
+/** Whether the next order can be about what is known. */
+export function mayOrder() {
+  return isDeskKnown() && !D.isOld;
 }
 
 /** A player's account at the desk, if they ever traded. */

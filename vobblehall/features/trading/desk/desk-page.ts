@@ -13,7 +13,7 @@ import { deskPrice, deskPricesCame, isTraded, readDeskPrices } from '../prices.t
 import { setIf } from '../set-if.ts';
 import { dChart } from '../tab-calls.ts';
 import { watchlist } from '../watchlist/list.ts';
-import { D, isDeskKnown } from './account.ts';
+import { D, isDeskKnown, mayOrder } from './account.ts';
 import { figures } from './figures.ts';
 import { bestTraders, tradingFloor } from './floor.ts';
 import { build } from './layout.ts';
@@ -44,7 +44,9 @@ export function install() {
       wlUi();
     }),
   );
-  onWho.after('trading desk', () => Object.assign(D, { isRead: false, acct: null, pos: [], orders: [] }));
+  onWho.after('trading desk', () =>
+    Object.assign(D, { isRead: false, isOld: false, acct: null, pos: [], orders: [] }),
+  );
 }
 
 export async function showPage() {
@@ -70,12 +72,11 @@ async function refresh() {
   offerFirst();
   // Nothing can be ordered before.
   clearTimeout(again);
-  if (!isDeskKnown()) again = setTimeout(refreshDesk, 5000);
+  if (!mayOrder()) again = setTimeout(refreshDesk, 5000);
 }
 
 function deskUi() {
-  // After an order, what was there before it is shown until it has been read again.
-  const isKnown = isDeskKnown() || D.acct !== null;
+  const isKnown = isDeskKnown();
   const read = (rows: () => HTMLElement[]) => () => (isKnown ? rows() : [el('li', 'cwait')]);
   setIf($('dacct'), [D.acct, isKnown], figures);
   say($('pcount'), D.pos.length ? `${D.pos.length} open` : '');

@@ -7,6 +7,15 @@ import { accountOf, D, keyOf } from './account.ts';
 
 let reading: Promise<void> | undefined;
 let next: Promise<void> | undefined;
+/** Orders from this page: what was asked for before the last of them is old. */
+let sent = 0;
+
+/** From now on, what has been read is from before an order. Until the first one is known of, the desk looks empty. */
+export function orderSent() {
+  sent++;
+  D.isOld = true;
+  D.isRead &&= D.acct !== null;
+}
 
 /**
  * Reads the player's desk afresh. Readings follow each other, as an older answer that came last would bring closed
@@ -29,6 +38,7 @@ export function readAll(): Promise<void> {
 async function read() {
   const name = handle();
   if (!name) return void Object.assign(D, { acct: null, pos: [], orders: [] });
+  const asked = sent;
   const key = keyOf(name);
   const lately = new Date(cityNow() - WEEK).toISOString();
   const wanted = `or=(status.eq.open,and(status.in.(done,failed),closed_at.gt.${lately}))`;
@@ -40,6 +50,5 @@ async function read() {
   // Meanwhile somebody else may play.
   if (!found || name !== handle()) return;
   [D.acct, D.pos, D.orders] = found;
-  // Whoever has asked again meanwhile has changed something.
-  D.isRead = !next;
+  if (asked === sent) Object.assign(D, { isRead: true, isOld: false });
 }

@@ -9,7 +9,8 @@ import { signed } from '../../points.ts';
 import { readDeskPrices } from '../../prices.ts';
 import { celebrate } from '../../result-sounds.ts';
 import { player } from '../../who-plays.ts';
-import { D, type OrderType } from '../account.ts';
+import type { OrderType } from '../account.ts';
+import { orderSent } from '../reading.ts';
 import { MISTYPED, type Order, units } from './hint.ts';
 
 const kinds = { limit: 'limit_buy', stop: 'stop_loss', tp: 'take_profit' } as const;
@@ -49,8 +50,7 @@ export async function sendOrder({ act, type, sym, amount, trigger }: Order) {
 
 /** Shows what a trade has changed: the price, the player's desk and the trading floor. */
 export function showChanges() {
-  // The next order is about what this one has left.
-  D.isRead = false;
+  orderSent();
   readDeskPrices();
   refreshDesk();
   loadFeed();

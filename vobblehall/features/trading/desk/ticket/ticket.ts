@@ -12,7 +12,7 @@ import { needName } from '../../need-name.ts';
 import { deskPrice } from '../../prices.ts';
 import { sayInSight } from '../../say-in-sight.ts';
 import { dChart } from '../../tab-calls.ts';
-import { D, isDeskKnown, type OrderType, positionIn } from '../account.ts';
+import { D, mayOrder, type OrderType, positionIn } from '../account.ts';
 import { actions, type Choice, type Form, makeForm } from './form.ts';
 import { hintFor, type Order } from './hint.ts';
 import { isForAll, isOpening, missingIn, sendOrder, showChanges } from './sending.ts';
@@ -69,8 +69,8 @@ export function drawTicket() {
   ui.amount.about.textContent = isOpening(act) ? 'Points' : 'Amount';
   ui.amount.input.placeholder = isOpening(act) ? 'e.g. 5000' : 'units to close';
   ui.go.textContent = buttonText(act, type, sym);
-  ui.go.disabled = isSending || !isDeskKnown();
-  for (const button of ui.quick.querySelectorAll('button')) button.disabled = !isDeskKnown();
+  ui.go.disabled = isSending || !mayOrder();
+  for (const button of ui.quick.querySelectorAll('button')) button.disabled = !mayOrder();
   ticketPrice();
 }
 
@@ -98,14 +98,14 @@ function likely(price?: number) {
 
 export function ticketHint() {
   if (!ui) return;
-  const hint = isDeskKnown() ? hintFor(order()) : ['Loading…'];
+  const hint = mayOrder() ? hintFor(order()) : ['Loading…'];
   const words = hint.map((word) => (typeof word === 'string' ? word : el('b', word[1], word[0])));
   ui.hint.replaceChildren(...words);
 }
 
 /** For whoever has never traded an amount is filled in already: the first trade is one press. */
 export function offerFirst() {
-  if (!ui || !isDeskKnown() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
+  if (!ui || !mayOrder() || D.acct || !isOpening(D.act) || ui.amount.input.value) return;
   ui.amount.input.value = localNumbers(pts(FIRST));
   ticketHint();
 }
