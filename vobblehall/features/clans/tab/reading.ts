@@ -6,9 +6,12 @@ import { openClan } from './moves.ts';
 import { CL, clMe, clRender, KNOWN_CLANS } from './state.ts';
 
 const newQuestion = questions();
+/** Whether the player waits for an answer, as after they have saved something: that to a later question may bring it. */
+let isAwaited = false;
 
 /** Reads the clans and the player's place among them, and shows them. What can't be read stays as it was. */
 export async function readClans(show: () => void = clRender) {
+  isAwaited ||= show === clRender;
   const { isLatest } = newQuestion();
   const read = await readAll().catch(() => ({ failed: true }));
   // A newer reading knows better, even where it was answered earlier.
@@ -16,8 +19,9 @@ export async function readClans(show: () => void = clRender) {
   const before = CL.myId;
   Object.assign(CL, read);
   // What somebody had begun in their clan ends with their place there.
-  if (CL.myId === before) show();
-  else clRender();
+  if (isAwaited || CL.myId !== before) clRender();
+  else show();
+  isAwaited = false;
 }
 
 /** Who is in a clan, the best of the week first. */

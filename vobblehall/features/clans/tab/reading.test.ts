@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { later, openCity } from '../../../map/sync/city-for-tests.ts';
+
+test('what a player has saved shows, also where news of it came before the answer', async () => {
+  const board = later<object[]>();
+  const answers = { clan_board: board.answer, clan_tags: [], clan_of_week: [], clan_requests: [] };
+  await openCity({ player: '@anna', answers });
+  const { readClans } = await import('./reading.ts');
+  const { clRender } = await import('./state.ts');
+  const shown = vi.fn();
+  clRender.after('test', shown);
+  const saved = readClans();
+  const news = readClans(() => {});
+  board.send([]);
+  await Promise.all([saved, news]);
+  expect(shown).toHaveBeenCalledOnce();
+});
