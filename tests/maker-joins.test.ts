@@ -126,7 +126,7 @@ test('whoever starts anew has nothing to save, and leaves without a question', a
   const maker = page.getByRole('dialog', { name: 'Paint art' });
   await press(page, 'Save in My creations');
   await maker.getByRole('button', { name: 'Close' }).click();
-  await maker.waitFor({ state: 'detached' });
+  await page.locator('dialog.maker').waitFor({ state: 'detached' });
   expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
 });
 
@@ -140,6 +140,8 @@ test('whoever leaves at once loses nothing, and what went on chain meanwhile goe
   await maker.getByLabel('Name').fill('Mint tea');
   await maker.getByRole('button', { name: 'Close' }).click();
   await answer('Close');
+  // A window is open until it hears of it.
+  await page.locator('dialog.maker').waitFor({ state: 'detached' });
 
   drafts.set(1, { ...drafts.get(1), token: 5 });
   const kept = await page.evaluate(async () => {

@@ -48,7 +48,8 @@ function open(draft: CreationRecord | null) {
 document.body.replaceChildren();
 document.body.insertAdjacentHTML(
   'beforeend',
-  '<div id="toast" popover="manual" style="pointer-events: none"><span id="toasttxt"></span></div>',
+  `<style>#toast { pointer-events: none } #toast button { pointer-events: auto }</style>
+  <div id="toast" popover="manual"><span id="toasttxt"></span></div>`,
 );
 keepSignIn({ at: 'anna', rt: '', exp: Date.now() + 3_600_000, handle: '@anna', kind: 'email', avatar: null });
 MAKERS.unshift(teapots);
