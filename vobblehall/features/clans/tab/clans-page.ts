@@ -41,6 +41,8 @@ export function install() {
 export function showPage() {
   const isStill = isShown;
   isShown = true;
+  // Settings are filled in from what is known, which may be old by now.
+  if (!isStill && CL.sub === 'set') CL.sub = 'battle';
   // What isn't followed before it is read could change unnoticed in that moment.
   marksOf(...NEWS, WALL);
   if (!CL.ready) clInit();

@@ -28,7 +28,7 @@ export function isDeskKnown() {
 
 /** Whether the next order can be about what is known. */
 export function mayOrder() {
-  return isDeskKnown() && !D.isOld;
+  return !handle() || (D.isRead && !D.isOld);
 }
 
 /** A player's account at the desk, if they ever traded. */

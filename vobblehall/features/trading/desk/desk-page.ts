@@ -72,7 +72,7 @@ async function refresh() {
   offerFirst();
   // Nothing can be ordered before.
   clearTimeout(again);
-  if (!mayOrder()) again = setTimeout(refreshDesk, 5000);
+  if (!mayOrder()) again = setTimeout(() => curTab === 'desk' && !document.hidden && refresh(), 5000);
 }
 
 function deskUi() {
