@@ -15,6 +15,11 @@ export function mayComeIn(what: string) {
   return here.has(what);
 }
 
+/** What has gone from Home is late again when it comes back. */
+export function hasGone(what: string) {
+  here.delete(what);
+}
+
 export function install() {
   const use = ({ target }: Event) => {
     isInUse = openScreen() === 'emp' && target instanceof Element && target.closest('.cbody') !== null;

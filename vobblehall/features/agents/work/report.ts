@@ -10,7 +10,7 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
-import { mayComeIn } from '../../home-screen/latecomers.ts';
+import { hasGone, mayComeIn } from '../../home-screen/latecomers.ts';
 
 /** On the device, by player: until when they know what their agents did, in seconds. */
 const KNOWN = 'korl-agents-seen';
@@ -61,6 +61,7 @@ function comeBack() {
   if (Date.now() - leftAt < AWAY) return;
   Object.assign(REPORT, noAnswer());
   isSeen = false;
+  hasGone('report of the agents');
   refreshScreen('emp');
 }
 
