@@ -11,6 +11,7 @@ import { itemTile } from '../../panel/item-tile.ts';
 import { mobPhone } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../panel/where-pressed.ts';
 import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
@@ -100,15 +101,16 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
+  const isHere = staysHere();
   const tell = () => {
     // Its card tells what to do with it. A phone's sheet makes room for both before the city has been read again.
-    if (ZEZO.tabv === 'build') bringUpCard();
+    if (isHere()) bringUpCard();
     return said;
   };
   if (!(await zezoAct('empire_build', site, tell, button))) return;
   confetti();
   const isNewcomer = isFirstShop || (mobPhone() && ZEZO.me?.story);
-  if (ZEZO.tabv !== 'build' || !isNewcomer) return;
+  if (!isNewcomer || !isHere()) return;
   // Home, which tells newcomers what comes next, has no room on a phone beside the building's card.
   ZEZO.sel = null;
   showScreen('emp');

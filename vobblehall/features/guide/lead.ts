@@ -3,8 +3,8 @@ import { LAND } from '../../../records/plots.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { openScreen } from '../../panel/screens.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../panel/where-pressed.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
 
@@ -43,13 +43,13 @@ export function goToStep(where: string, event = '') {
 
 /**
  * Does what may be a step of the story, and shows the next one after it: a phone's panel covers the one on the map.
- * Whoever has gone on to another screen meanwhile stays there.
+ * Whoever has gone on to another screen or plot meanwhile stays there.
  */
 export async function doStep(event: string, act: () => Promise<unknown>) {
   const steps = ZEZO.me?.story?.chapter.steps ?? [];
   const isStep = steps.some((step) => step.event === event && !step.done);
-  const screen = openScreen();
-  if (!(await act()) || !isStep || openScreen() !== screen) return;
+  const isHere = staysHere();
+  if (!(await act()) || !isStep || !isHere()) return;
   goToStep('emp');
   // The panel was scrolled down to what was pressed, and may be built again.
   leadTo('.cmove');

@@ -12,6 +12,7 @@ import { ZEZO } from '../../map/state.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { coins } from '../../panel/coins.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { staysHere } from '../../panel/where-pressed.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { isFixed, itemAt, refundFor, v3HoldLock } from './building-rules.ts';
 import { showPlot } from './show-plot.ts';
@@ -31,12 +32,14 @@ export interface Sale {
 
 /** Lets a debtor choose among what pays the debt and is missed least; who has nothing to sell can still earn coins. */
 export async function findSale(debt: number) {
+  const isHere = staysHere();
   let rest: ToSell;
   try {
     rest = await rpc('empire_to_sell');
   } catch (error) {
     return refuse(error);
   }
+  if (!isHere()) return;
   const sales = leastMissed([...buildings(), ...belongings(rest)], debt);
   if (!sales.length) return showScreen('earn');
   const choices = sales.map((sale) => ({ value: sale, title: sale.title, text: `+${coins(sale.back)}` }));

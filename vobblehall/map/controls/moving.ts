@@ -17,8 +17,11 @@ export async function moveTo({ x, y }: Plot, target: Plot) {
     return;
   }
   if (target.x === x && target.y === y) return;
+  const before = ZEZO.sel;
   const places = { p_x: x, p_y: y, p_tx: target.x, p_ty: target.y };
   if (!(await zezoAct('empire_move', places, '✋ Moved'))) return;
+  // Whoever has gone on to another plot meanwhile stays there.
+  if (ZEZO.sel?.x !== before?.x || ZEZO.sel?.y !== before?.y) return;
   ZEZO.sel = target;
   zezoPanel();
 }

@@ -2,7 +2,7 @@ import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import type { Maker } from '../kit/maker.ts';
-import { withPicture } from '../state.ts';
+import { CRW, withPicture } from '../state.ts';
 
 /** Opens a maker for a new work. Where its file is here, it still belongs to the press. */
 export function begin({ file }: Maker) {
@@ -14,7 +14,8 @@ export function begin({ file }: Maker) {
 export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
   try {
     const draft = await rpc('empire_cr_work', { p_id: id });
-    await file.use(({ open }) => open(withPicture(draft)));
+    // Whoever has closed the Builder Centre meanwhile has gone on.
+    await file.use(({ open }) => CRW.close && open(withPicture(draft)));
   } catch (failure) {
     refuse(failure);
   }

@@ -39,8 +39,9 @@ export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonEle
   const said = '🏡 Your house stands in the Village now!';
   if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, said, button))) return;
   await vLoad(true).catch(() => {});
-  leaveFor(() => vGoHome(home));
   confetti();
+  // Whoever has closed the Builder Centre meanwhile has gone on.
+  if (CRW.close) leaveFor(() => vGoHome(home));
 }
 
 /** The same on a lot at Korl Lakes. */
@@ -55,10 +56,10 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   if (!(await zezoAct('empire_cr_place_house', { p_id: work.id, p_lot: lot }, said, button))) return;
   await lkLoad(true).catch(() => {});
   const place = lkLot(lot);
-  if (!place) return;
+  confetti();
+  if (!place || !CRW.close) return;
   const middle = middleOfLot(place);
   leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
-  confetti();
 }
 
 /** What becomes of the house on a lot where another is placed. */
@@ -73,8 +74,8 @@ function replacedOn(lot: number, work: CreationRecord) {
 /** Opens the builder of the player's house, where the next tap puts it. */
 export async function showAtHome(work: CreationRecord) {
   const lot = await ownLot();
-  if (!lot) return;
-  CRW.close?.();
+  if (!lot || !CRW.close) return;
+  CRW.close();
   const isThing = crCat(work) === 'object';
   lkEditor(lot, { id: work.id, isThing });
   // The builder says something, too, when it opens.
@@ -112,7 +113,7 @@ async function chosen(title: string, choices: Parameters<typeof askChoice<number
   return only && choices.length === 1 ? only.value : askChoice({ title }, choices);
 }
 
-/** Closes the Builder Centre, and shows what the player has placed. */
+/** Closes the Builder Centre, and shows a place. */
 function leaveFor(show: () => void) {
   CRW.close?.();
   leavePanel();

@@ -13,6 +13,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
 import { wayToLand } from '../../land/new-land/first-land.ts';
@@ -126,12 +127,14 @@ async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, butto
   // Until the city has been read again, the card would offer the same place once more.
   const order = CRPL;
   CRPL = null;
+  const isHere = staysHere();
   if (!(await zezoAct('empire_cr_place_tiles', site, `🏙️ “${work.name}” stands here now!`, button))) {
     CRPL = order;
     return;
   }
   markSquare(null);
   confetti();
+  if (!isHere()) return;
   const middle = { x: x + (n - 1) / 2, y: y + (n - 1) / 2 };
   showPlotAlone({ x: x + n - 1, y: y + n - 1 }, { middle });
 }

@@ -12,6 +12,7 @@ import { closeFor, whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { asked } from '../asked.ts';
@@ -119,12 +120,12 @@ function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
 
 /** Leads on to the catalogue, unless the player is elsewhere by then. */
 async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_claim = false) {
-  const screen = ZEZO.tabv;
+  const isHere = staysHere();
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
   const atNewPrice = agreeAnew(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
   const isBought = await zezoAct('empire_buy_land', order, said, button, atNewPrice);
   // Somebody may have been faster, which the card doesn't know yet.
   if (!isBought) return zezoLoad(true);
-  if (ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
+  if (isHere()) chooseBuilding();
 }

@@ -12,6 +12,7 @@ import { zezoFocus } from '../../../map/view/camera.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
@@ -118,7 +119,7 @@ function parcelButton(square: Square, price?: number) {
 
 /** Leads on to the catalogue, unless the player is elsewhere by then. */
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
-  const { sel, tabv } = ZEZO;
+  const isHere = staysHere();
   markSquare(square);
   lookAt(square);
   const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
@@ -134,7 +135,7 @@ async function buy(square: Square, what: string, price: number, button: HTMLButt
   markSquare(null);
   if (!isBought) return;
   confetti();
-  if (ZEZO.sel === sel && ZEZO.tabv === tabv) chooseBuilding();
+  if (isHere()) chooseBuilding();
 }
 
 /** Brings all of a square into sight. */

@@ -10,6 +10,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
@@ -37,18 +38,11 @@ export async function rentForKorl({ car, model, owner, korl }: CraftOffer, butto
   if (!days) return;
   const order = { listing: car, code: String(days) };
   const label = `${title} for ${daysText(days)}`;
-  const ride = rideOn(model);
+  // Paying may take minutes: whoever has gone on meanwhile stays where they are.
+  const isHere = staysHere();
   if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
   await zezoLoad(true);
-  ride();
-}
-
-/** Shows the ride once it is paid for, which may take minutes: whoever has gone on meanwhile stays where they are. */
-function rideOn(model: string) {
-  const { world, tabv } = ZEZO;
-  return () => {
-    if (ZEZO.world === world && ZEZO.tabv === tabv) showOnWater(model);
-  };
+  if (isHere()) showOnWater(model);
 }
 
 /** Shows the player where they are out with a jet ski or a kayak. */
@@ -63,12 +57,12 @@ export function showOnWater(model: string) {
 }
 
 async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
-  const ride = rideOn(model);
+  const isHere = staysHere();
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
   void HUT.read();
   if (!isOut) return;
   confetti();
-  ride();
+  if (isHere()) showOnWater(model);
 }
 
 /** One tap chooses the days and agrees to their price. */

@@ -5,6 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { saidBuilt } from '../../land/time-left.ts';
@@ -13,21 +14,22 @@ import { BANK } from './account.ts';
 export async function build({ x, y }: PlotTile, item: CatalogItem) {
   const site = { p_x: x, p_y: y, p_item: item.code };
   const way = await askWay(item);
+  const isHere = staysHere();
   if (way === 'all') {
-    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome();
+    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome(isHere());
   } else if (way === 'mortgage') {
     const said = ({ weekly }: { weekly: number }) => {
       void BANK.read();
       return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
-    if (await zezoAct('empire_bank_mortgage', site, said)) celebrateHome();
+    if (await zezoAct('empire_bank_mortgage', site, said)) celebrateHome(isHere());
   }
 }
 
 /** Its card tells what to do with it, and the catalogue offers other things by now. */
-function celebrateHome() {
+function celebrateHome(isHere: boolean) {
   confetti();
-  if (ZEZO.tabv === 'build') bringUpCard();
+  if (isHere) bringUpCard();
 }
 
 async function askWay({ name, cost, blurb }: CatalogItem) {

@@ -7,6 +7,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { timeUntil } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
@@ -46,7 +47,8 @@ function rowOf(task: ZezoTask, isWaiting: boolean) {
   if (state === 'active') showWay(words, buttons, task);
   else {
     const start = async (button: HTMLButtonElement) => {
-      if (await startTask(task, button)) look(task);
+      const isHere = staysHere();
+      if ((await startTask(task, button)) && isHere()) look(task);
     };
     v3Btn(buttons, 'Start', start, 'ghost').disabled = isWaiting;
   }

@@ -16,6 +16,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
 import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { staysHere } from '../../../../panel/where-pressed.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
@@ -56,8 +57,9 @@ function partyRow(life: LakesLotLife, isNext: boolean) {
     row,
     isThere ? 'See the dancers' : `🎉 Join${pay}`,
     async (button) => {
+      const isHere = staysHere();
       if (!isThere) await joinParty(life, button);
-      visit(life.id);
+      if (isHere()) visit(life.id);
     },
     isNext ? undefined : 'ghost',
   );

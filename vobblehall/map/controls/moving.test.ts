@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { openCity, plot } from '../sync/city-for-tests.ts';
+
+test('whoever has turned to another plot while a building was being moved stays there', async () => {
+  const { ZEZO, zezoLoad } = await openCity({
+    player: '@Anna',
+    answers: {
+      empire_map: [plot(8, 8, 'house'), plot(8, 9)],
+      empire_move: () => {
+        ZEZO.sel = { x: 3, y: 3 };
+        return {};
+      },
+    },
+  });
+  const { moveTo } = await import('./moving.ts');
+  await zezoLoad();
+  ZEZO.sel = { x: 8, y: 8 };
+  await moveTo({ x: 8, y: 8 }, { x: 8, y: 9 });
+  expect(ZEZO.sel).toEqual({ x: 3, y: 3 });
+});
