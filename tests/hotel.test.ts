@@ -56,6 +56,9 @@ test('players meet in a room, on a computer and on a phone', async () => {
 
   await say(ben, 'Is this seat free?');
   await anna.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
+  await say(anna, 'Yes, sit down beside me!');
+  for (const words of ['Is this seat free?', 'beside me!'])
+    await ben.locator('.hwords', { hasText: words }).waitFor();
   await say(ben, 'See https://evil.example');
   await ben.getByText('Links are not allowed in chat.').waitFor();
   expect(await ben.getByPlaceholder('Say something…').inputValue()).toBe('See https://evil.example');

@@ -3,18 +3,33 @@ import { expect, test } from 'vitest';
 
 const folder = 'page/look';
 
+/** Those of the older trading games are fetched later, and add to what is there. */
+const sheets = fs
+  .readdirSync(folder, { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.css') && !file.startsWith('trading'))
+  .map((file) => ({ file, text: fs.readFileSync(`${folder}/${file}`, 'utf8') }));
+
 /** Where two features have had the same idea for a name, each gets the size and place of the other's part. */
 test('a part is described in one style sheet', () => {
-  // Those of the older trading games are fetched later, and add to what is there.
-  const sheets = fs
-    .readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter((file) => file.endsWith('.css') && !file.startsWith('trading'));
-  const parts = sheets.flatMap((file) => {
-    const names = fs.readFileSync(`${folder}/${file}`, 'utf8').matchAll(/^\.[\w-]+(?= \{)/gm);
-    return [...new Set([...names].map(String))];
-  });
+  const parts = sheets.flatMap(({ text }) => [...new Set(text.match(/^\.[\w-]+(?= \{)/gm))]);
   expect(parts.length).toBeGreaterThan(100);
   expect(parts.filter((name, index) => parts.indexOf(name) !== index)).toEqual([]);
+});
+
+/** `.away` alone, or `.locked b`, also holds for the `.hwords.away` of another area. What parts.css names is for everybody. */
+test('a state of one part has no style that others in the same state would get, too', () => {
+  const areas = sheets
+    .filter(({ file }) => file !== 'parts.css')
+    .map(({ file, text }) => ({ area: file.split('/')[0], text }));
+  const states = areas.flatMap(({ area, text }) =>
+    Array.from(text.matchAll(/(?<=(?:\.[\w-]+|&)\.)[a-z]+(?![\w-])/g), ([name]) => ({ area, name })),
+  );
+  const isElsewhere = (name: string, area?: string) =>
+    states.some((state) => state.name === name && state.area !== area);
+  const shared = areas.flatMap(({ area, text }) =>
+    (text.match(/(?<=^\.)[a-z]+(?=[^.#\n]* \{$)/gm) ?? []).filter((name) => isElsewhere(name, area)),
+  );
+  expect(shared).toEqual([]);
 });
 
 test.each([

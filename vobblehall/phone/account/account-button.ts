@@ -24,7 +24,7 @@ export function paintMe() {
   const now = `${player?.h} ${player?.a}`;
   if (!button || now === shown) return;
   shown = now;
-  button.classList.toggle('dot', !player);
+  button.classList.toggle('guest', !player);
   if (!player?.a) {
     const letter = el('span', null, player?.h?.[1]?.toUpperCase() ?? '👤');
     if (player?.h) letter.dataset.face = player.h;
