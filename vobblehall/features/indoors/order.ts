@@ -15,6 +15,17 @@ export interface Standing extends Span {
   draw(): void;
 }
 
+/** Something that can be pressed. */
+export interface Touchable extends Span {
+  /** Whether it covers the place that is pressed. */
+  isHit(): boolean;
+}
+
+/** What is seen where the player presses: of all that is hit, what stands in front. */
+export function pressedOf<Thing extends Touchable>(things: Thing[]) {
+  return fromBackToFront(things).findLast((thing) => thing.isHit());
+}
+
 /** Brings what is behind before what covers it. */
 export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
   const covering = new Map(things.map((thing) => [thing, [] as Thing[]]));

@@ -94,9 +94,14 @@ export function onScreen(view: View, x: number, y: number, height = 0) {
   return { x: view.x + across * view.scale, y: view.y + down * view.scale };
 }
 
+/** A point of the screen in the room's units. */
+export function inRoom({ x, y, scale }: View, point: { x: number; y: number }) {
+  return { x: (point.x - x) / scale, y: (point.y - y) / scale };
+}
+
 /** The tile under a point of the screen, which may lie outside the room. */
-export function tileUnder({ x, y, scale }: View, point: { x: number; y: number }): Tile {
-  const across = (point.x - x) / ((scale * TILE) / 2);
-  const down = (point.y - y) / ((scale * TILE) / 4);
+export function tileUnder(view: View, point: { x: number; y: number }): Tile {
+  const { x, y } = inRoom(view, point);
+  const [across, down] = [x / (TILE / 2), y / (TILE / 4)];
   return { x: Math.floor((across + down) / 2), y: Math.floor((down - across) / 2) };
 }

@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { ask } from '../../../shared/ask.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { type Dragged, type Point, watchPresses } from '../../indoors/presses.ts';
-import { tileUnder, type View } from '../../indoors/view.ts';
+import { inRoom, tileUnder, type View } from '../../indoors/view.ts';
 import { type Cell, type FloorObject, pickUp, putDown, type RoomState, type StandingPiece } from '../room.ts';
 import { paintingAt } from './paintings.ts';
 import { type Resident, roomWalk } from './resident.ts';
@@ -98,12 +98,8 @@ export function watchTaps(
     };
   }
 
-  function pointIn({ x, y }: Point): Point {
-    return { x: (x - view.x) / view.scale, y: (y - view.y) / view.scale };
-  }
-
   function thingUnder(point: Point) {
-    return thingAt(room, scene.k, pointIn(point));
+    return thingAt(room, scene.k, inRoom(view, point));
   }
 
   /** A rug is there to be walked on. */
@@ -113,7 +109,7 @@ export function watchTaps(
   }
 
   function paintingUnder(point: Point) {
-    return paintingAt(room, scene.k, pointIn(point));
+    return paintingAt(room, scene.k, inRoom(view, point));
   }
 
   /** It may lie outside the room. */

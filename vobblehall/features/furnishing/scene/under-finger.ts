@@ -1,6 +1,6 @@
 import { isRug } from '../../../../records/furnishing/layout.ts';
 import { isOnPiece } from '../../indoors/drawing/furniture.ts';
-import { fromBackToFront } from '../../indoors/order.ts';
+import { pressedOf } from '../../indoors/order.ts';
 import type { Point } from '../../indoors/presses.ts';
 import { at } from '../../indoors/view.ts';
 import type { FloorObject, RoomState, StandingPiece } from '../room.ts';
@@ -25,6 +25,5 @@ export function thingAt(
   });
   const rugs = pieces.filter(({ piece }) => isRug(piece.code));
   const standing = [...pieces.filter((piece) => !rugs.includes(piece)), ...objects];
-  const isHit = (thing: { isHit(): boolean }) => thing.isHit();
-  return fromBackToFront(standing).findLast(isHit) ?? rugs.findLast(isHit);
+  return pressedOf(standing) ?? rugs.findLast(({ isHit }) => isHit());
 }

@@ -1,5 +1,5 @@
 /** The room on screen: drawn again and again, and walked through by taps. */
-import { type Piece, ROOMS, type RoomKey } from '../../../../records/hotel.ts';
+import { ROOMS, seatAt } from '../../../../records/hotel.ts';
 import { isLeftAlone, RESTING } from '../../../map/frame/attention.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
@@ -14,6 +14,7 @@ import { stillLife } from './drawing/still-life.ts';
 import { type Guest, planOf } from './guests.ts';
 import { namesOn } from './names.ts';
 import { BOX, LARGEST } from './size.ts';
+import { isFlat, piecesIn, spanOf } from './standing.ts';
 import type { Stay } from './sync.ts';
 import { watchTaps } from './taps.ts';
 import { wordsOn } from './words.ts';
@@ -55,7 +56,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     shown = stay;
     const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
     showStill(stay.room, view, sharpness, now);
-    draw(surface, stay.room, guests, view, sharpness, now, hovered());
+    draw(surface, stay, view, sharpness, now, hovered());
     moveNames(view, guests, stay.me.h, seconds);
     words.move(view, stay.room, guests, seconds);
   }
@@ -70,8 +71,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
 /** Draws everybody and everything that stands in a room. */
 function draw(
   surface: Surface,
-  room: RoomKey,
-  guests: Guest[],
+  { room, guests, me }: Stay,
   view: View,
   sharpness: number,
   now: number,
@@ -87,26 +87,31 @@ function draw(
   const seconds = now / 1000;
   guarded(() => drawAliveFloor(surface, room, seconds));
   if (hovered) drawHovered(surface, hovered);
-  const { f } = ROOMS[room];
-  const isFlat = ({ code }: Piece) => code === 'fu_rug' || code === 'ho_pool';
-  for (const piece of f) if (isFlat(piece)) guarded(() => drawPiece(surface, piece));
-  const pieces = f
-    .filter((piece) => !isFlat(piece))
-    .map((piece): Standing => {
-      const { i, j, w, d, front } = piece;
-      const show = () => {
-        drawPiece(surface, piece);
-        drawExtras(surface, piece, seconds, room);
-      };
-      return { x: i, y: j, endX: i + w, endY: j + d, front, draw: show };
-    });
-  const people = guests.map((guest): Standing => {
-    const { x, y } = guest;
-    const show = () => drawGuestIn(surface, room, guest, now);
-    return { x: x + 0.25, y: y + 0.25, endX: x + 0.75, endY: y + 0.75, draw: show };
+  for (const piece of ROOMS[room].f) if (isFlat(piece)) guarded(() => drawPiece(surface, piece));
+  const pieces = piecesIn(room).map(({ piece, ...span }): Standing => {
+    const show = () => {
+      drawPiece(surface, piece);
+      drawExtras(surface, piece, seconds, room);
+    };
+    return { ...span, draw: show };
   });
+  const people = [...guests.values(), me].map((guest): Standing => {
+    return { ...spanOf(guest), draw: () => drawGuestIn(surface, room, guest, now) };
+  });
+  const front = hovered && seatAt(room, hovered.x, hovered.y);
+  if (front) people.push(shadeOn({ ...me, ...hovered, front, to: hovered, route: [], since: 0 }));
   for (const thing of fromBackToFront([...pieces, ...people])) guarded(thing.draw);
   guarded(() => drawAliveAir(surface, room, seconds));
+
+  /** The player as they would sit there: their seat hides most of a tile. */
+  function shadeOn(seated: Guest): Standing {
+    const show = () => {
+      surface.globalAlpha = 0.5;
+      drawGuestIn(surface, room, seated, now);
+      surface.globalAlpha = 1;
+    };
+    return { ...spanOf(seated), draw: show };
+  }
 }
 
 let told = '';

@@ -1,47 +1,81 @@
-import { canStand } from '../../../../records/hotel.ts';
+import { canStand, type Piece, seatAt } from '../../../../records/hotel.ts';
+import { isOnPiece } from '../../indoors/drawing/furniture.ts';
+import { pressedOf, type Touchable } from '../../indoors/order.ts';
 import type { Tile } from '../../indoors/path.ts';
 import { type Point, watchPresses } from '../../indoors/presses.ts';
-import { onScreen, tileUnder, type View } from '../../indoors/view.ts';
+import { at, inRoom, tileUnder, type View } from '../../indoors/view.ts';
+import type { Guest } from './guests.ts';
+import { piecesIn, spanOf } from './standing.ts';
 import type { Stay } from './sync.ts';
 
-/** How far around the feet somebody is pressed, in the room's units. */
+/** How far around the feet somebody is pressed, and how high one sits, in the room's units. */
 const BODY = { aside: 16, up: 74, down: 4 };
+const SEAT = 20;
 
 interface Taps {
   walk(tile: Tile): void;
   meet(handle: string): void;
 }
 
-/** Lets the player walk, meet others, and push the room aside. Gives the tile under the mouse. */
+/** What a press means: somebody, or a place to go to or to sit on. */
+interface Meant {
+  guest?: Guest | undefined;
+  tile?: Tile;
+}
+
+/** Lets the player walk, sit down, meet others, and push the room aside. Gives the tile under the mouse. */
 export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => Stay, { walk, meet }: Taps) {
   let hovered: Tile | undefined;
 
   watchPresses(canvas, view, {
     over(point, isMouse) {
-      const tile = point && tileUnder(view, point);
-      hovered = isMouse && tile && canStand(current().room, tile.x, tile.y) ? tile : undefined;
-      return Boolean(hovered || (point && guestAt(point)));
+      const { guest, tile } = point ? meantBy(point) : {};
+      hovered = isMouse ? tile : undefined;
+      return Boolean(guest || tile);
     },
     press(point) {
-      const guest = guestAt(point);
-      if (guest) return meet(guest);
-      const tile = tileUnder(view, point);
+      const { guest, tile } = meantBy(point);
+      if (guest) return meet(guest.h);
       // The room follows the player again.
       view.pushed = { x: 0, y: 0 };
-      if (canStand(current().room, tile.x, tile.y)) walk(tile);
+      if (tile) walk(tile);
     },
   });
 
-  /** The nearest of those who are there. */
-  function guestAt({ x, y }: Point) {
-    const under = [...current().guests.values()].filter((guest) => {
-      const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
-      const { scale } = view;
-      const isBeside = Math.abs(x - feet.x) < BODY.aside * scale;
-      return isBeside && y > feet.y - BODY.up * scale && y < feet.y + BODY.down * scale;
-    });
-    return under.sort((one, other) => other.x + other.y - one.x - one.y)[0]?.h;
+  function meantBy(point: Point): Meant {
+    const { room } = current();
+    const guests = [...current().guests.values()];
+    const place = inRoom(view, point);
+    const { guest, piece } =
+      pressedOf<Touchable & { guest?: Guest; piece?: Piece }>([
+        ...piecesIn(room).map((each) => ({ ...each, isHit: () => isOnPiece(each.piece, place) })),
+        ...guests.map((guest) => ({ ...spanOf(guest), guest, isHit: () => isOnBody(guest, place) })),
+      ]) ?? {};
+    if (guest) return { guest };
+    const tile = piece ? placeOn(piece, place) : tileUnder(view, point);
+    if (!canStand(room, tile.x, tile.y)) return {};
+    // Of whoever sits there, the back of the seat may hide the most.
+    const sitter = guests.find(({ to }) => to.x === tile.x && to.y === tile.y);
+    return sitter && seatAt(room, tile.x, tile.y) ? { guest: sitter } : { tile };
   }
 
   return () => hovered;
+}
+
+function isOnBody(guest: Guest, point: Point) {
+  const [x, y] = at(guest.x + 0.5, guest.y + 0.5);
+  return Math.abs(point.x - x) < BODY.aside && point.y > y - BODY.up && point.y < y + BODY.down;
+}
+
+/** Of a sofa, the place nearest to the point. */
+export function placeOn({ i, j, w, d }: Omit<Piece, 'code'>, point: Point): Tile {
+  const places = Array.from({ length: w * d }, (_, each) => ({
+    x: i + (each % w),
+    y: j + Math.floor(each / w),
+  }));
+  const distance = ({ x, y }: Tile) => {
+    const [across, down] = at(x + 0.5, y + 0.5, SEAT);
+    return Math.hypot(point.x - across, point.y - down);
+  };
+  return places.reduce((best, next) => (distance(next) < distance(best) ? next : best));
 }
