@@ -69,6 +69,10 @@ test.each([
     await logOut(page, `@${name}`);
 
     await button(page, 'or log in with email').click();
+    // Nobody is offered their own name for another account: it is taken.
+    await button(page, 'Create account').click();
+    expect(await account.getByLabel('Username').inputValue()).toBe('');
+    await button(page, 'Log in').click();
     await write(account.getByLabel('Email'), `${name}@example.com`);
     await write(account.getByLabel('Password'), 'first password');
     await page.keyboard.press('Enter');

@@ -1,6 +1,6 @@
 import { ls, lss, rid } from '../shared/device.ts';
 import { nameIn } from '../shared/format.ts';
-import type { SignIn } from '../shared/sign-in-record.ts';
+import { lastAccount, rememberAccount, type SignIn } from '../shared/sign-in-record.ts';
 import { endSignIn } from './logging-out.ts';
 import { slot } from './slot.ts';
 
@@ -30,6 +30,7 @@ export function hasLeft() {
 /** Makes the player a guest again. A silent sign-out, by the backend, neither tells it nor opens the page anew. */
 export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
+  if (AUTH) rememberAccount(AUTH);
   // Somebody else may have logged in there.
   if (!hasLeft()) lss('korl-auth', null);
   AUTH = null;
@@ -73,6 +74,11 @@ export function isX() {
 /** Signed in by e-mail: without clans and AVAX, which are for names that X vouches for. */
 export function isByEmail() {
   return verified() && !isX();
+}
+
+/** Where the way in by e-mail begins: whoever has played here with such an account has one. */
+export function emailScreen() {
+  return lastAccount().kind === 'email' ? 'login' : 'signup';
 }
 
 function idUnder(key: string) {

@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../records/city.ts';
 import { START_COINS } from '../../records/empire.ts';
 import { signIn } from '../core/identity/sign-in.ts';
-import { isByEmail, verified } from '../core/player.ts';
+import { emailScreen, isByEmail, verified } from '../core/player.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
@@ -34,7 +34,7 @@ export function guestCard(body: HTMLElement) {
   byX.onclick = signIn;
   const others = el('div', 'crow');
   const accounts = globalThis.korlAcct;
-  if (accounts) v3Btn(others, 'Email account', () => accounts.open('signup'), 'ghost');
+  if (accounts) v3Btn(others, 'Email account', () => accounts.open(emailScreen()), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
   card.append(el('p', null, text), byX, others);
 }

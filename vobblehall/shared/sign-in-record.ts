@@ -1,3 +1,4 @@
+import { ls, lss } from './device.ts';
 import { ofPrizes } from './real.ts';
 
 /** A player's sign-in, as the device keeps it under `korl-auth`. */
@@ -22,6 +23,17 @@ export interface Tokens {
 
 export function signInFrom({ access_token, refresh_token = '', expires_in }: Tokens): SignIn {
   return { at: access_token, rt: refresh_token, exp: Date.now() + (Number(expires_in) || 3600) * 1000 };
+}
+
+/** Whose account was last in use on this device, from when its player logs out. */
+const LAST = 'korl-last-account';
+
+export function rememberAccount({ handle, kind }: SignIn) {
+  if (handle) lss(LAST, { handle, kind });
+}
+
+export function lastAccount() {
+  return ls<Pick<SignIn, 'handle' | 'kind'>>(LAST, {});
 }
 
 interface Claims {

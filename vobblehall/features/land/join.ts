@@ -1,6 +1,7 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import type { Way } from '../../core/message.ts';
+import { emailScreen } from '../../core/player.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -25,7 +26,7 @@ export async function join() {
   const way = await askChoice({ title: START }, [
     { value: signIn, title: 'Sign in with X', text: ofPrizes('With AVAX prizes and clans', 'With clans') },
     {
-      value: () => accounts.open('signup'),
+      value: () => accounts.open(emailScreen()),
       title: 'Email account',
       text: `Free, on every device. ${NOT_BY_EMAIL}`,
     },

@@ -4,6 +4,7 @@ import { nameIn } from '../../shared/format.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
 import {
   jwtClaims,
+  lastAccount,
   NOT_BY_EMAIL,
   type SignIn,
   signInFrom,
@@ -60,7 +61,7 @@ export function signUp(): Screen {
     subtitle: 'Free. Your username works on every device.',
     fields: [
       {
-        ...nameField(ls('korl-name', '')),
+        ...nameField(guestName()),
         hint: `${nameRule} Already playing as a guest on this device? Your scores come along.`,
         watch(input, hint) {
           clearTimeout(asking);
@@ -125,7 +126,7 @@ export function setPassword(signedIn: SignIn): Screen {
   };
 }
 
-function pickName(signedIn: SignIn, wanted = ls('korl-name', '')): Screen {
+function pickName(signedIn: SignIn, wanted = guestName()): Screen {
   return {
     title: 'Pick your username',
     subtitle: 'This is your name in the city and on its leaderboards.',
@@ -133,6 +134,12 @@ function pickName(signedIn: SignIn, wanted = ls('korl-name', '')): Screen {
     action: 'Save username',
     submit: (values) => claim(signedIn, usernameIn(values, `Use ${nameRule}`)),
   };
+}
+
+/** The name under which somebody plays here as a guest, unless it is still that of an account. */
+function guestName() {
+  const name = ls('korl-name', '');
+  return name === lastAccount().handle ? '' : name;
 }
 
 function checkMail(text: string): Screen {

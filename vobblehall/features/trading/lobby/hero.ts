@@ -1,6 +1,6 @@
 import { START_COINS } from '../../../../records/empire.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
-import { verified } from '../../../core/player.ts';
+import { emailScreen, verified } from '../../../core/player.ts';
 import { MAPS } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { holding, isOffered } from '../../../panel/promises.ts';
@@ -76,8 +76,9 @@ function waysIn() {
   play.href = '#city';
   row.append(play);
   if (!verified()) {
-    const join = () => (globalThis.korlAcct ? globalThis.korlAcct.open('signup') : signIn());
-    v3Btn(row, 'Create free account', join, 'ghost').id = 'bchsign';
+    const screen = emailScreen();
+    const join = () => (globalThis.korlAcct ? globalThis.korlAcct.open(screen) : signIn());
+    v3Btn(row, screen === 'login' ? 'Log in' : 'Create free account', join, 'ghost').id = 'bchsign';
   }
   const help = el('a', 'btn sm ghost', 'How to play');
   help.href = '#city';
