@@ -106,7 +106,6 @@ test.each([
   ['all plots of the level', { balance: 9000, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
   ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
-  ['a first shop and no room for it', { first_shop: 5000 }, 0, noScreens, 'Make room for your first shop'],
   ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, empty, screens, title) => {
@@ -151,6 +150,16 @@ test('a shop that is being built is waited for, not collected from', () => {
   const record = { ...settled, balance: 0, clan: { tag: 'OAK' } } as unknown as MeRecord;
   Object.assign(ZEZO, { me: record, map: { 1: { x: 1, y: 1, handle: '@anna', item: 'coffee', job } } });
   expect(bestMove(record)?.title).toBe('Your coffee opens in 2m');
+});
+
+test('room for a first shop is made until one stands, which the map tells before the record of its owner', () => {
+  const next = (item: string) => {
+    const record = { ...settled, tiles: 1, earned: 0, first_shop: 5000 } as unknown as MeRecord;
+    cityWith(record, { x: 30, y: 26, handle: '@anna', item });
+    return bestMove(record)?.title;
+  };
+  expect(next('tree')).toBe('Make room for your first shop');
+  expect(next('lemonade')).not.toBe('Make room for your first shop');
 });
 
 test('a Mayor signs before anything is built', () => {

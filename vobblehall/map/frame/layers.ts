@@ -34,9 +34,9 @@ export const GROUND = {
 export const ON_THE_GROUND = {
   /** The buildings in the river's mirror; none in light mode. */
   riverRefl: open(),
-  marks: slot<Layer>(drawMarks),
   /** What the player has chosen to see of every plot, such as its value. */
   v3Ground: open(),
+  marks: slot<Layer>(drawMarks),
   v4Waves: open(),
 };
 

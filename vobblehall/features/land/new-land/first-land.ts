@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { outTo } from '../../../core/notices.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
-import { ON_THE_GROUND } from '../../../map/frame/layers.ts';
+import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { whyNotHere } from '../../../map/plots/land-for-sale.ts';
@@ -36,17 +36,22 @@ export function install() {
     first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
-  ON_THE_GROUND.marks.after('first land', (surface, { seconds }) => {
-    if (!ZEZO.ready || ZEZO.me?.tiles) return;
-    surface.beginPath();
-    for (const { x, y } of firstLand()) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 0.9);
-    surface.fillStyle = `rgba(62,207,142,${0.26 + 0.1 * Math.sin(3 * seconds)})`;
-    surface.fill();
-    surface.strokeStyle = '#6ee79a';
-    surface.lineWidth = 2;
-    surface.stroke();
+  // The plot that they choose is marked above them.
+  ON_THE_GROUND.marks.wrap('first land', (others) => (surface, view) => {
+    if (ZEZO.ready && !ZEZO.me?.tiles) markFirstLand(surface, view);
+    others(surface, view);
   });
 }
+
+const markFirstLand: Layer = (surface, { seconds }) => {
+  surface.beginPath();
+  for (const { x, y } of firstLand()) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 0.9);
+  surface.fillStyle = `rgba(62,207,142,${0.26 + 0.1 * Math.sin(3 * seconds)})`;
+  surface.fill();
+  surface.strokeStyle = '#6ee79a';
+  surface.lineWidth = 2;
+  surface.stroke();
+};
 
 /** The player's plots in the city where something can be built. */
 export function emptyPlots() {

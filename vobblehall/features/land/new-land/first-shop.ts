@@ -1,12 +1,22 @@
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { whyNotPay } from '../../../panel/closed.ts';
-import { onRoad } from '../building-rules.ts';
+import { bringsRent, onRoad } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
 
+/** What is kept for a first shop; null once one earns rent, which the map tells before its owner's record does. */
+export function keptForShop({ first_shop }: MeRecord) {
+  return hasShop() ? null : (first_shop ?? null);
+}
+
+const hasShop = untilItChanges(() =>
+  Object.values(ZEZO.map).some((tile) => bringsRent(tile) && !tile.damaged_at),
+);
+
 /** What the player can spend on anything: until a shop stands, the coins for it are kept. */
-export function spendable({ balance, first_shop }: MeRecord) {
-  return balance - (first_shop ?? 0);
+export function spendable(me: MeRecord) {
+  return me.balance - (keptForShop(me) ?? 0);
 }
 
 function cheapestShop() {
@@ -15,8 +25,8 @@ function cheapestShop() {
 }
 
 /** What the next shop costs the player. */
-export function shopPrice({ first_shop }: MeRecord) {
-  return first_shop ?? cheapestShop();
+export function shopPrice(me: MeRecord) {
+  return keptForShop(me) ?? cheapestShop();
 }
 
 /** What keeps the player from paying so much for land, by the code of its refusal. */
@@ -27,12 +37,13 @@ export function whyNotPayLand(me: MeRecord, price: number) {
 /** What a building costs the player: a first shop never more than there is. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();
-  return isFirstShop ? (me?.first_shop ?? cost) : cost;
+  const kept = me && keptForShop(me);
+  return isFirstShop ? (kept ?? cost) : cost;
 }
 
 /** Whether coins or the last empty plot are kept from a building until there is a shop. */
 export function waitsForShop({ kind, cost }: CatalogItem, { x, y }: Plot, me: MeRecord) {
-  if (kind === 'biz' || (me.first_shop ?? null) === null) return false;
+  if (kind === 'biz' || keptForShop(me) === null) return false;
   const isLastSite = emptyPlots().length < 2 && onRoad(x, y);
   return isLastSite || (cost > spendable(me) && cost <= me.balance);
 }

@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
-import { shopPrice, spendable } from './first-shop.ts';
+import { keptForShop, shopPrice, spendable } from './first-shop.ts';
 import { bestExchange, bestShop, upgradePaysMore } from './investments.ts';
 import { isNextDoor } from './next-plot.ts';
 
@@ -27,8 +27,8 @@ export const landMoves: Record<string, Advice> = {
   },
   'room for a shop': {
     place: 80,
-    find: ({ first_shop = null }) =>
-      first_shop !== null &&
+    find: (me) =>
+      keptForShop(me) !== null &&
       !emptyPlots().some(({ x, y }) => onRoad(x, y)) && {
         icon: '🏪',
         title: 'Make room for your first shop',
