@@ -6,11 +6,12 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { zezoLoad } from '../../map/sync/loading.ts';
 import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
-import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { sayFailed, v3Btn, v3Head } from '../../panel/kit.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
@@ -78,7 +79,10 @@ async function sell(p_id: number, name: string, button: HTMLButtonElement) {
 }
 
 function showShowroom(body: HTMLElement, me: MeRecord | null) {
-  const models = ZEZO.carModels ?? [];
+  const models = ZEZO.carModels;
+  // They come with the city.
+  if (!models && !ZEZO.ready) return void body.append(el('p', 'cnone', 'Loading…'));
+  if (!models) return sayFailed(body, "The showroom can't be reached right now.", () => zezoLoad(true));
   const grid = tileGrid(body, 'Showroom', models.length ? '' : 'The showroom opens soon.');
   grid.append(...models.map((model) => modelTile(model, me)));
 }

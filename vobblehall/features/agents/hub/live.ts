@@ -15,7 +15,8 @@ export function showLive(body: HTMLElement) {
   const box = v3Box(body, 'Live in the city', 'cahub');
   const place = el('div', 'cahub');
   box.append(place);
-  const known = { now: () => NETWORK.d, read: readNetwork, failure: 'The Agent Network opens soon.' };
+  const failure = 'The Agent Network could not be reached. Nothing is lost.';
+  const known = { now: () => NETWORK.d, read: readNetwork, failure };
   fillWhenKnown(place, known, fill, () => refreshScreen('agents'));
 }
 

@@ -19,7 +19,7 @@ export function showFollowed(body: HTMLElement) {
   const known = {
     now: () => WORK.d && { ...WORK.d, keys: followed() },
     read: () => readWorkWithOwn(),
-    failure: 'The agent market opens soon.',
+    failure: "The agent market can't be reached right now.",
   };
   fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));
 }

@@ -25,7 +25,7 @@ export function showMarket(body: HTMLElement) {
   const known = {
     now: () => WORK.d && { ...WORK.d, keys: followed() },
     read: () => Promise.all([readWork(), readOwn().catch(() => null)]),
-    failure: 'The agent market opens soon.',
+    failure: "The agent market can't be reached right now.",
   };
   fillWhenKnown(place, known, fill, () => refreshScreen('agentwork'));
 }

@@ -35,8 +35,8 @@ export function screen(body: HTMLElement) {
   const choice = choiceOf('Zezo Exchange', TABS, XC.tab, show);
   choice.classList.add('cxtabs');
   body.append(choice);
-  const closed = 'The Zezo Exchange opens soon.';
-  EXCHANGE.show(body, (exchange) => fill(body, exchange), 'Loading the exchange…', closed);
+  const failure = "The Zezo Exchange can't be reached right now.";
+  EXCHANGE.show(body, (exchange) => fill(body, exchange), 'Loading the exchange…', failure);
 }
 
 function fill(body: HTMLElement, exchange: Exchange) {

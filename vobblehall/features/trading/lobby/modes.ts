@@ -60,10 +60,11 @@ export const MODES: Record<string, Mode> = {
       'Call stocks up or down. Early picks score most.',
     ),
     live() {
+      if (PICKS.stocks === undefined) return 'Loading…';
       if (!PICKS.stocks) return 'Next round soon';
       return PICKS.open ? `${PICKS.made} of ${PICKS.stocks} picked · open` : 'Picks locked · results Friday';
     },
-    tag: () => (PICKS.open && PICKS.made < PICKS.stocks ? 'Open' : ''),
+    tag: () => (PICKS.open && PICKS.made < (PICKS.stocks ?? 0) ? 'Open' : ''),
   },
   blitz: {
     icon: Zap,

@@ -2,6 +2,7 @@ import '../../../../page/look/trading/predictions.css';
 import { ERR } from '../../../core/errors.ts';
 import { loadRound } from '../../../core/page/page-calls.ts';
 import { curTab } from '../../../core/page/tabs.ts';
+import { sayFailed } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { deskPrice, deskPricesCame, readDeskPrices } from '../prices.ts';
 import { setIf } from '../set-if.ts';
@@ -83,20 +84,27 @@ function render() {
   if (usedTop()) TOP.symbol = undefined;
   shown = { round: round?.id ?? 0, isOpen };
   // Small screens leave out what a section is for, but not why nothing can be done there.
-  say($('playsub'), isOpen ? OPEN : lost.length ? `${CLOSED} ${lostText()}` : CLOSED, isOpen ? 'blead' : '');
+  // Until the week could be read, nobody knows whether it takes any.
+  const closed = isAway && !round ? '' : lost.length ? `${CLOSED} ${lostText()}` : CLOSED;
+  say($('playsub'), isOpen ? OPEN : closed, isOpen ? 'blead' : '');
   $('playnext')?.toggleAttribute('hidden', isOpen || isAway);
-  const none = isAway
-    ? "The Vobble market can't be reached right now. Try again later."
-    : WEEK.last
-      ? "The next round opens soon. Check back after Friday's closing bell!"
-      : 'The first round opens in a minute.';
+  const none = WEEK.last
+    ? "The next round opens soon. Check back after Friday's closing bell!"
+    : 'The first round opens in a minute.';
   const grid = $('stocks');
-  if (grid && round && !isAway) showCards(grid);
+  if (isAway) setIf(grid, 'away', () => [away()]);
+  else if (grid && round) showCards(grid);
   else setIf(grid, none, () => [el('p', 'cnone', none)]);
   status();
   count();
   showPrices();
   void showLast();
+}
+
+function away() {
+  const box = el('div');
+  sayFailed(box, "The Vobble market can't be reached right now.", loadRound);
+  return box;
 }
 
 function lostText() {

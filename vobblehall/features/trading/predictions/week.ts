@@ -53,7 +53,7 @@ export async function readWeek() {
   Object.assign(WEEK, week, { isAway: !week, hasCome: true });
   Object.assign(PICKS, {
     made: WEEK.mine.size,
-    stocks: WEEK.stocks.length,
+    stocks: week ? WEEK.stocks.length : PICKS.stocks,
     open: takesPicks(),
   });
   weekCame();

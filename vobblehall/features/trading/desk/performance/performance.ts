@@ -1,5 +1,5 @@
 import { type DeskPoint, START } from '../../../../../records/trading/desk.ts';
-import { choiceOf } from '../../../../panel/kit.ts';
+import { choiceOf, sayFailed } from '../../../../panel/kit.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen, pct, pts, sgn } from '../../../../shared/format.ts';
@@ -19,14 +19,18 @@ type Again = (choice: Partial<typeof PERF>) => void;
  * Draws how a desk has done beside the S&P 500. It belongs to `key`, a name in small letters, and is worth `value` now;
  * nobody has neither.
  */
-export async function perfChart(host: HTMLElement, key?: string, value?: number) {
+export async function perfChart(host: HTMLElement, key?: string, value?: number): Promise<void> {
   const asked = { key, ...PERF };
   host.dataset.asked = JSON.stringify(asked);
   host.classList.add('deskperf');
   if (!host.childElementCount) host.append(el('div', 'cwait'));
-  const rows = key ? await historyOf(key, PERF.range).catch(() => []) : [];
+  const rows = key ? await historyOf(key, PERF.range).catch(() => null) : [];
   // By then the player may have chosen something else.
   if (host.dataset.asked !== JSON.stringify(asked)) return;
+  if (!rows) {
+    host.replaceChildren();
+    return sayFailed(host, 'This could not be loaded.', () => perfChart(host, key, value));
+  }
   const again: Again = (choice) => {
     Object.assign(PERF, choice);
     perfChart(host, key, value);
