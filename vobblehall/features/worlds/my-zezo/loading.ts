@@ -1,10 +1,11 @@
 import type { MyZezoCity } from '../../../../records/worlds/my-zezo/city.ts';
 import { rpc } from '../../../core/backend.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { AUTH, verified } from '../../../core/player.ts';
-import { forgetCity, saveCity, takeIn } from './saving/saving.ts';
+import { forgetCity, saveCity, showNewest, takeIn } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
 
-/** In milliseconds: so long the city of another player is believed to stand as it did. */
+/** In milliseconds: so long a city is believed to stand as it did. */
 const FRESH = 10_000;
 
 /** Whose city the player wants to see; the own one without a name. */
@@ -33,10 +34,20 @@ function show(city: MyZezoCity) {
 }
 
 let askedAt = 0;
+/** What the server told then of the player's own works. */
+let marks: string | undefined;
 
-/** For each frame over somebody's city: its owner may be building. */
+/** For each frame over a city: its owner may be building, the player on another device. */
 export function stayFresh() {
-  if (MC.view && Date.now() - askedAt > FRESH) void lookAgain(MC.view);
+  if (Date.now() - askedAt <= FRESH) return;
+  if (MC.view) void lookAgain(MC.view);
+  else if (MC.me && MC.saving === 'saved' && hasNews()) readOwn().catch(() => {});
+}
+
+/** Where the server isn't heard, there may always be some. */
+function hasNews() {
+  const now = marksOf('own_works');
+  return !now || now !== marks;
 }
 
 async function lookAgain(seen: MyZezoCity) {
@@ -63,10 +74,10 @@ async function showBest() {
 async function askForOwn() {
   // It shall tell of all that was built here.
   await saveCity().catch(() => {});
+  askedAt = Date.now();
+  marks = marksOf('own_works');
   const city = await rpc('empire_mycity_get', {});
-  if (city.handle !== AUTH?.handle) return;
-  takeIn(city);
-  if (!MC.view) cityChanged();
+  if (city.handle === AUTH?.handle) showNewest(city);
 }
 
 /** Somebody else plays now. */

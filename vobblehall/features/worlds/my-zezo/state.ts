@@ -2,6 +2,7 @@ import { FIRST_SIZE, type MyZezoCell, type MyZezoCity } from '../../../../record
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Layer } from '../../../map/frame/layers.ts';
+import type { Change } from '../../../map/sync/changes.ts';
 
 export const MY_ZEZO = 7;
 /** Its land lies so many plots beside the main city. */
@@ -71,6 +72,13 @@ export function mcMap() {
   if (index?.cells !== cells)
     index = { cells, tiles: new Map(cells.map((cell) => [keyOf(cell[0], cell[1]), cell])) };
   return index.tiles;
+}
+
+export function tilesOf(changes: readonly Change<MyZezoCell>[]): Tile[] {
+  return changes.flatMap(({ was, now }) => {
+    const cell = now ?? was;
+    return cell ? [[cell[0], cell[1]] as const] : [];
+  });
 }
 
 /** Something else stands on these tiles, or without any, another city is on screen. */

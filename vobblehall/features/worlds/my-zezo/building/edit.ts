@@ -1,16 +1,16 @@
 import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { sfx } from '../../../../core/sounds.ts';
+import { back, type Change, changesBetween, stillOpen, withChanges } from '../../../../map/sync/changes.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
-import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
-import { keyOf, layOut, MC, mcCells, mcMap, type Tile } from '../state.ts';
+import { keyOf, layOut, MC, mcCells, mcMap, type Tile, tilesOf } from '../state.ts';
 
 /** So many steps can be taken back. */
 const STEPS = 100;
 
 /** What each of the player's steps has changed, the last one at the end. */
-let steps: Change[][] = [];
+let steps: Change<MyZezoCell>[][] = [];
 
 /** The tile that was built on last. */
 let lastBuilt: Tile | undefined;
@@ -76,20 +76,26 @@ function step(cells: MyZezoCell[]) {
 }
 
 /** What the player has changed by one tap, or one movement of a finger. */
-export function keepStep(changes: Change[]) {
+export function keepStep(changes: Change<MyZezoCell>[]) {
   steps = [...steps, changes].slice(-STEPS);
   mcSaveSoon();
 }
 
-export function canUndo() {
-  return steps.length > 0;
+/** What comes of taking a step back: what another device has built there since stays. */
+function taken(changes: Change<MyZezoCell>[]) {
+  return stillOpen(mcCells(), back(changes));
 }
 
-/** Takes back the last step, and leaves alone what another device has built meanwhile. */
+export function canUndo() {
+  return steps.findLastIndex((changes) => taken(changes).length) >= 0;
+}
+
+/** Takes back the last step of which something still stands. */
 export function undo() {
-  const changes = steps.pop();
-  if (!changes) return;
-  layOut(withChanges(mcCells(), back(changes)), tilesOf(changes));
+  let changes: Change<MyZezoCell>[] = [];
+  while (steps.length && !changes.length) changes = taken(steps.pop() ?? []);
+  if (!changes.length) return;
+  layOut(withChanges(mcCells(), changes), tilesOf(changes));
   mcSaveSoon();
   sfx('click');
 }

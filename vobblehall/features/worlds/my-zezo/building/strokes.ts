@@ -1,9 +1,21 @@
+import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
+import { back, type Change, changesBetween, withChanges } from '../../../../map/sync/changes.ts';
 import { plotUnder } from '../../../../map/view/camera.ts';
 import { leadOn } from '../../drawn-way.ts';
-import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
-import { keyOf, landSide, layOut, MC, MY_ZEZO_START, mcCells, mcMap, mcMine, type Tile } from '../state.ts';
+import {
+  keyOf,
+  landSide,
+  layOut,
+  MC,
+  MY_ZEZO_START,
+  mcCells,
+  mcMap,
+  mcMine,
+  type Tile,
+  tilesOf,
+} from '../state.ts';
 import { goOnFrom, keepStep, rowEnd, withBuilt } from './edit.ts';
 
 /**
@@ -24,7 +36,7 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
 /** All of it stands there at once, as far as the land is free. */
 function drawRow(start: Tile): Stroke {
   let way = [start];
-  let drawn: Change[] = [];
+  let drawn: Change<MyZezoCell>[] = [];
   const show = () => {
     const before = withChanges(mcCells(), back(drawn));
     const taken = new Set(before.map(([x, y]) => keyOf(x, y)));

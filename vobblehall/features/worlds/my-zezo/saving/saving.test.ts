@@ -131,3 +131,57 @@ test('what was taken back after a save without an answer is taken back in the ci
   expect(saved).toEqual([[road(1)], []]);
   expect(calls.filter((call) => call === 'empire_mycity_save')).toHaveLength(3);
 });
+
+test('the own city on screen shows what its owner has built on another device, and an old step takes none of it away', async () => {
+  const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
+  const { answers } = await openCity({
+    player: '@Anna',
+    answers: {
+      empire_mycity_get: { ...own, data: { c: [] } },
+      empire_mycity_save: { version: 2, milestones: [] },
+    },
+  });
+  const { mcCells, MC } = await import('../state.ts');
+  const { readOwn, stayFresh } = await import('../loading.ts');
+  const { build, canUndo, undo } = await import('../building/edit.ts');
+  const { saveCity } = await import('./saving.ts');
+  await readOwn();
+  MC.rot = 0;
+  build([[6, 4]]);
+  await saveCity();
+  const tower: MyZezoCell = [6, 4, 'ck_tower', 0];
+  answers.empire_mycity_get = { ...own, version: 3, data: { c: [tower] } };
+  const later = Date.now() + 60_000;
+  vi.spyOn(Date, 'now').mockReturnValue(later);
+  // As each frame over the city does.
+  stayFresh();
+  await vi.waitFor(() => expect(mcCells()).toEqual([tower]));
+  expect(canUndo()).toBe(false);
+  undo();
+  expect(mcCells()).toEqual([tower]);
+});
+
+test.each([
+  ['here', [road(2), road(1)]],
+  ['there', [[1, 1, 'pool', 0], road(2)]],
+])(
+  'of what two devices have built on the same land, the player keeps what was made %s',
+  async (choice, kept) => {
+    const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
+    vi.doMock('../../../../shared/ask.ts', () => ({ askChoice: async () => choice }));
+    const { answers } = await openCity({
+      player: '@Anna',
+      answers: { empire_mycity_get: { ...own, data: { c: [] } } },
+    });
+    const { layOut, mcCells } = await import('../state.ts');
+    const { readOwn } = await import('../loading.ts');
+    const { saveCity } = await import('./saving.ts');
+    await readOwn();
+    layOut([road(1), road(2)], []);
+    answers.empire_mycity_get = { ...own, version: 2, data: { c: [[1, 1, 'pool', 0]] } };
+    answers.empire_mycity_save = ({ p_version }: { p_version: number }) =>
+      p_version < 2 ? new Error('{"error":"city_changed"}') : { version: p_version + 1, milestones: [] };
+    await saveCity();
+    await vi.waitFor(() => expect(mcCells()).toEqual(kept));
+  },
+);

@@ -3,12 +3,19 @@ import { rpc } from '../../../../core/backend.ts';
 import { isRefused } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { AUTH } from '../../../../core/player.ts';
+import {
+  askWhich,
+  type Change,
+  changesBetween,
+  disputed,
+  stillOpen,
+  withChanges,
+} from '../../../../map/sync/changes.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { KEY, SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
-import { cityChanged, citySaved, MC, savingChanged } from '../state.ts';
+import { cityChanged, citySaved, layOut, MC, mcCells, savingChanged, tilesOf } from '../state.ts';
 import { celebrate } from './celebrate.ts';
-import { changesBetween, withChanges } from './changes.ts';
 import { changesLeft, keepUnsent } from './unsent.ts';
 
 /*
@@ -50,7 +57,21 @@ export function install() {
   });
 }
 
-/** Takes in the own city as the server has it now, with all that the player has changed since. */
+/** The same as `takeIn`, while the player looks at the map: only what is new there is painted again. */
+export function showNewest(city: MyZezoCity) {
+  const before = MC.me;
+  takeIn(city);
+  if (MC.view) return;
+  if (before?.size !== city.size) return cityChanged();
+  const news = changesBetween(before.data.c, mcCells());
+  if (news.length) cityChanged(tilesOf(news));
+  citySaved(before.score);
+}
+
+/**
+ * Takes in the own city as the server has it now, with all that the player has changed since. What another device has
+ * built on the same land stays, unless the player chooses theirs.
+ */
 export function takeIn(city: MyZezoCity) {
   // An answer from before the last save would undo it.
   if (known && city.version < known.version) return;
@@ -60,9 +81,19 @@ export function takeIn(city: MyZezoCity) {
   const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : changesLeft(city);
   known = { version: city.version, cells: c };
   sent = [];
-  MC.me = { ...city, data: { c: withChanges(c, changes) } };
-  if (changes.length) mcSaveSoon();
+  const open = stillOpen(c, changes);
+  MC.me = { ...city, data: { c: withChanges(c, open) } };
+  if (open.length) mcSaveSoon();
   else settle();
+  const twice = disputed(c, changes);
+  if (twice.length) void choose(city.handle, twice);
+}
+
+async function choose(handle: string, changes: Change<MyZezoCell>[]) {
+  const choice = await askWhich('In your small city, you have built on the same land on another device.');
+  if (choice !== 'here' || MC.me?.handle !== handle) return;
+  layOut(withChanges(MC.me.data.c, changes), tilesOf(changes));
+  mcSaveSoon();
 }
 
 /** Somebody else plays now. What couldn't be saved stays on the device. */
@@ -169,8 +200,7 @@ async function sendOnce() {
     }
     const city = await rpc('empire_mycity_get', {});
     if (MC.me !== me) return;
-    takeIn(city);
-    cityChanged();
+    showNewest(city);
   }
 }
 

@@ -1,16 +1,16 @@
-import type { MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoCity } from '../../../../../records/worlds/my-zezo/city.ts';
+import type { Change } from '../../../../map/sync/changes.ts';
 import { keepOwn } from '../../../../map/sync/device-copy.ts';
 import { ls } from '../../../../shared/device.ts';
 import { UNSENT } from '../state.ts';
-import { type Change, stillOpen } from './changes.ts';
 
 /** What the server may not have yet, for the next visit: the page can close at any moment, and the network be away. */
 export interface Unsent {
   handle: string;
   /** Since the last answer. */
-  changes: Change[];
+  changes: Change<MyZezoCell>[];
   /** Since each save that is under way or got no answer. */
-  since: { save: string; changes: Change[] }[];
+  since: { save: string; changes: Change<MyZezoCell>[] }[];
 }
 
 /** Everybody's who plays on this device. Earlier versions kept what one of them had left, without a list. */
@@ -29,10 +29,9 @@ export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   return keepOwn(UNSENT, all.length ? all : null);
 }
 
-/** What the last visit left undone in this city. Where another device has built meanwhile, that stays. */
-export function changesLeft({ handle, saves, data }: MyZezoCity) {
+/** What the last visit left undone in this city. */
+export function changesLeft({ handle, saves }: MyZezoCity) {
   const unsent = allUnsent().find((one) => one.handle === handle);
-  if (!unsent) return [];
-  const arrived = unsent.since.findLast(({ save }) => saves.includes(save));
-  return stillOpen(data.c, (arrived ?? unsent).changes);
+  const arrived = unsent?.since.findLast(({ save }) => saves.includes(save));
+  return (arrived ?? unsent)?.changes ?? [];
 }

@@ -38,7 +38,9 @@ export function install() {
   plotAt.wrap('My Zezo', (inner) => (px, py) => (isHere() && buildingUnder(px, py)) || inner(px, py));
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
-  cityChanged.after('shelves', closeShelves);
+  // They stay under the thumb while the city only shows what another device has built.
+  cityChanged.after('shelves', (tiles) => tiles || closeShelves());
+  savingChanged.after('shelves', () => MC.saving === 'soon' && closeShelves());
   for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
     changed.after('tools of the small city', toolBar);
   onWho.after('small city', () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
-import { back, changesBetween, stillOpen, withChanges } from './changes.ts';
+import type { MyZezoCell } from '../../../records/worlds/my-zezo/city.ts';
+import { back, changesBetween, disputed, stillOpen, withChanges } from './changes.ts';
 
 const road: MyZezoCell = [0, 0, 'road', 0];
 const home: MyZezoCell = [1, 0, 'ck_cottage', 0];
@@ -23,5 +23,7 @@ test('a step that is taken back leaves alone what was built elsewhere since', ()
 
 test('what an earlier visit left undone takes nothing from a tile that has changed meanwhile', () => {
   const left = changesBetween([home], [turned, tree, pool]);
-  expect(stillOpen([home, [3, 0, 'statue', 0]], left)).toEqual(changesBetween([home], [turned, tree]));
+  const now: MyZezoCell[] = [home, [3, 0, 'statue', 0]];
+  expect(stillOpen(now, left)).toEqual(changesBetween([home], [turned, tree]));
+  expect(disputed([...now, tree], left)).toEqual(changesBetween([], [pool]));
 });
