@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, reads } from './player.ts';
+import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const HOME = { x: 9, y: 30 };
 
@@ -95,4 +95,18 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   await pressExactly(ben, 'Close');
   await openPanel(ben, 'storage');
   await reads(ben, 'Reading lamp');
+});
+
+test('what an owner saves on one device comes to the home that is open on another one', async () => {
+  const page = await game.visit('/', { as: '@Anna', ...phone });
+  await goHome(page, 'Furnish my home');
+  const token = await tokenOf(page);
+  const buying = { p_code: 'plant' };
+  const { id } = await game.ask<{ id: number }>('/rest/v1/rpc/empire_furn_buy', buying, token);
+  const plant = page.getByRole('button', { name: 'Potted plant' });
+  await plant.waitFor();
+  const p_layout = { items: [{ id, gx: 0, gy: 0, r: 0 }], art: [], objs: [] };
+  const room = { p_x: HOME.x, p_y: HOME.y, p_layout, p_wall: '#efe6da', p_floor: 'wood' };
+  await game.ask('/rest/v1/rpc/empire_interior_save', room, token);
+  await plant.waitFor({ state: 'detached' });
 });

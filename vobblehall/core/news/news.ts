@@ -22,8 +22,31 @@ let stream: ReturnType<typeof streamFrom> | undefined;
 let asking: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
+/** In milliseconds: so often it is looked again where the server tells nothing. */
+const UNTOLD = 10_000;
+/** What looks again by itself, and at which names. */
+const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
+
 /** Some of what the page follows shows something else than before, or may do so since the page has read it. */
-export const newsCame = slot((_names: ReadonlySet<string>) => {});
+export const newsCame = slot((names: ReadonlySet<string>) => {
+  for (const [shown, { follows, look }] of looking)
+    if (shown.isConnected && follows.some((name) => names.has(name))) look();
+});
+
+/**
+ * Looks again soon after something else shows in what an element follows, for as long as that is on the page; every 10
+ * seconds where it follows nothing, or the server isn't heard.
+ */
+export function lookAgain(shown: HTMLElement, follows: string[], look: () => unknown) {
+  marksOf(...follows);
+  looking.set(shown, { follows, look });
+  const timer = setInterval(() => {
+    if (!shown.isConnected) {
+      looking.delete(shown);
+      clearInterval(timer);
+    } else if (!document.hidden && !marksOf(...follows)) look();
+  }, UNTOLD);
+}
 
 /**
  * Short for what a view or a sign shows now, from when the server first tells it; nothing for whoever can't hear it.

@@ -4,32 +4,36 @@ import '../../../page/look/furnishing/room.css';
 import { type InteriorView, WALLS } from '../../../records/furnishing/home.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
+import { lookAgain } from '../../core/news/news.ts';
 import { handle, verified } from '../../core/player.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
+import { changesBetween } from '../../map/sync/changes.ts';
 import { sayFailed, v3Btn } from '../../panel/kit.ts';
 import { guardDialog, leaveDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { roomPictures } from '../indoors/pictures.ts';
 import { furnCat } from './catalogue.ts';
 import { furnish } from './column/column.ts';
-import { contentOf, mayLeave, takeOutLost } from './column/saving.ts';
-import { newRoom, type RoomState } from './room.ts';
+import { mayLeave, takeOutLost } from './column/saving.ts';
+import { newRoom, type RoomState, thingsIn } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
+import { takeIn } from './two-devices.ts';
 import { keepRoom, takeUpRoom } from './unsaved-room.ts';
-
-/** In milliseconds: so long a room is believed to stand as it did. */
-const FRESH = 10_000;
 
 const BARE: Omit<InteriorView, 'item'> = {
   ...{ mine: false, owner: '', items: [], art: [], objs: [] },
   ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
 };
+
+const LEFT = 'This is what you made last time. It is not saved yet.';
+const LEFT_AND_SAVED =
+  'This is what you made last time, with what you saved on another device since. Save it to keep both.';
 
 /** Opens the home on a plot. */
 export function openHome(x: number, y: number) {
@@ -87,9 +91,10 @@ export function openHome(x: number, y: number) {
       }
       const found = newRoom({ x, y }, view, catalogue, store);
       if (view.mine && takeUpRoom(found)) {
+        const isNewer = view.saved !== found.saved && (await takeIn(found, view));
         await takeOutLost(found).catch(() => {});
         if (!dialog.isConnected) return;
-        toast('This is what you made last time. It is not saved yet.');
+        if (found.dirty) toast(isNewer ? LEFT_AND_SAVED : LEFT);
       }
       room = found;
       show(room);
@@ -101,17 +106,19 @@ export function openHome(x: number, y: number) {
     }
   }
 
-  /** Guests see what the owner changes meanwhile, and what has been sold. */
+  /** What changes meanwhile: its owner may furnish it on another device, and something may be sold. */
   function watch(room: RoomState, changed: () => void) {
-    const timer = setInterval(async () => {
-      if (!dialog.isConnected) return clearInterval(timer);
-      if (document.hidden) return;
+    lookAgain(dialog, room.mine ? ['own_works', 'dealings'] : [], async () => {
       const view = await rpc('empire_interior_view', { p_x: x, p_y: y }).catch(() => null);
-      if (!view || contentOf({ ...room, ...view }) === contentOf(room)) return;
-      Object.assign(room, view, { sel: undefined, selArt: undefined });
+      // What is in the hand would be lost. Whoever saves then takes in the rest.
+      if (!view || room.hold) return;
+      const [before, store] = [thingsIn(room), JSON.stringify(room.store)];
+      await takeIn(room, view);
+      if (room.mine) await takeOutLost(room).catch(() => {});
+      if (!changesBetween(before, thingsIn(room)).length && JSON.stringify(room.store) === store) return;
       scene?.draw();
       changed();
-    }, FRESH);
+    });
   }
 
   function showScene(room: RoomState, changed = () => {}) {
@@ -146,7 +153,7 @@ export function openHome(x: number, y: number) {
     turn('⟳', 'Turn right', 1);
     side.hidden = false;
     dialog.classList.toggle('guest', !mine);
-    if (!mine) watch(room, () => build());
+    watch(room, () => build());
     const build = furnish(side, room, {
       draw: shown.draw,
       actionOf: ({ code }) => ROOMACT[code]?.[0],

@@ -3,13 +3,16 @@ import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
 import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../core/backend.ts';
+import { askChoice } from '../../shared/ask.ts';
 import { worksToShow } from './column/art.ts';
 import { take, takeNew } from './column/hand.ts';
 import { takeOutLost } from './column/saving.ts';
 import { choicesFor } from './nft-studio/garden-decor.ts';
 import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
+import { takeIn } from './two-devices.ts';
 
 vi.mock(import('../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
+vi.mock(import('../../shared/ask.ts'), async (original) => ({ ...(await original()), askChoice: vi.fn() }));
 
 function row(code: string, w: number, d: number): [string, FurnitureRow] {
   return [code, { code, name: code, cat: 'living', lvl: 1, cost: 1, sort: 1, w, d }];
@@ -88,6 +91,27 @@ test('what stands in a garden by now is taken out of a room that isn’t saved',
   expect(room.objs.map(({ nft }) => nft)).toEqual([2]);
   expect(room.items).toHaveLength(1);
 });
+
+const lamp = (id: number, gx: number) => ({ id, code: 'lamp', gx, gy: 0, r: 0 });
+const moved = (gx: number) => ({ ...sofa, gx });
+
+test.each([
+  ['other pieces', [sofa, lamp(2, 2)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), lamp(2, 2)], 1],
+  ['the same piece', [moved(1)], [moved(2)], 'here', [moved(1)], 1],
+  ['the same piece', [moved(1)], [moved(2)], 'there', [moved(2)], 1],
+  ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], null, [sofa, lamp(2, 3)], 0],
+] as const)(
+  'where two devices have furnished %s, a home holds both or what its owner chooses',
+  async (_, here, there, choice, items, saved) => {
+    const room = tent();
+    const view = { ...room, items: [...there], saved: 1 };
+    Object.assign(room, { items: here, dirty: true });
+    vi.mocked(askChoice).mockReset().mockResolvedValue(choice);
+    await takeIn(room, view);
+    expect(room).toMatchObject({ items, saved, dirty: choice !== 'there' });
+    expect(askChoice).toHaveBeenCalledTimes(choice === undefined ? 0 : 1);
+  },
+);
 
 test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {
   const room = tent();

@@ -16,6 +16,12 @@ export type Painting = InteriorView['art'][number];
 export type FloorObject = InteriorView['objs'][number];
 type Held = { piece: Omit<StandingPiece, 'gx' | 'gy'> } | { object: Omit<FloorObject, 'gx' | 'gy'> };
 
+/** What can be changed in a room. */
+export type Content = Pick<InteriorView, 'items' | 'art' | 'objs' | 'wall' | 'floor'>;
+
+/** What a room holds and where, as devices compare it. */
+export type Thing = [list: 'items' | 'art' | 'objs' | 'look', name: number | string, ...(number | string)[]];
+
 export interface Cell {
   x: number;
   y: number;
@@ -38,6 +44,8 @@ export interface RoomState extends InteriorView {
   store: FurniturePiece[];
   /** The owner's editions, once they were asked for. */
   nfts?: OwnedNft[];
+  /** What the server has of it. */
+  known: Thing[];
   /** There is something to save. */
   dirty: boolean;
 }
@@ -48,7 +56,7 @@ export function newRoom(
   catalogue: FurnitureCatalogue,
   store: FurniturePiece[],
 ): RoomState {
-  return { ...view, ...at, N: homeN(view.item), catalogue, store, dirty: false };
+  return { ...view, ...at, N: homeN(view.item), catalogue, store, known: thingsIn(view), dirty: false };
 }
 
 /** The cells that something in the hand would cover: those from the given one on, but never behind a wall. */
@@ -154,4 +162,14 @@ export function layoutOf({ items, art, objs, saved }: RoomState): Layout & { sav
     objs: objs.map(({ nft, gx, gy }) => ({ nft, gx, gy })),
     saved,
   };
+}
+
+export function thingsIn({ items, art, objs, wall, floor }: Content): Thing[] {
+  return [
+    ...items.map(({ id, gx, gy, r }): Thing => ['items', id, gx, gy, r]),
+    ...art.map(({ nft, wall, pos }): Thing => ['art', nft, wall, pos]),
+    ...objs.map(({ nft, gx, gy }): Thing => ['objs', nft, gx, gy]),
+    ['look', 'wall', wall],
+    ['look', 'floor', floor],
+  ];
 }

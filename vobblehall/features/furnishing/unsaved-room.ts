@@ -1,9 +1,10 @@
 /** What its owner has changed in a home stays on the device until it is saved: phones drop pages in the background. */
 import { myKey } from '../../map/plots/identity.ts';
 import { allKept, shelfFor } from '../../map/sync/unsaved-work.ts';
-import type { RoomState } from './room.ts';
+import type { Content, RoomState } from './room.ts';
 
-type Left = Pick<RoomState, 'item' | 'items' | 'art' | 'objs' | 'wall' | 'floor' | 'saved'>;
+/** Earlier versions didn't keep what was known. */
+type Left = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState, 'known'>>;
 
 const shelves = new WeakMap<RoomState, ReturnType<typeof shelfFor<Left>>>();
 
@@ -14,8 +15,8 @@ export function takeUpRoom(room: RoomState) {
   shelves.set(room, shelfFor(key, left));
   // Another home may stand there by now.
   if (left?.item !== room.item) return false;
-  const { items, art, objs, wall, floor, saved } = left;
-  Object.assign(room, { items, art, objs, wall, floor, saved, dirty: true });
+  const { items, art, objs, wall, floor, saved, known = saved === room.saved ? room.known : [] } = left;
+  Object.assign(room, { items, art, objs, wall, floor, saved, known, dirty: true });
   return true;
 }
 
@@ -24,6 +25,6 @@ export function keepRoom(room: RoomState) {
   const shelf = shelves.get(room);
   if (!room.dirty) shelf?.clear();
   if (!shelf || !room.dirty || room.hold) return true;
-  const { item, items, art, objs, wall, floor, saved } = room;
-  return shelf.keep({ item, items, art, objs, wall, floor, saved });
+  const { item, items, art, objs, wall, floor, saved, known } = room;
+  return shelf.keep({ item, items, art, objs, wall, floor, saved, known });
 }

@@ -28,7 +28,7 @@ export function install() {
     bad_floor: 'Pick one of the floors.',
     bad_layout: "Something in the room doesn't fit. Move it and try again.",
     room_changed:
-      'Your home changed in another window, or something was sold. Save again to keep what you see here.',
+      'Something that stood here was sold, or stands elsewhere by now. Save again to keep what you see here.',
   });
   addToCard('homes inside', (card, tile) => {
     if (!isHome(tile) || bqAt(tile)) return;

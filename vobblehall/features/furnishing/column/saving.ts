@@ -1,13 +1,16 @@
 /** Keeps the room as its owner has furnished it. */
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { once, rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { changesBetween } from '../../../map/sync/changes.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { layoutOf, type RoomState } from '../room.ts';
+import { layoutOf, type RoomState, thingsIn } from '../room.ts';
+import { takeIn } from '../two-devices.ts';
 import { keepRoom } from '../unsaved-room.ts';
 import type { Column } from './parts.ts';
 
@@ -29,36 +32,37 @@ export function saveBar(side: HTMLElement, { room, changed }: Column) {
 
 /** Tells whether the room is kept. */
 export async function save(room: RoomState): Promise<boolean> {
-  const sent = contentOf(room);
+  const sent = thingsIn(room);
   const { x: p_x, y: p_y, wall: p_wall, floor: p_floor } = room;
   try {
     const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
     room.saved = (await once('empire_interior_save', layout)).saved;
   } catch (error) {
+    const saved = textOf(error) === 'room_changed' && (await savedSince(room).catch(() => null));
+    if (saved) {
+      const isTaken = await takeIn(room, saved);
+      if (isTaken && room.dirty) return save(room);
+      keepRoom(room);
+      return isTaken;
+    }
     refuse(error);
     sfx('bear');
-    if (String(error).includes('room_changed')) await catchUp(room).catch(() => {});
     return false;
   }
   // The owner may have gone on meanwhile.
-  room.dirty = contentOf(room) !== sent;
+  room.known = sent;
+  room.dirty = changesBetween(sent, thingsIn(room)).length > 0;
   keepRoom(room);
   toast('🏠 Home saved');
   sfx('cash');
   return true;
 }
 
-export function contentOf(room: RoomState) {
-  const { items, art, objs } = layoutOf(room);
-  return JSON.stringify([items, art, objs, room.wall, room.floor]);
-}
-
-/** Takes out what has been sold or is shown elsewhere by now; the next save then goes over what was saved elsewhere. */
-async function catchUp(room: RoomState) {
+/** The room as another device has saved it meanwhile; nothing where something was only sold, or is shown elsewhere. */
+async function savedSince(room: RoomState) {
   const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
-  if (!view?.mine) return;
   await takeOutLost(room);
-  room.saved = view.saved;
+  return view?.mine && view.saved !== room.saved ? view : null;
 }
 
 /** Takes out what its owner no longer has, or shows elsewhere. */
@@ -69,9 +73,13 @@ export async function takeOutLost(room: RoomState) {
   const pieces = new Set(store.filter(isFree).map(({ id }) => id));
   const inHomes = owned.filter(({ garden }) => garden === null);
   const editions = new Set(inHomes.filter(isFree).map(({ id }) => id));
+  const { sel, selArt, hold } = room;
+  const isHeld = hold && ('piece' in hold ? pieces.has(hold.piece.id) : editions.has(hold.object.nft));
   Object.assign(room, {
     ...{ store, nfts: undefined },
-    ...{ sel: undefined, selArt: undefined, hold: undefined },
+    sel: sel && pieces.has(sel.id) ? sel : undefined,
+    selArt: selArt && editions.has(selArt.nft) ? selArt : undefined,
+    hold: isHeld ? hold : undefined,
     items: room.items.filter(({ id }) => pieces.has(id)),
     art: room.art.filter(({ nft }) => editions.has(nft)),
     objs: room.objs.filter(({ nft }) => editions.has(nft)),
