@@ -1,12 +1,12 @@
 import { keepOnDevice, viewOnDevice } from './device-views.ts';
-import { markOf, noteMark } from './news.ts';
+import { marksOf, noteMark, stillShows } from './news.ts';
 
 interface Kept {
   view: string;
   /** As text, since whoever gets an answer may change it. */
   text: Promise<string>;
-  /** What the view's mark was then. */
-  mark: string | undefined;
+  /** What the view's marks were then. */
+  marks: string | undefined;
   /** The mark of the text itself, of a view that was read whole. */
   own?: string | undefined;
   /** The player has changed something there since. */
@@ -32,20 +32,20 @@ const kept = new Map<string, Kept>();
  */
 export function askView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
-  const mark = markOf(view);
+  const marks = marksOf(view);
   const known = kept.get(path);
   const writes = globalThis.korlWrites;
   if (known && known.writes !== writes) known.isOutdated = true;
-  if (mark && known?.mark === mark && !known.isOutdated) return known.text;
+  if (known && !known.isOutdated && isSame(known, marks)) return known.text;
   const isWhole = path === `${view}?select=*`;
-  const asked: Kept = { view, mark, writes, text: read() };
+  const asked: Kept = { view, marks, writes, text: read() };
   async function read() {
     const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
-    const answer = await ask(askingAfter(before, mark));
+    const answer = await ask(askingAfter(before, marks));
     const changes = answer.headers.get('x-mark');
     const own = isWhole ? (changes ?? markIn(answer)) : undefined;
     if (own) {
-      asked.mark = asked.own = own;
+      asked.own = own;
       noteMark(view, own);
     }
     const text =
@@ -57,11 +57,15 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   return asked.text;
 }
 
+function isSame({ view, own, marks }: Kept, now: string | undefined) {
+  return own ? stillShows(view, own) : now !== undefined && now === marks;
+}
+
 /** What the player has just changed is asked past all that the browser and the server remember. */
-function askingAfter(known: Partial<Kept> | undefined, mark: string | undefined): RequestInit {
+function askingAfter(known: Partial<Kept> | undefined, marks: string | undefined): RequestInit {
   const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
   if (known?.isOutdated) return { headers, cache: 'reload' };
-  return mark ? { headers, cache: 'no-cache' } : { headers };
+  return marks ? { headers, cache: 'no-cache' } : { headers };
 }
 
 function markIn(answer: Response) {

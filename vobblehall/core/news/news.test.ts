@@ -111,8 +111,8 @@ test('what was read is asked again only when the server tells of a change', asyn
 
 test('what the page may have read before a change is news once the server first tells of it', async () => {
   const { heard } = await openPage();
-  const { markOf } = await import('./news.ts');
-  markOf('mail');
+  const { marksOf } = await import('./news.ts');
+  marksOf('mail');
   // Of the board, the page has read a part.
   streams[0]?.tell({ plots: 'a', board: 'b', mail: 'd' });
   await arrived();
@@ -148,6 +148,24 @@ test('what was read between a change and its return is old', async () => {
     await arrived();
   }
   expect(marksOf('plots', 'board')).not.toBe(before);
+});
+
+test('what the player has offered is gone as soon as somebody has bought it', async () => {
+  const { rpc } = await openPage();
+  const { get } = await import('../backend.ts');
+  const readOffers = () => get('plots?limit=5');
+  answers.plots = 'none';
+  streams[0]?.tell({ plots: 'none' });
+  await arrived();
+  await readOffers();
+  answers.plots = 'mine';
+  await rpc('empire_collect');
+  expect(await readOffers()).toEqual(['mine']);
+  answers.plots = 'none';
+  // In a busy city, both are heard at once.
+  for (const plots of ['mine', 'none']) streams[0]?.tell({ plots });
+  await arrived();
+  expect(await readOffers()).toEqual(['none']);
 });
 
 test('of a large view only what is new is sent', async () => {

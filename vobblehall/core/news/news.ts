@@ -14,8 +14,8 @@ const marks = new Map<string, string>();
 const changes = new Map<string, number>();
 /** The marks of what was last read whole. */
 const read = new Map<string, string>();
-/** What was told, until it is this page's turn. */
-let untold: Record<string, string> = {};
+/** What was told one after the other, until it is this page's turn. */
+let untold: [name: string, mark: string][] = [];
 /** For whom the page listens: some of it is for players alone. */
 let who: string | null | undefined;
 let stream: ReturnType<typeof streamFrom> | undefined;
@@ -49,20 +49,24 @@ export function lookAgain(shown: HTMLElement, follows: string[], look: () => unk
 }
 
 /**
- * Short for what a view or a sign shows now, from when the server first tells it; nothing for whoever can't hear it.
- * Signs are listed in `backend/signs/`.
+ * Short for what views and signs show now, from when the server first tells it; nothing for whoever can't hear it. It never
+ * comes back to what it was before a change. Signs are listed in `backend/signs/`.
  */
-export function markOf(name: string) {
+export function marksOf(...names: string[]) {
+  const all = names.map(nowToldOf);
+  if (all.includes(undefined)) return;
+  return [...all, ...names.map((name) => changes.get(name))].join(' ');
+}
+
+/** Whether a view still shows what it did when it was read whole, and told its mark. */
+export function stillShows(name: string, mark: string) {
+  return nowToldOf(name) === mark;
+}
+
+function nowToldOf(name: string) {
   if (who !== AUTH?.handle) startAnew();
   if (!followed.has(name)) follow(name);
   return stream?.isHeard() ? marks.get(name) : undefined;
-}
-
-/** The same for all of some names. It never comes back to what it was before a change. */
-export function marksOf(...names: string[]) {
-  const all = names.map(markOf);
-  if (all.includes(undefined)) return;
-  return [...all, ...names.map((name) => changes.get(name))].join(' ');
 }
 
 /** Whether it shows something else than when the page first heard of it, or than it has read. */
@@ -83,7 +87,7 @@ function follow(name: string) {
 function startAnew() {
   who = AUTH?.handle;
   marks.clear();
-  untold = {};
+  untold = [];
   if (followed.size) openSoon();
 }
 
@@ -97,7 +101,7 @@ function openSoon() {
 function hear(data: string, isFirst: boolean) {
   const told: Record<string, string> = JSON.parse(data);
   if (isFirst) for (const name of marks.keys()) if (!(name in told)) marks.delete(name);
-  Object.assign(untold, told);
+  untold.push(...Object.entries(told));
   if (isWaiting) return;
   isWaiting = true;
   stream?.inTurn(take);
@@ -109,13 +113,13 @@ function take() {
   // Nobody would look at it. Once the page is seen, a new stream tells it again.
   if (document.hidden) return;
   const news = new Set<string>();
-  for (const [name, mark] of Object.entries(untold)) {
+  for (const [name, mark] of untold) {
     const before = marks.get(name) ?? read.get(name);
     if (before !== mark) news.add(name);
     if (before && before !== mark) changes.set(name, (changes.get(name) ?? 0) + 1);
     marks.set(name, mark);
   }
-  untold = {};
+  untold = [];
   if (news.size) newsCame(news);
 }
 

@@ -1,7 +1,7 @@
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { homeAt, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { rpc } from '../../../core/backend.ts';
-import { markOf } from '../../../core/news/news.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -46,7 +46,7 @@ const newQuestion = questions();
 /** Reads the deeds, at most once a minute unless forced. Whoever was overtaken by a newer question hears its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
-  const mark = markOf('deeds');
+  const mark = marksOf('deeds');
   const isTold = mark && mark === DEED.mark;
   if (!force && Date.now() - DEED.at < (isTold ? FRESH_UNTIL_TOLD : FRESH)) return Promise.resolve(DEED.d);
   const { isLatest } = newQuestion();

@@ -13,7 +13,7 @@ async function openMarket() {
 test('whoever has the Marketplace read again sees what the news have not told yet', async () => {
   vi.doMock('../../../core/news/news.ts', async (original) => ({
     ...(await original<object>()),
-    markOf: () => 'as before',
+    marksOf: () => 'as before',
   }));
   const { answers, market } = await openMarket();
   expect(await market?.read(false)).toEqual([]);

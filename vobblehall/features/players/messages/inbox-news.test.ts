@@ -52,7 +52,7 @@ test('a message that comes while the inbox is being read is not taken for read',
   vi.doMock('../../../core/page/tabs.ts', () => ({ curTab: 'zezo' }));
   let mark = 'before';
   const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, markOf: () => mark }));
+  vi.doMock('../../../core/news/news.ts', () => ({ ...news, marksOf: () => mark }));
   const { v5InboxPoll } = await import('./inbox-news.ts');
   const polls = [v5InboxPoll()];
   mark = 'after';

@@ -1,7 +1,7 @@
 import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
 import { once } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { markOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
@@ -43,7 +43,7 @@ export function readInbox() {
 
 /** The city tells gifts and notices a single time: where an answer gets lost, it is asked for the same one again. */
 async function read() {
-  const mark = markOf('mail');
+  const mark = marksOf('mail');
   const inbox = await once('empire_inbox');
   asked = mark;
   const told = { gifts: [], notices: [] };
@@ -76,7 +76,7 @@ function wordsFor(gifts: Gift[]) {
 export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
-  const mark = markOf('mail');
+  const mark = marksOf('mail');
   if (mark && mark === heard) return;
   const now = await readInbox().catch(() => undefined);
   if (now) heard = asked;

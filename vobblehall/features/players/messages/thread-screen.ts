@@ -1,7 +1,7 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
 import { DAY } from '../../../../records/time.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import { markOf, newsCame } from '../../../core/news/news.ts';
+import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -62,7 +62,7 @@ export function screen(body: HTMLElement) {
 
 function readNews() {
   if (!shown?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
-  const mark = markOf('mail');
+  const mark = marksOf('mail');
   if (!document.hidden && !(mark && mark === heard)) void read();
 }
 
@@ -80,7 +80,7 @@ export function install() {
 async function read() {
   const { key } = known;
   const { isLatest, isNews } = newQuestion();
-  const mark = markOf('mail');
+  const mark = marksOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: known.thread, failure: cErr(error) }),

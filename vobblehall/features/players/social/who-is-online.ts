@@ -1,6 +1,6 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { markOf } from '../../../core/news/news.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 
@@ -15,7 +15,7 @@ export const onlineRead = slot(() => {});
 
 /** Asks who is online, unless it was just done, or the server says that nobody has come or gone. */
 export async function readOnline(fresh = 0) {
-  const mark = markOf('online');
+  const mark = marksOf('online');
   if (Date.now() - ON.at < fresh || (fresh && mark && mark === ON.mark)) return;
   ON.at = Date.now();
   const before = JSON.stringify([ON.rows, ON.hasFailed]);
