@@ -1,15 +1,96 @@
-import { expect, test, vi } from 'vitest';
-import { toast, toastToKeep } from './message.ts';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+vi.mock(import('./above.ts'), () => ({ showAbove() {} }));
+
+interface Button {
+  textContent: string;
+  onclick(): void;
+}
+
+const text = {
+  textContent: '',
+  replaceChildren(...lines: HTMLElement[]) {
+    text.textContent = lines.map(({ textContent }) => textContent).join('\n');
+  },
+};
+const buttons: Button[] = [];
+const box = {
+  classList: { add() {}, remove() {} },
+  append: (button: Button) => buttons.push(button),
+  querySelector: () => ({ remove: () => buttons.pop() }),
+};
+let seen: EventTarget & { hidden: boolean };
+let messages: typeof import('./message.ts');
+
+beforeEach(async () => {
+  seen = Object.assign(new EventTarget(), {
+    hidden: false,
+    getElementById: (id: string) => (id === 'toast' ? box : text),
+    createElement: () => ({}),
+  });
+  vi.stubGlobal('document', seen);
+  vi.useFakeTimers();
+  vi.resetModules();
+  messages = await import('./message.ts');
+  text.textContent = '';
+  buttons.length = 0;
+});
+
+function tell(text: string, isNews = true) {
+  messages.toast(text, isNews, { text: `See ${text}`, press() {}, isNews });
+}
+
+function shown() {
+  return [...text.textContent.split('\n'), ...buttons.map(({ textContent }) => textContent)];
+}
 
 test('what matters can be read for its full time, and holds up no other message', () => {
-  vi.useFakeTimers();
-  const line = { textContent: '' };
-  vi.stubGlobal('document', { getElementById: (id: string) => (id === 'toasttxt' ? line : null) });
-  toastToKeep('Not enough coins.');
-  toast('+40 XP');
+  messages.toastToKeep('Not enough coins.');
+  messages.toast('+40 XP');
   vi.advanceTimersByTime(1200);
-  expect(line.textContent).toBe('Not enough coins.\n+40 XP');
+  expect(shown()).toEqual(['Not enough coins.', '+40 XP']);
   vi.advanceTimersByTime(3000);
-  toast('A new day');
-  expect(line.textContent).toBe('A new day');
+  messages.toast('A new day');
+  expect(shown()).toEqual(['A new day']);
+});
+
+test('the button of an offer stays, whatever is said meanwhile, until it was pressed', () => {
+  tell('the offer');
+  messages.toast('@Cleo: Hello', true);
+  messages.toast('Sound is on');
+  vi.advanceTimersByTime(4000);
+  expect(shown()).toEqual(['the offer', 'Sound is on', 'See the offer']);
+  vi.advanceTimersByTime(4000);
+  expect(shown()).toEqual(['the offer', '@Cleo: Hello', 'See the offer']);
+  buttons[0]?.onclick();
+  messages.toast('Sold!');
+  expect(shown()).toEqual(['Sold!']);
+});
+
+test('of two offers, the second one waits until the first can have been pressed', () => {
+  tell('one');
+  tell('two');
+  vi.advanceTimersByTime(4900);
+  expect(shown()).toEqual(['one', 'See one']);
+  vi.advanceTimersByTime(100);
+  expect(shown()).toEqual(['two', 'See two']);
+});
+
+test('how something went that the player has pressed is told at once, and the offer comes again', () => {
+  tell('the offer');
+  vi.advanceTimersByTime(1500);
+  tell('the way to coins', false);
+  expect(shown()).toEqual(['the way to coins', 'See the way to coins']);
+  vi.advanceTimersByTime(5000);
+  expect(shown()).toEqual(['the offer', 'See the offer']);
+});
+
+test('whoever looks at another page reads the message once they are back', () => {
+  seen.hidden = true;
+  messages.toast('Paid');
+  vi.advanceTimersByTime(60_000);
+  expect(shown()).toEqual(['']);
+  seen.hidden = false;
+  seen.dispatchEvent(new Event('visibilitychange'));
+  expect(shown()).toEqual(['Paid']);
 });

@@ -6,30 +6,40 @@ import { slot } from './slot.ts';
 const LEAST = 1200;
 /** How long it stays when none comes. Who has to find a button first needs longer. */
 const STAYS = { alone: 4200, withWay: 9000 };
+/** So long, no news takes away a button that can be pressed. */
+const TO_PRESS = 5000;
 
+/** What a message is about, one press away. */
+export interface Way {
+  text: string;
+  press(): void;
+  /** It leads to news: they wait for a button that is there, and come again where another one has taken their place. */
+  isNews?: boolean;
+}
+
+interface Message {
+  text: string;
+  isWritten: boolean;
+  way?: Way | undefined;
+}
+
+const waiting: Message[] = [];
+let next: ReturnType<typeof setTimeout>;
 let hiding: ReturnType<typeof setTimeout>;
 let shownAt = Number.NEGATIVE_INFINITY;
 
 /** A window that closes takes it out of the page for a moment. */
 let box: HTMLElement | null = null;
 
-/** What a message is about, one press away. */
-export interface Way {
-  text: string;
-  press(): void;
-}
-
-const waiting: [text: string, isWritten: boolean, way: Way | undefined][] = [];
-
 /** Shows a short message, or what another player has written. A newer one takes its place and stays its full time. */
 export const toast = slot((text: string, isWritten = false, way?: Way) => {
-  waiting.push([text, isWritten, way]);
-  if (waiting.length === 1) showNext();
+  waiting.push({ text, isWritten, way });
+  showNext();
 });
 
 const toKeep = new Set<string>();
-/** A message that can still be read above newer ones. */
-let kept = { text: '', until: 0 };
+/** Messages that can still be read, or whose button can be pressed, above newer ones. */
+let kept: (Message & { since: number; until: number })[] = [];
 
 /** Shows how something went that matters. It stays for its full time, while the messages that follow appear below it. */
 export function toastToKeep(text: string, way?: Way) {
@@ -37,33 +47,61 @@ export function toastToKeep(text: string, way?: Way) {
   toast(text, false, way);
 }
 
+/** Whoever doesn't look at the page, such as in their wallet app, reads it once they are back. */
 function showNext() {
-  const left = shownAt + LEAST - performance.now();
-  if (left > 0) {
-    setTimeout(showNext, left);
-    return;
+  clearTimeout(next);
+  if (document.hidden) return document.addEventListener('visibilitychange', showNext, { once: true });
+  const now = performance.now();
+  const message = waiting.find((each) => timeOf(each) <= now);
+  if (message) {
+    waiting.splice(waiting.indexOf(message), 1);
+    show(message, now);
   }
-  const next = waiting.shift();
-  if (next) show(...next);
-  if (waiting.length) showNext();
+  if (waiting.length) next = setTimeout(showNext, Math.min(...waiting.map(timeOf)) - now);
 }
 
-function show(text: string, isWritten: boolean, way?: Way) {
-  shownAt = performance.now();
+/** When it may be shown. How something went that the player has pressed waits for no button of another message. */
+function timeOf({ isWritten, way }: Message) {
+  const before = isWritten || way?.isNews ? withButton() : undefined;
+  return Math.max(shownAt + LEAST, before ? before.since + TO_PRESS : 0);
+}
+
+function withButton() {
+  return kept.find(({ way }) => way);
+}
+
+function show(message: Message, now: number) {
+  shownAt = now;
+  const { text, way } = message;
+  kept = kept.filter((each) => now < each.until && each.text !== text);
+  const before = withButton();
+  if (way && before) {
+    kept = kept.filter((each) => each !== before);
+    if (before.way?.isNews && now < before.since + TO_PRESS) waiting.push(before);
+  }
+  const shown = { ...message, since: now, until: now + (way ? STAYS.withWay : STAYS.alone) };
+  // The button stands beside the first line.
+  const lines = way ? [shown, ...kept] : [...kept, shown];
+  if (toKeep.delete(text) || way) kept = lines;
   box ??= $('toast');
   if (box) showAbove(box);
-  const line = $('toasttxt');
-  if (line) {
-    line.translate = !isWritten;
-    const isBelow = shownAt < kept.until && kept.text !== text && !isWritten;
-    line.textContent = isBelow ? `${kept.text}\n${text}` : text;
-  }
-  if (toKeep.delete(text)) kept = { text, until: shownAt + STAYS.alone };
-  box?.querySelector('button')?.remove();
+  const words = $('toasttxt');
+  if (words && lines.length > 1) {
+    words.translate = true;
+    words.replaceChildren(...lines.map((line) => write(el('span'), line)));
+  } else if (words) write(words, message);
+  // A finger may be on one that stays.
+  if (way || !before) box?.querySelector('button')?.remove();
   if (way) box?.append(buttonFor(way));
   box?.classList.add('show');
   clearTimeout(hiding);
-  hiding = setTimeout(hide, way ? STAYS.withWay : STAYS.alone);
+  hiding = setTimeout(hide, Math.max(now + STAYS.alone, ...kept.map(({ until }) => until)) - now);
+}
+
+function write(line: HTMLElement, { text, isWritten }: Message) {
+  line.translate = !isWritten;
+  line.textContent = text;
+  return line;
 }
 
 function hide() {
@@ -74,6 +112,7 @@ function buttonFor({ text, press }: Way) {
   const button = el('button', null, text);
   button.type = 'button';
   button.onclick = () => {
+    kept = [];
     hide();
     press();
   };

@@ -8,10 +8,6 @@ type Kind = 'nMsg' | 'nNews' | 'nChat' | 'nRoom';
 
 const latest = new Map<Kind, number>();
 
-/** Of two that lead somewhere, the second one leaves the first one's button in its place for so many milliseconds. */
-const TO_PRESS = 5000;
-let busyUntil = 0;
-
 /**
  * Tells the player of something that others did, unless they don't want to know, or have been told within `gap`
  * milliseconds. The text names players and says what they wrote: it comes translated where it has to be.
@@ -22,9 +18,7 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
   if (!chosen[kind] || now - (latest.get(kind) ?? Number.NEGATIVE_INFINITY) < gap) return false;
   latest.set(kind, now);
   const way = to && outTo(to);
-  if (way && busyUntil > now) setTimeout(toast, busyUntil - now, text, true, way);
-  else toast(text, true, way);
-  if (way) busyUntil = Math.max(now, busyUntil) + TO_PRESS;
+  toast(text, true, way);
   if (chosen.nSnd) notifyPing();
   tellOnDevice(kind, text, way);
   return true;
@@ -34,6 +28,7 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
 export function outTo({ text, press }: Way): Way {
   return {
     text,
+    isNews: true,
     press() {
       leaveOverlays();
       press();

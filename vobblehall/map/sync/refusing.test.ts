@@ -5,10 +5,16 @@ import { refuse, waysOn } from './refusing.ts';
 test('why something was refused stays above what follows, also where the page knows more than the city', () => {
   waysOn.no_coins = () => ({ said: 'Not enough coins. 300 ¢ wait for you.' });
   vi.useFakeTimers();
-  const line = { textContent: '' };
-  vi.stubGlobal('document', { getElementById: (id: string) => (id === 'toasttxt' ? line : null) });
+  const lines: string[] = [];
+  const text = {
+    replaceChildren: (...made: HTMLElement[]) => lines.push(...made.map(({ textContent }) => textContent)),
+  };
+  vi.stubGlobal('document', {
+    getElementById: (id: string) => (id === 'toasttxt' ? text : null),
+    createElement: () => ({}),
+  });
   refuse('no_coins', 'Not enough coins.', toastToKeep);
   toast('+40 XP');
   vi.advanceTimersByTime(1200);
-  expect(line.textContent).toBe('Not enough coins. 300 ¢ wait for you.\n+40 XP');
+  expect(lines).toEqual(['Not enough coins. 300 ¢ wait for you.', '+40 XP']);
 });

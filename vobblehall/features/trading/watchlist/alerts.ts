@@ -21,7 +21,7 @@ export function install() {
   setInterval(() => document.hidden && tellsOnDevice() && WL.alerts.length && readDeskPrices(), MINUTE);
 }
 
-/** In the background, a message of the page is gone before anybody reads it. What the device can't tell waits. */
+/** Nobody looks at a page in the background. What the device can't tell waits. */
 function isHeard() {
   return !document.hidden || tellsOnDevice();
 }
