@@ -109,10 +109,13 @@ test('a player stays in the room while the network is away, and is in one room a
   await nameOf(other, 'anna2').waitFor();
 });
 
-test('who hears of a message in the hotel is led out to it', async () => {
+test('who is offered a trade or written to in the hotel hears of it there, and is led out to it', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna3' });
   await Promise.all([anna.waitForResponse(/stream\?names=.*\bmail\b/), enter(anna)]);
   const { access_token } = await game.join('@benn3');
+  const offer = { p_to: '@anna3', p_give_plots: [], p_get_plots: [], p_give_coins: 10, p_get_coins: 10 };
+  await game.ask('/rest/v1/rpc/empire_trade_offer', offer, access_token);
+  await hears(anna, 'trade');
   const message = { p_handle: '@anna3', p_body: 'Where are you?' };
   await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
   await hears(anna, 'New message');

@@ -14,6 +14,17 @@ export function whenClear(run: () => void) {
   else setTimeout(whenClear, 1000, run);
 }
 
+/** Where players meet and look around: the hotel, homes, houses, wars, works of others, and the table to trade at. */
+const PLACES = '.indoors, .hvisit, .cwmap, .centre, .trs';
+/** Whoever answers, pays, plays or makes something there isn't disturbed. */
+const KEEPS_WAITING = `:is(${OVERLAYS}, .cintro, .cpick):not(${PLACES})`;
+
+/** Runs once a message gets in nobody's way. Who is in a place may stay for an hour, while somebody waits for an answer. */
+export function whenHeard(tell: () => void) {
+  if (!document.querySelector(KEEPS_WAITING)) tell();
+  else setTimeout(whenHeard, 1000, tell);
+}
+
 /** What players are in the middle of: writing, another screen than Home in a phone's sheet, or another page than the city. */
 const BUSY =
   'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"]), body:not([data-tab="zezo"])';

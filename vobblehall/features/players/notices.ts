@@ -12,7 +12,7 @@ import { inTheCity } from '../../panel/in-the-city.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
-import { whenClear } from '../../shared/uninvited.ts';
+import { whenHeard } from '../../shared/uninvited.ts';
 import { homePlaces } from '../home-screen/home.ts';
 
 /** By player: several may share a device. */
@@ -53,7 +53,7 @@ export const tellNotices = slot((notices: Notice[]) => {
     ? { text: 'See them', press: openActivity }
     : { text: 'See it', press: () => goTo(latest) };
   const text = more.length ? `🔔 ${notices.length} things have happened to you` : latest.text;
-  whenClear(() => zezoNotify('nNews', zezoT(text), 0, way));
+  whenHeard(() => zezoNotify('nNews', zezoT(text), 0, way));
 });
 
 /** Leads to what a notice is about: to its map first, if it has one. */

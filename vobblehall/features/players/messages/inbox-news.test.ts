@@ -46,6 +46,52 @@ test('a player who comes back hears once of what several parts of the page ask f
   expect(toasts).toEqual(['🎁 @Ben gave you 500 coins', '🛡️ Oak let you in', '💬 New message: open Messages']);
 });
 
+test('what came while the player was on another page, or away, is told as soon as they are back', async () => {
+  const nothing = { convs: [], requests: [], gifts: [], notices: [], settled: [] };
+  const { answers, toasts } = await openCity({ player: '@anna', answers: { empire_inbox: nothing } });
+  const seen = Object.assign(new EventTarget(), document, { hidden: false });
+  vi.stubGlobal('document', seen);
+  const { slot } = await import('../../../core/slot.ts');
+  const tab = slot((_id: string) => {});
+  let curTab = 'zezo';
+  tab.after('test', (id) => {
+    curTab = id;
+  });
+  vi.doMock('../../../core/page/tabs.ts', () => ({
+    tab,
+    get curTab() {
+      return curTab;
+    },
+  }));
+  const { install } = await import('./inbox-news.ts');
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  install();
+  await vi.advanceTimersByTimeAsync(6000);
+  const write = (from: string) => {
+    const at = new Date().toISOString();
+    answers.empire_inbox = {
+      ...nothing,
+      notices: [{ id: 1, at, text: from, screen: 'trades', world: null }],
+    };
+  };
+  write('@Ben offers you a trade');
+  tab('clans');
+  await vi.advanceTimersByTimeAsync(50_000);
+  expect(toasts).toEqual([]);
+  tab('zezo');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(toasts.splice(0)).toEqual(['@Ben offers you a trade']);
+
+  write('@Cleo offers you a trade');
+  seen.hidden = true;
+  await vi.advanceTimersByTimeAsync(50_000);
+  seen.hidden = false;
+  seen.dispatchEvent(new Event('visibilitychange'));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(toasts).toEqual(['@Cleo offers you a trade']);
+});
+
 test('a message that comes while the inbox is being read is not taken for read', async () => {
   const inbox = later<object>();
   const { calls } = await openCity({ player: '@anna', answers: { empire_inbox: inbox.answer } });

@@ -3,7 +3,7 @@ import { once } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
-import { curTab } from '../../../core/page/tabs.ts';
+import { curTab, tab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -12,7 +12,7 @@ import { inTheCity } from '../../../panel/in-the-city.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
-import { whenClear } from '../../../shared/uninvited.ts';
+import { whenHeard } from '../../../shared/uninvited.ts';
 import { hearNotices, openActivity, settleNotices } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
@@ -51,7 +51,7 @@ async function read() {
   ZEZO.inbox = inbox;
   if (inbox.gifts.length) {
     const way = { text: 'See it', press: openActivity };
-    whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
+    whenHeard(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
     void zezoLoad(true);
   }
   // A server of the version before doesn't say.
@@ -103,8 +103,15 @@ export function install() {
   onWho.after('inbox', () => {
     delete ZEZO.inbox;
   });
-  setTimeout(v5InboxPoll, 6000);
-  setInterval(v5InboxPoll, 45_000);
+  const look = () => void v5InboxPoll();
+  // At first, the page has more urgent questions.
+  setTimeout(() => {
+    look();
+    // What came while the player was elsewhere is told as soon as they are back.
+    tab.after('messages', look);
+    document.addEventListener('visibilitychange', look);
+  }, 6000);
+  setInterval(look, 45_000);
   newsCame.after('messages', async (names) => {
     if (!names.has('mail')) return;
     // What is under way may be too early for it.
