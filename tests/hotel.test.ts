@@ -56,7 +56,9 @@ test('players meet in a room, on a computer and on a phone', async () => {
 
   await say(ben, 'Is this seat free?');
   await anna.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
-  await say(anna, 'Yes, sit down beside me!');
+  // At a computer, whoever just begins to type is heard.
+  await anna.keyboard.type('Yes, sit down beside me!');
+  await anna.keyboard.press('Enter');
   for (const words of ['Is this seat free?', 'beside me!'])
     await ben.locator('.hwords', { hasText: words }).waitFor();
   await say(ben, 'See https://evil.example');

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { city } from './on-the-map.ts';
 import { hears, openCentre, press, pressExactly, reads } from './player.ts';
 
 const game = openGame();
@@ -108,6 +109,10 @@ test('the artist draws what is described, and keys alone paint beside what was s
   await ben.keyboard.press('Control+z');
   await ben.keyboard.press('Control+z');
   expect(await colourAt(ben, 0.01, 0.01)).toEqual(drawn);
+  // The same key turns the city below, which stays as it stands.
+  const { cam } = await city(ben);
+  await ben.keyboard.press('e');
+  expect((await city(ben)).cam).toEqual(cam);
   await ben.keyboard.press('f');
   expect(await ben.getByRole('button', { name: 'Fill' }).getAttribute('aria-pressed')).toBe('true');
 

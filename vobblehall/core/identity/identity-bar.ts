@@ -1,4 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
+import { isForWord } from '../../shared/keys-of-words.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
 import { avaEl } from './avatar.ts';
@@ -92,7 +93,7 @@ function nameField() {
     settling = setTimeout(onWho, 700);
   };
   field.onkeydown = (event) => {
-    if (event.key !== 'Enter' || !guestName()) return;
+    if (event.key !== 'Enter' || isForWord(event) || !guestName()) return;
     // The button that opened the bar gets the focus back, and would take the key for itself.
     event.preventDefault();
     $('idbar')?.hidePopover();

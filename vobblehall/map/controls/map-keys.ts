@@ -1,3 +1,4 @@
+import { isFor } from '../../core/page/keys.ts';
 import { $ } from '../../shared/elements.ts';
 import { ON_THE_GROUND } from '../frame/layers.ts';
 import { TH, TW } from '../plots/grid.ts';
@@ -24,6 +25,7 @@ export function install() {
   if (!canvas) return;
   canvas.tabIndex = 0;
   canvas.addEventListener('keydown', (event) => {
+    if (!isFor('zezo', event)) return;
     const way = WAYS[event.key];
     if (way) go(canvas, ...way);
     else if (event.key === 'Enter' && reached) {

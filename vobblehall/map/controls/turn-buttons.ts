@@ -1,4 +1,4 @@
-import { curTab } from '../../core/page/tabs.ts';
+import { isFor } from '../../core/page/keys.ts';
 import { $, el } from '../../shared/elements.ts';
 import { worldArrived } from '../showing.ts';
 import { mapCanTurn, mapRotate } from '../view/view-turn.ts';
@@ -32,8 +32,7 @@ export function install() {
   worldArrived.after('turn buttons', pkRotUi);
   window.addEventListener('keydown', (event) => {
     const direction = { q: -1, e: 1 }[event.key.toLowerCase()];
-    const isTyping = event.target instanceof Element && event.target.matches('input, textarea, select');
-    if (!direction || isTyping || event.ctrlKey || event.metaKey || event.altKey) return;
-    if (curTab === 'zezo' && mapCanTurn()) mapRotate(direction);
+    if (!direction || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (isFor('zezo', event) && mapCanTurn()) mapRotate(direction);
   });
 }

@@ -2,6 +2,7 @@ import { MOST_WISH } from '../../../../records/creations/renders.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { sendByEnter } from '../../../shared/keys-of-words.ts';
 import type { Generated } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
 import { type Making, modeOf } from './work.ts';
@@ -21,11 +22,7 @@ export function wishBox({ wish, change, example, build }: Wishing) {
   const text = el('textarea');
   Object.assign(text, { rows: 2, maxLength: MOST_WISH, enterKeyHint: 'go' });
   text.oninput = () => change(text.value);
-  text.onkeydown = (event) => {
-    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
-    event.preventDefault();
-    form.requestSubmit();
-  };
+  sendByEnter(text);
   field.append(el('span', null, '✨ Describe your idea'), text);
   const row = el('div', 'crow');
   const render = v3Btn(row, '✨ Render it', () => {});

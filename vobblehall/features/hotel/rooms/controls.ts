@@ -21,9 +21,15 @@ export function controls({ act, emote, say }: Acts) {
   const dance = v3Btn(row, '🕺', () => act('dance'), 'ghost');
   dance.append(el('span', null, 'Dance'));
   for (const emoji of EMOTES) v3Btn(row, emoji, () => emote(emoji).catch((error) => refuse(error)), 'ghost');
-  element.append(row, sayField(say));
+  const form = sayField(say);
+  element.append(row, form);
   return {
     element,
+    /** Whoever just begins to type talks to the room. */
+    hear({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
+      const isWriting = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
+      if (isWriting) form.querySelector('input')?.focus();
+    },
     dances(isDancing: boolean) {
       dance.ariaPressed = String(isDancing);
       dance.classList.toggle('on', isDancing);

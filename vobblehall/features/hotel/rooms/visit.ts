@@ -53,6 +53,7 @@ export function visit(first: RoomKey) {
   stage.autofocus = true;
   const bar = controls({ act, emote, say });
   dialog.append(top.element, stage, bar.element);
+  dialog.onkeydown = bar.hear;
 
   function enter(room: RoomKey) {
     if (room === 'vip' && state && !state.vip) return refuse('vip_only');

@@ -16,6 +16,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
+import { sendByEnter } from '../../../shared/keys-of-words.ts';
 import { questions } from '../../../shared/questions.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { blockedSomebody } from './blocking.ts';
@@ -138,11 +139,7 @@ function composer() {
   const button = el('button', 'btn', 'Send');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  field.onkeydown = (event) => {
-    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
-    event.preventDefault();
-    form.requestSubmit();
-  };
+  sendByEnter(field);
   const { key: p_handle } = known;
   const send = async (p_body: string) => {
     await once('empire_send_msg', { p_handle, p_body });

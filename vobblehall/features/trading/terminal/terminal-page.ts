@@ -1,6 +1,7 @@
 import '../../../../page/look/trading/terminal.css';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { isForWord } from '../../../shared/keys-of-words.ts';
 import { tl } from './output.ts';
 import { stepThrough, termRun } from './running.ts';
 
@@ -58,7 +59,7 @@ function prompt() {
     ['ArrowDown', 1],
   ] as const);
   input.onkeydown = (event) => {
-    const step = steps.get(event.key as 'ArrowUp');
+    const step = isForWord(event) ? undefined : steps.get(event.key as 'ArrowUp');
     const line = step && stepThrough(step);
     if (!step) return;
     event.preventDefault();

@@ -1,5 +1,5 @@
 import { toast } from '../../../../core/message.ts';
-import { curTab } from '../../../../core/page/tabs.ts';
+import { isFor } from '../../../../core/page/keys.ts';
 import { onWho, verified } from '../../../../core/player.ts';
 import { strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
@@ -77,11 +77,9 @@ const KEYS: Record<string, () => void> = {
 };
 
 function press(event: KeyboardEvent) {
-  const { key, target, ctrlKey, metaKey, altKey } = event;
-  // Windows over the map have keys of their own: what is taken back there must not take a house from the city.
-  const isElsewhere =
-    target instanceof Element && target.matches('input, textarea, select, dialog, dialog *');
-  if (!isHere() || curTab !== 'zezo' || isElsewhere || altKey) return;
+  const { key, ctrlKey, metaKey, altKey } = event;
+  // What is taken back in a window must not take a house from the city.
+  if (!isHere() || altKey || !isFor('zezo', event)) return;
   const code = key.toLowerCase();
   if (!ctrlKey && !metaKey) return KEYS[code]?.();
   if (code !== 'z' || event.shiftKey || !mcMine()) return;
