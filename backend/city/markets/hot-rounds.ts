@@ -7,6 +7,7 @@ import { noteFavours } from '../coins/favours.ts';
 import { inCoins } from '../economy/amounts.ts';
 import { nextPrice, partsOf, prize, timeLeft } from '../economy/markets/hot-properties.ts';
 import { tell } from '../hall/news.ts';
+import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
 /** What the ledger calls it. */
@@ -105,6 +106,22 @@ export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: Hot
     where number = ${round.number}`;
 }
 
+/** What word of the key and of who has won belongs to. */
+function aboutRound({ number }: HotRound) {
+  return `hot round ${number}`;
+}
+
+/** Gives the key to whoever has bought a spot. Who held it learns that they have to take it back. */
+export async function giveKey(call: Call, buyer: Player, round: HotRound, seller: string | undefined) {
+  await call.all`update hot_rounds set key = ${buyer.id} where number = ${round.number}`;
+  const about = aboutRound(round);
+  await passOver(call, about, buyer.id);
+  // The seller has heard of the sale.
+  if (!round.key || [buyer.id, seller].includes(round.key)) return;
+  const text = `🔑 ${buyer.handle} took the Vault key from you`;
+  await inform(call, [round.key], { about, text, screen: 'hot' });
+}
+
 /** Ends the round when its time is up, whoever looks first. One that nobody has the key of goes on. */
 export async function endWhenDue(call: Call) {
   const round = await roundOf(call);
@@ -115,6 +132,7 @@ export async function endWhenDue(call: Call) {
     return;
   }
   const payout = prize(vault);
+  await passOver(call, aboutRound(round));
   await call.all`update hot_rounds set payout = ${payout}, ended_at = ${call.now} where number = ${number}`;
   await call.all`insert into hot_rounds (number, ends_at, vault)
     values (${number + 1}, ${endOfRound(call.now)}, ${vault - payout})`;
@@ -125,7 +143,7 @@ export async function endWhenDue(call: Call) {
   const price = inCoins(payout);
   await tell(call, 'hotWin', { player: winner.handle, price });
   const text = `🔑 You won ${price} from the Vault`;
-  await inform(call, [key], { about: `hot round ${number}`, text, screen: 'hot' });
+  await inform(call, [key], { about: aboutRound(round), text, screen: 'hot' });
 }
 
 /** Whoever is left with a spot of another player has paid that player for nothing. */
@@ -133,7 +151,7 @@ async function forgetSpots(call: Call, round: HotRound, outcome: string) {
   const spots = await spotsOf(call, round);
   const losers = spots.flatMap(({ sale }) => (sale && sale.buyer !== round.key ? sale.buyer : []));
   const text = `${outcome} · your hot spots are free again`;
-  await inform(call, losers, { about: `hot round ${round.number}`, text, screen: 'hot' });
+  await inform(call, losers, { about: aboutRound(round), text, screen: 'hot' });
   for (const { sale } of spots) {
     if (!sale) continue;
     const loser = await call.one<Player>`select players.* from hot_sales

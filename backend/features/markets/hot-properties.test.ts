@@ -55,7 +55,11 @@ test('owners are paid by what they gave themselves, and no coin is made', async 
     next: 16_900,
   });
   expect(await balanceOf(anna)).toBe(before.anna + 11_500);
-  expect(await heard(city, anna)).toEqual(['🔑 Row one, seat one · @Ben bought it from you · +11,500 ¢']);
+  expect(await heard(city, anna)).toEqual([
+    '🔑 Row one, seat one · @Ben bought it from you · +11,500 ¢',
+    '🔑 @Cleo took the Vault key from you',
+  ]);
+  expect(await heard(city, cleo)).toEqual(['🔑 @Ben took the Vault key from you']);
   expect(await balanceOf(cleo)).toBe(before.cleo + 900);
   const { round, leaders } = await anna.empire_hot_info();
   expect(round).toMatchObject({ vault: vault + 500, key: '@Ben' });

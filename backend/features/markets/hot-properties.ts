@@ -4,6 +4,7 @@ import { mostHeld, nextPrice, partsOf } from '../../city/economy/markets/hot-pro
 import { empireOf } from '../../city/empire.ts';
 import {
   endWhenDue,
+  giveKey,
   type HotRound,
   roundOf,
   type Spot,
@@ -99,6 +100,6 @@ export const empire_hot_buy = proc({ p_id: text, p_price: coins }, async (call, 
   const refusal = await whyNotPlay(call, me, spot);
   if (refusal) throw new Refused(refusal);
   await sellSpot(call, me, spot, round, spots);
-  await call.all`update hot_rounds set key = ${me.id} where number = ${round.number}`;
+  await giveKey(call, me, round, spot.sale?.buyer);
   return { name: spot.name, next: nextPrice(spot.price) };
 });
