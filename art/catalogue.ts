@@ -90,6 +90,8 @@ const large = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending
 const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
 /** Head and shoulders, for portraits. */
 const faces: Side[] = [{ ending: '_face', turn: -0.5, part: 'face' }];
+/** Standing on a stage, for profiles. */
+const onStage: Side[] = [{ ending: '_stage', turn: -0.3, part: 'i' }];
 /** By their places in the look editor. */
 const TOPS = [0, 1, 2, 3];
 const HAIR = [0, 1, 2, 3, 4, 5, 6];
@@ -321,6 +323,7 @@ export const CATALOGUE: readonly Subject[] = [
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
   ...on('faces', 'people', 0, faces)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('stages', 'people', 0, onStage)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
   ...on('players', 'people', 0, bodies(walking))`look_body`,
   ...on('players', 'people', 0, heads(HAIR, driving))`look_head`,
   ...on('players', 'people', 0, heads(HAIR_UNDER_HATS, driving))`hat_cap hat_cowboy hat_crown hat_top`,

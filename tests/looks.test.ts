@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 
-const game = openGame();
+/** Profiles begin with the first plot. */
+const game = openGame({}, (call) => welcomeWithShop(call, 'coffee'));
 
-test('a newcomer has a face before they choose a look', async () => {
+test('newcomers have a face and a figure of their own before they choose a look', async () => {
+  await game.join('@benn');
   const page = await game.visit('/', { as: '@newcomer' });
   const coloursOf = (canvas: HTMLCanvasElement) => {
     const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
@@ -11,6 +14,19 @@ test('a newcomer has a face before they choose a look', async () => {
   };
   const face = page.locator('#navauth canvas');
   await expect.poll(() => face.evaluate(coloursOf)).toBeGreaterThan(100);
+
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const chestOf = async (handle: string) => {
+    await page.evaluate((profileOf) => {
+      Object.assign(__zezoApi?.zezo() ?? {}, { profileOf });
+      __zezoApi?.panel('profile');
+    }, handle);
+    const stage = page.locator('.cplayer', { hasText: handle }).locator('canvas').first();
+    return stage.evaluate((canvas: HTMLCanvasElement) =>
+      canvas.getContext('2d')?.getImageData(120, 165, 1, 1).data.join(),
+    );
+  };
+  await expect.poll(async () => (await chestOf('@newcomer')) === (await chestOf('@benn'))).toBe(false);
 });
 
 test('a player tries on a look, keeps it, and comes back to it', async () => {

@@ -14,14 +14,18 @@ export function person(look: Look) {
       return;
     }
     const pose = poseOf(part);
-    model.lot = 0.6;
+    const isOnStage = code.endsWith('_stage');
+    model.lot = isOnStage ? 0 : 0.6;
     model.at({ scale: scaleOf(look) }, () => {
       drawBody(model, look, pose);
       model.at({ y: pose.hips }, () =>
-        atHead(model, () => {
-          drawHead(model, look, pose.twist);
-          if (code.endsWith('@hd')) drawSmile(model);
-        }),
+        atHead(model, () =>
+          // On a stage they look up, at whoever looks at them.
+          model.at({ roll: isOnStage ? 0.3 : 0 }, () => {
+            drawHead(model, look, pose.twist);
+            if (isOnStage || code.endsWith('@hd')) drawSmile(model);
+          }),
+        ),
       );
     });
   };

@@ -3,6 +3,7 @@ import { drawFitted } from '../../map/pictures/fitted-pictures.ts';
 import { boxOf } from '../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../map/shapes/paint.ts';
 import { readyMade } from '../../map/street-life/person.ts';
+import { isDressed } from '../players/looks/attire.ts';
 import { drawDressed, type Tailor } from '../players/looks/dressed.ts';
 import { wornBy } from '../players/looks/looks.ts';
 import { large, largePage, largePlayersPage, readLarge } from './large-pages.ts';
@@ -48,9 +49,7 @@ export function isFurnitureHere(code: string) {
 
 /** The same for a player; what they wear is painted when it is first shown. */
 export function isGuestHere(handle: string) {
-  const worn = wornBy(handle);
-  const isDressed = Boolean(worn?.look || worn?.hat || worn?.shirt);
-  return isDressed || isFurnitureHere(`${readyMade(handle)}_nx_i`);
+  return isDressed(wornBy(handle)) || isFurnitureHere(`${readyMade(handle)}_nx_i`);
 }
 
 /** Draws a piece whose footprint has its middle at (x, y); false while there is no picture. */
@@ -89,8 +88,7 @@ export function drawGuest(
   const [across, down] = (step === 'sit' && WAYS[facing]) || [0, 0];
   const foot = [x + across * FORWARDS * tile, y + down * FORWARDS * tile] as const;
   const worn = wornBy(handle);
-  if (worn?.look || worn?.hat || worn?.shirt)
-    return inLight(DAYENV, () => drawDressed(surface, worn, pose, ...foot, scale, TAILOR));
+  if (isDressed(worn)) return inLight(DAYENV, () => drawDressed(surface, worn, pose, ...foot, scale, TAILOR));
   return drawLarge(surface, `${readyMade(handle)}_${pose}`, ...foot, scale);
 }
 

@@ -15,6 +15,11 @@ export interface Attire {
   colours: Record<'skin' | 'hair' | 'top' | 'trousers' | 'shoes' | 'shirt' | 'tie', string>;
 }
 
+/** Whoever has chosen none of it is one of the ready-made people. */
+export function isDressed(worn: Avatar | null | undefined): worn is Avatar {
+  return Boolean(worn?.look || worn?.hat || worn?.shirt);
+}
+
 export function attireOf({ look = PLAIN, hat = null, shirt }: Avatar): Attire {
   const outfit = OUTFITS.get(shirt ?? '');
   return {

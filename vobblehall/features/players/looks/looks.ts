@@ -8,6 +8,7 @@ import { areSpritesNear, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawBody, PERSON_SIZE, poseOf } from '../../../map/street-life/person.ts';
 import { TOWN, V3 } from '../../../map/town.ts';
+import { isDressed } from './attire.ts';
 import { drawDressed } from './dressed.ts';
 
 declare module '../../../map/town.ts' {
@@ -23,12 +24,12 @@ export function install() {
   TOWN.av = readAvatars;
   drawBody.wrap('looks', (inner) => (surface, x, y, figure) => {
     const worn = wornBy(figure.name);
-    const isDressed =
-      (worn?.look || worn?.hat || worn?.shirt) &&
+    const isDrawn =
+      isDressed(worn) &&
       (SPR.ok
         ? drawDressed(surface, worn, poseOf(figure), x, y, PERSON_SIZE)
         : drawFigure(surface, worn, figure.ph, x, y));
-    if (!isDressed) inner(surface, x, y, figure);
+    if (!isDrawn) inner(surface, x, y, figure);
   });
 }
 

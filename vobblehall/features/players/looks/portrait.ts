@@ -1,14 +1,14 @@
 import type { Avatar } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
-import { fetchPicture, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { standingChanged } from '../../../map/showing.ts';
-import { readyMade } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
+import { isDressed } from './attire.ts';
 import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
+import { seenFromNear } from './ready-made.ts';
 
 /** As many pixels as the pictures of faces are made for. */
 const SIZE = 144;
@@ -20,8 +20,6 @@ const SHAPE = 15;
 
 /** Those whose pictures are still on their way. */
 const waiting = new Map<HTMLCanvasElement, string>();
-/** Faces by their codes, each from a file of its own; nothing while it is on its way. */
-const faces = new Map<string, ImageBitmap | undefined>();
 
 /** A player's head and shoulders before their own colour, as everybody sees them on the map and in rooms. */
 export function portraitOf(handle: string) {
@@ -47,8 +45,7 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   surface.fillStyle = cCol(handle, 50);
   surface.fillRect(0, 0, SIZE, SIZE);
   const worn = wornBy(handle);
-  const isDressed = worn?.look || worn?.hat || worn?.shirt;
-  if (!(isDressed ? drawLook(surface, worn) : drawFace(surface, handle))) waiting.set(picture, handle);
+  if (!(isDressed(worn) ? drawLook(surface, worn) : drawFace(surface, handle))) waiting.set(picture, handle);
 }
 
 /** Draws a shape of the player until their pictures have come. */
@@ -63,24 +60,8 @@ function drawLook(surface: Surface, worn: Avatar) {
   });
 }
 
-/** Whoever has chosen no look has the face of one of the ready-made people. */
 function drawFace(surface: Surface, handle: string) {
-  const code = `${readyMade(handle)}_face`;
-  const sprite = SPR.m.get(code);
-  if (!sprite) return false;
-  const face = faces.get(code);
-  if (face) surface.drawImage(face, SIZE / 2 - sprite.ax, BARE[1] - sprite.ay);
-  else if (!faces.has(code)) void loadFace(code, sprite);
+  const face = seenFromNear(handle, 'face', paintWaiting);
+  if (face) surface.drawImage(face.picture, SIZE / 2 - face.ax, BARE[1] - face.ay);
   return Boolean(face);
-}
-
-/** Like this, the map needn't be painted anew when it comes. */
-async function loadFace(code: string, { p }: Sprite) {
-  faces.set(code, undefined);
-  try {
-    faces.set(code, await fetchPicture(SPR.pages[p]?.day ?? ''));
-    paintWaiting();
-  } catch {
-    faces.delete(code);
-  }
 }

@@ -4,12 +4,16 @@ import { css, rgb } from '../../../map/light/colours.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
-import { lookDraw } from './figure/figure.ts';
+import { isDressed } from './attire.ts';
+import { drawShadow, lookDraw } from './figure/figure.ts';
 import { oval } from './figure/strokes.ts';
+import { seenFromNear } from './ready-made.ts';
 
 const RED = '#e84142';
 /** How high a stage is in the world pixels of figures, whose hats reach 25. */
 const HIGH = 28;
+/** Pixels of the ready-made people's pictures for each of these. */
+const SHARP = 12;
 
 /** Draws a player's figure on a stage of a colour, so many radians through a stride, and mirrored when `flip`. */
 export function v5StageLook(
@@ -17,7 +21,38 @@ export function v5StageLook(
   look: AvatarLook | null | undefined,
   worn: Avatar | null | undefined,
   phase: number,
-  colour = RED,
+  colour?: string,
+  flip = false,
+) {
+  stand(canvas, (surface) => lookDraw(surface, 0, 0, phase, look, worn, true), phase, colour, flip);
+}
+
+/** Draws a player there as the city shows them. */
+export function v5StagePlayer(
+  canvas: HTMLCanvasElement,
+  handle: string,
+  worn: Avatar | null,
+  phase: number,
+  colour?: string,
+) {
+  if (isDressed(worn)) return v5StageLook(canvas, worn.look, worn, phase, colour);
+  stand(canvas, (surface) => drawReadyMade(surface, handle), phase, colour);
+}
+
+function drawReadyMade(surface: Surface, handle: string) {
+  const person = seenFromNear(handle, 'stage');
+  if (!person) return;
+  const { picture, w, h, ax, ay } = person;
+  drawShadow(surface);
+  surface.drawImage(picture, -ax / SHARP, -ay / SHARP, w / SHARP, h / SHARP);
+}
+
+/** Puts somebody on the stage, whom `draw` draws with the feet on the origin. */
+function stand(
+  canvas: HTMLCanvasElement,
+  draw: (surface: Surface) => void,
+  phase: number,
+  colour?: string,
   flip = false,
 ) {
   const surface = canvas.getContext('2d') as Surface;
@@ -29,7 +64,7 @@ export function v5StageLook(
     v5Stage(surface, width, height, colour, phase / 3);
     surface.translate(width / 2, 0.88 * height + Math.sin(phase / 2) * 0.08 * scale);
     surface.scale(flip ? -scale : scale, scale);
-    lookDraw(surface, 0, 0, phase, look, worn, true);
+    draw(surface);
   });
 }
 

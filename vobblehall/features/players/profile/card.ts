@@ -9,7 +9,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
 import { carIco, modelOf } from '../../garage/vehicles.ts';
-import { v5StageLook } from '../looks/stage.ts';
+import { v5StagePlayer } from '../looks/stage.ts';
 import { nameEl } from '../social/name.ts';
 
 /** Who the player is, for others to add how to reach them. */
@@ -48,9 +48,9 @@ export function showBelongings(body: HTMLElement, { buildings, garage, shares }:
 }
 
 /** The player's figure on a stage, swaying a little while it is in sight. */
-function v5Avatar(stage: HTMLCanvasElement, { look, color }: PlayerProfile) {
+function v5Avatar(stage: HTMLCanvasElement, { handle, look, color }: PlayerProfile) {
   let passed = 0;
-  const draw = () => v5StageLook(stage, look.look, look, 0.0001 + 0.02 * Math.sin(0.25 * passed), color);
+  const draw = () => v5StagePlayer(stage, handle, look, 0.0001 + 0.02 * Math.sin(0.25 * passed), color);
   draw();
   const timer = setInterval(() => {
     passed += 0.16;

@@ -37,7 +37,8 @@ export function lookDraw(
   surface.restore();
 }
 
-function drawShadow(surface: Surface) {
+/** What lies below whoever stands at the origin. */
+export function drawShadow(surface: Surface) {
   const fade = surface.createRadialGradient(0, 0, 0, 0, 0, 4.2);
   fade.addColorStop(0, 'rgba(0,0,0,.32)');
   fade.addColorStop(1, 'rgba(0,0,0,0)');
