@@ -24,3 +24,14 @@ test.each([
   const editor = newEditor({ stored: () => stored } as BuilderMode);
   expect(hoverAt(view, editor, x, y)?.cell).toEqual(cell);
 });
+
+test.each([
+  ['the trunk of a tree', 'tree', 0.2, [5, 5]],
+  ['its crown', 'tree', 1, [5, 5]],
+  ['the light of a garden lamp', 'lamp', 0.9, [5, 5]],
+  ['the air above a bush', 't_bush', 1, null],
+] as const)('a finger on %s means what is seen there', (_, code, up, item) => {
+  const editor = newEditor({ stored: () => ({ g: [[5, 5, code]] }) } as unknown as BuilderMode);
+  const seen = 5.5 - 1.875 * up;
+  expect(hoverAt(view, editor, seen, seen)?.item).toEqual(item);
+});

@@ -1,4 +1,4 @@
-import type { HouseDesign, Wall } from '../../../../records/houses/house-design.ts';
+import type { HouseDesign, Item, Wall } from '../../../../records/houses/house-design.ts';
 import { type Cell, type Corner, isAt, levelOf, type Segment } from './editing/edit.ts';
 import { cornerNear, wallNear } from './editing/walls.ts';
 import type { Editor, Hover } from './editor.ts';
@@ -6,8 +6,25 @@ import type { BuilderView } from './view.ts';
 
 /** So far beside a wall a finger still means it, in cells. */
 const REACH = 0.8;
-/** Pieces reach up to half a storey. */
+/** Most pieces reach up to half a storey. */
 const PIECE = [0, 0.25, 0.5];
+/** The others: how high, in storeys, and how far that part reaches around its middle, in cells. */
+const TALL = new Map<string, readonly [up: number, around: number]>([
+  ['tree', [1, 0.9]],
+  ['t_pine', [1.1, 0.5]],
+  ['t_palm', [1, 0.9]],
+  ['lamp', [1, 0.4]],
+  ['d_bench', [1, 0.4]],
+  ['d_gazebo', [1, 0.9]],
+  ['d_playground', [0.7, 0.5]],
+  ['bookshelf', [0.7, 0.5]],
+  ['fireplace', [0.8, 0.5]],
+  ['fridge', [0.8, 0.5]],
+  ['wardrobe', [0.8, 0.5]],
+  ['stairs', [1.2, 0.5]],
+]);
+/** From above. */
+const CROWN = [1.2, 1.1, 1, 0.9, 0.8, 0.7, 0.6];
 /** From above: what stands in front hides what is behind. */
 const WALL = [1, 0.75, 0.5, 0.25, 0.1];
 /** Above all walls: on the player's side of whichever is seen there. */
@@ -23,16 +40,27 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   const { lvl, drag, d } = editor;
   const below = hoverOn(editor, place);
   const face = faceAt(drag?.before ?? d, lvl, places(WALL), (wall) => view.isTall(editor, wall));
-  const item = places(PIECE)
-    .map((higher) => hoverOn(editor, higher).item)
-    .find(Boolean);
+  const low = places(PIECE).map((higher) => hoverOn(editor, higher).item);
   const before = face && at(BEFORE);
   return {
     ...below,
     ...(before && { cell: cellBefore(face, before) }),
     segment: face ?? below.segment,
-    item: item ?? null,
+    item: tallAt(levelOf(drag?.before ?? d, lvl).g, at) ?? low.find(Boolean) ?? null,
   };
+}
+
+/** The cell of the foremost piece whose upper part is seen there. */
+function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null): Cell | null {
+  for (const up of CROWN) {
+    const place = at(up);
+    const piece = pieces.find(([x, y, code]) => {
+      const [top, around] = TALL.get(code) ?? [0, 0];
+      return place && up <= top && Math.hypot(place[0] - x - 0.5, place[1] - y - 0.5) <= around;
+    });
+    if (piece) return [piece[0], piece[1]];
+  }
+  return null;
 }
 
 /** Nobody sees what is behind a high wall: a finger on it means the cell before it. */

@@ -19,9 +19,9 @@ const FIRST_ROOM: Box = [
 ];
 
 /** All views mark the same. */
-export function markedBy({ tool, drag, hover, d }: Editor): Marked | undefined {
+export function markedBy({ tool, drag, hover, d, moving }: Editor): Marked | undefined {
   if (!hover) return tool === 'room' && isEmpty(d) ? { what: 'first room', box: FIRST_ROOM } : undefined;
-  const { corner, segment, cell } = hover;
+  const { corner, segment, cell, item } = hover;
   if (tool === 'none') return undefined;
   if (tool === 'room' || tool === 'wall') {
     const from = drag?.from.corner;
@@ -31,7 +31,9 @@ export function markedBy({ tool, drag, hover, d }: Editor): Marked | undefined {
   }
   if (tool === 'open' || tool === 'paint' || tool === 'erasew')
     return segment ? { what: 'wall', box: endsOf(segment) } : undefined;
-  return isOnLot(cell) ? { what: 'cell', box: boxOf(cell) } : undefined;
+  const isPiece = tool === 'erase' || (tool === 'select' && !drag && !moving);
+  const meant = (isPiece && item) || cell;
+  return isOnLot(meant) ? { what: 'cell', box: boxOf(meant) } : undefined;
 }
 
 export function boxOf([x, y]: Cell): Box {
