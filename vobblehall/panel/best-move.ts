@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../records/city.ts';
 import { dayOf } from '../../records/day.ts';
+import { myKey } from '../map/plots/identity.ts';
 import { ls, lss } from '../shared/device.ts';
 
 /** What the player is advised to do. */
@@ -31,8 +32,8 @@ export const COINS: Record<string, Advice> = {};
 
 /** What is more urgent than this can't be put away: debts, repairs, and the story's way to a first street. */
 const OPTIONAL = 95;
-/** On the device: the day on which a move was put away. */
-const LATER = 'korl-later';
+/** On the device: the day on which a move was put away, for each player who shares it. */
+const later = () => `korl-later ${myKey()}`;
 
 /** The one next step, which the map and Home show: what is urgent, then what pays most and wasn't put away today. */
 export function bestMove(me: MeRecord) {
@@ -72,11 +73,11 @@ function inOrder(advice: Record<string, Advice>) {
 /** They come back tomorrow. */
 function putOff(keys: string[]) {
   const today = dayOf(new Date());
-  lss(LATER, Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));
+  lss(later(), Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));
 }
 
 function putAwayToday() {
   const today = dayOf(new Date());
-  const days = Object.entries(ls<Record<string, string>>(LATER, {}));
+  const days = Object.entries(ls<Record<string, string>>(later(), {}));
   return new Set(days.flatMap(([key, day]) => (day === today ? key : [])));
 }

@@ -272,13 +272,16 @@ function withStore() {
   vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
 }
 
-test('whoever has the coins for a shop and wants none today is not told to earn them', () => {
+test('whoever has the coins for a shop and wants none today is not told to earn them, but others of the device are', () => {
   withStore();
   const record = { ...settled, balance: 9000, tiles: 4, clan: { tag: 'OAK' } } as unknown as MeRecord;
   cityWith(record, { x: 30, y: 27, handle: '@anna', item: null });
   expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
   bestMove(record)?.later?.();
   expect(bestMove(record)?.title).toBe('Come back tomorrow for 700 ¢');
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@ben' });
+  cityWith(record, { x: 30, y: 27, handle: '@ben', item: null });
+  expect(bestMove(record)?.title).toBe('Build a shop on your empty plot');
 });
 
 test('what pays back soonest comes first, and what was put away comes back tomorrow', () => {
