@@ -172,12 +172,16 @@ test('cars that could not be read come with the next load', async () => {
   expect(ZEZO.carModels).toHaveLength(1);
 });
 
-test('one failed answer takes no empire away that was there, but a refused sign-in does', async () => {
+test('one failed answer takes no empire away that was there until the next load, but a refused sign-in does', async () => {
   const city = await openCity({ player: '@anna' });
   await city.zezoLoad();
   city.answers.empire_me = new Error('<h1>Bad gateway</h1>');
   await city.zezoLoad(true);
   expect(city.ZEZO).toMatchObject({ me: anna, meErr: null });
+  const richer = { ...anna, balance: 15_000 };
+  city.answers.empire_me = richer;
+  await city.zezoLoad();
+  expect(city.ZEZO.me).toEqual(richer);
   city.answers.empire_me = new Error('JWT expired');
   await city.zezoLoad(true);
   expect(city.ZEZO).toMatchObject({ me: null, meErr: 'JWT expired' });

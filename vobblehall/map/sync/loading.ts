@@ -93,7 +93,7 @@ async function load(force: boolean) {
   if (isOutdated && ZEZO.ready) return;
   take(city);
   // An empire that couldn't be read is asked for by the next load, as a city would be.
-  const at = isOutdated || me.meErr ? 0 : Date.now();
+  const at = isOutdated || me.meErr !== null ? 0 : Date.now();
   Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
   cityLoaded(traffic);
