@@ -9,6 +9,8 @@ const game = openGame({}, async (call) => {
   await welcomeWithShop(call, 'coffee', { x: 32, y: 21, hours: 3 });
 });
 
+/** In seconds. */
+const HOUR = 3600;
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
 
 test('a player finds a neighbour and a place to meet, also from another map', async () => {
@@ -71,4 +73,29 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await card.count()).toBe(0);
+});
+
+test('on a page that stays open, the greeting tells what holds when it is seen', async () => {
+  const anna = await game.visit('/vobblehall/', { as: '@dora', ...phone });
+  await anna.locator('html[data-greeted-gifts]').waitFor();
+  const greeting = anna.getByRole('dialog', { name: 'Welcome back!' });
+  await game.pass(10 * HOUR, anna);
+  await greeting.getByText('You were away 10 hours.').waitFor();
+  await game.pass(72 * HOUR, anna);
+  await greeting.getByText('You were away 3 days.').waitFor();
+  expect(await greeting.count()).toBe(1);
+  await greeting.getByRole('button', { name: 'Play' }).click();
+
+  await anna.evaluate(() => __zezoApi?.panel('earn'));
+  const claim = anna.locator('#cpanel').getByRole('button', { name: /^Claim .*¢$/ });
+  await claim.waitFor();
+  await anna.evaluate(() => localStorage.removeItem('korl-city-dpop'));
+  await game.pass(10 * HOUR, anna);
+  // By then the greeting would offer it, and waits until the player is back on Home.
+  await anna.waitForFunction(() => localStorage['korl-city-dpop']);
+  await claim.click();
+  await hears(anna, 'day 1 streak');
+  await anna.locator('.ctabs').getByRole('button', { name: 'Home' }).tap();
+  await greeting.waitFor();
+  expect(await greeting.getByRole('button', { name: /^Daily reward/ }).count()).toBe(0);
 });

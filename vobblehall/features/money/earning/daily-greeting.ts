@@ -2,6 +2,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { DailyReward } from '../../../../records/money/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoShow } from '../../../map/opening.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -14,6 +15,7 @@ import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
 import { EARN, earnLoad } from './earn-state.ts';
 
 const SOON = 2500;
+/** On the device: the day on which each of its players was last shown the reward. Earlier versions kept one for all. */
 const SHOWN = 'korl-city-dpop';
 
 let isTried = false;
@@ -37,25 +39,39 @@ async function greet() {
   // The map shows the jobs around town from it, on every visit.
   await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
   // Whoever builds their first shop is in the middle of it.
-  if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return greeted('gifts');
+  if (!ZEZO.me?.earned || isShown()) return greeted('gifts');
   whenAtRest(() => {
     // It may have been taken, or shown, meanwhile, or is what the player looks at.
-    const isNews = ls(SHOWN, '') !== dayOf(new Date()) && openScreen() !== 'earn';
-    if (isNews && EARN.d?.daily.claimed === false) offerDaily(EARN.d.daily);
+    const daily = !isShown() && openScreen() !== 'earn' && dailyWaits();
+    if (daily) offerDaily(daily);
     greeted('gifts');
   });
 }
 
-/** The reward that waits for the player today, for a greeting that names it, too: there is no other one then. */
-export async function dailyForGreeting() {
-  const earning = await earnLoad();
-  if (earning?.daily.claimed !== false) return;
-  lss(SHOWN, dayOf(new Date()));
-  return earning.daily;
+function isShown() {
+  const shown = ls<string | Record<string, string>>(SHOWN, {});
+  return (typeof shown === 'string' ? shown : shown[myKey()]) === dayOf(new Date());
+}
+
+function noteShown() {
+  const shown = ls<string | Record<string, string>>(SHOWN, {});
+  lss(SHOWN, { ...(typeof shown === 'object' && shown), [myKey()]: dayOf(new Date()) });
+}
+
+/** For a greeting that names the reward, too: there is no other one then. */
+export async function readDaily() {
+  await earnLoad();
+  if (dailyWaits()) noteShown();
+}
+
+/** The reward that waits for the player today, as far as the page knows. */
+export function dailyWaits() {
+  const daily = EARN.d?.daily;
+  return daily?.claimed === false ? daily : undefined;
 }
 
 export function offerDaily(daily: DailyReward) {
-  lss(SHOWN, dayOf(new Date()));
+  noteShown();
   const dialog = el('dialog', 'cgreet');
   const title = el('h3', null, 'Daily login reward');
   dialog.ariaLabel = title.textContent;

@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { doStep } from '../../guide/lead.ts';
-import { earnAct } from './earn-state.ts';
+import { EARN, earnAct } from './earn-state.ts';
 
 const PAUSE = `${STREAK / HOUR} hours`;
 
@@ -54,7 +54,11 @@ export function dayStrip({ week, claimed, next }: DailyReward) {
 
 export async function claimDaily(button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount, streak }: DailyClaim) => `🎁 +${pts(amount)} coins · day ${streak} streak`;
+  const said = ({ amount, streak }: DailyClaim) => {
+    // A greeting may open before it is read again.
+    if (EARN.d) EARN.d.daily.claimed = true;
+    return `🎁 +${pts(amount)} coins · day ${streak} streak`;
+  };
   const claim = await earnAct('empire_daily_claim', {}, said, button);
   if (claim) confetti();
   return claim;

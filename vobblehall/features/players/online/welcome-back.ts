@@ -6,7 +6,7 @@ import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
-import { dailyForGreeting } from '../../money/earning/daily-greeting.ts';
+import { readDaily } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
@@ -42,15 +42,13 @@ export function install() {
     isWaiting = true;
     const news = Promise.allSettled([readOnline(), readInbox()]);
     const late = new Promise((over) => setTimeout(over, PATIENCE));
-    const [daily] = await Promise.all([
-      dailyForGreeting().catch(() => undefined),
-      card.bring().catch(() => null),
-      Promise.race([news, late]),
-    ]);
+    await Promise.all([readDaily(), card.bring().catch(() => null), Promise.race([news, late])]);
+    // One that nobody has answered tells of an earlier time.
+    if (wasAway()) document.querySelector('.cgreet')?.remove();
     whenAtRest(() => {
       isWaiting = false;
       // Another window may have greeted them meanwhile.
-      if (wasAway()) card.here?.greet(gained, daily);
+      if (wasAway()) card.here?.greet(gained);
       // The page may stay open until they are away again.
       gained = 0;
       keepLastSeen();

@@ -1,4 +1,3 @@
-import type { DailyReward } from '../../../../records/money/earning.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -6,21 +5,20 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { v3s } from '../../../shared/format.ts';
 import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
-import { offerDaily } from '../../money/earning/daily-greeting.ts';
+import { dailyWaits, offerDaily } from '../../money/earning/daily-greeting.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { noticeButton, sawNotices, unseen } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
-import { lastSeen, newNearby } from './last-seen.ts';
+import { keepLastSeen, lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 
 /** So much of what happened fits on the card; Home tells of the rest. */
 const NEWS = 3;
 
-export function greet(gained: number, daily?: DailyReward) {
+export function greet(gained: number) {
   const { me } = ZEZO;
   const before = lastSeen();
   if (!me || !before) return;
@@ -28,6 +26,7 @@ export function greet(gained: number, daily?: DailyReward) {
   const title = el('h3', null, 'Welcome back!');
   dialog.ariaLabel = title.textContent;
   const rent = Math.round(me.pending);
+  const daily = dailyWaits();
   const home = homeOf(me.handle);
   dialog.append(
     home?.item ? lotPicture(home) : el('i', null, '🏙️'),
@@ -61,13 +60,12 @@ export function greet(gained: number, daily?: DailyReward) {
   add('Play', () => {}, 'ghost').dataset.meant = 'Play now';
   dialog.append(row);
   showUninvited(dialog);
+  // Whoever answers after another night is back already.
+  dialog.addEventListener('close', keepLastSeen);
 }
 
-/** What matters most about the player's coins: an agent may have collected the rent, or the bank taken far more. */
+/** An agent may have collected the rent. What is gone was spent on another device, or a notice tells who took it. */
 function moneyNews(rent: number, gained: number): [string, string] {
-  const lost = -gained;
-  if (lost > Math.max(1, rent))
-    return [lost < 1e6 ? coins(lost) : `${v3s(lost)} ¢`, 'less than when you left'];
   if (gained >= 1 && gained > rent) return [coins(gained), 'earned while you were away'];
   return [coins(rent), 'rent waiting for you'];
 }
