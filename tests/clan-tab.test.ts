@@ -85,9 +85,18 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await reads(other, 'No posts yet. Rally your clan!');
 
   await press(leader, 'Settings');
-  await leader.locator('.clsettings').getByLabel('Motto').fill('First worm, first rent');
+  const motto = leader.locator('.clsettings').getByLabel('Motto');
+  await motto.waitFor();
+  // The leader has another device, too.
+  const [{ logo }] = await fetch(`${game.address}/rest/v1/clan_board?select=logo&tag=eq.BIRD`).then(
+    (answer) => answer.json(),
+  );
+  const elsewhere = { p_name: 'Early Risers', p_motto: '', p_logo: logo, p_open: false };
+  await game.ask('/rest/v1/rpc/clan_update', elsewhere, await tokenOf(leader));
+  await motto.fill('First worm, first rent');
   await press(leader, 'Save changes');
   await reads(leader, 'First worm, first rent');
+  await reads(leader, 'Early Risers');
   await press(leader, 'Leave clan');
   await leader.getByRole('dialog').getByRole('button', { name: 'Leave clan' }).click();
   await reads(leader, 'You are not in a clan yet');

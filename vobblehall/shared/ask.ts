@@ -28,6 +28,8 @@ interface Choice<T> {
   value: T;
   title: string;
   text?: string;
+  /** What the player has written, which nobody translates. */
+  words?: string;
   picture?: HTMLElement;
 }
 
@@ -53,12 +55,13 @@ export function askNumber({ value, ...question }: NumberQuestion) {
 /** Lets the player choose; null when they take none. */
 export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[]) {
   const tiles = el('div', 'cqs');
-  for (const [index, { title, text, picture }] of choices.entries()) {
+  for (const [index, { title, text, words, picture }] of choices.entries()) {
     const tile = el('button', 'cq');
     tile.value = String(index);
     if (picture) tile.append(picture);
     tile.append(el('b', null, title));
     if (text) tile.append(el('small', null, text));
+    if (words) tile.append(Object.assign(el('small', null, words), { translate: false }));
     tiles.append(tile);
   }
   return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);

@@ -70,10 +70,13 @@ export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[
   return changes.map(({ was, now }) => ({ was: now, now: was }));
 }
 
-/** Where two devices have changed the same, their player chooses; null when they close the question. */
-export function askWhich(title: string) {
+/**
+ * Where two devices have changed the same, their player chooses; null when they close the question. `words` are what they
+ * have written on each.
+ */
+export function askWhich(title: string, words = { here: '', there: '' }) {
   return askChoice({ title, text: 'Which one do you want to keep?', no: 'Leave it as it is' }, [
-    { value: 'here', title: 'What I made on this device' },
-    { value: 'there', title: 'What I saved on the other one' },
+    { value: 'here', title: 'What I made on this device', words: words.here },
+    { value: 'there', title: 'What I saved on the other one', words: words.there },
   ]);
 }

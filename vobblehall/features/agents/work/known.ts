@@ -1,5 +1,5 @@
 /** What the city last told about agents at work. */
-import type { AgentJobsMe, AgentZezoPublic } from '../../../../records/agents/work.ts';
+import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
@@ -52,6 +52,13 @@ const readMine = readerOf(OWN, () => bringFollows().then(() => rpc('agent_jobs_m
 /** The city is read after whatever the player does, and so are they. Guests have none. */
 export function readOwn(force = false) {
   return verified() ? readMine(force || OWN.at < ZEZO.at) : Promise.resolve(null);
+}
+
+/** What an agent does by now, also where another device has given it another job. */
+export async function jobNow({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
+  const { agents } = await rpc('agent_jobs_me');
+  const now = agents.find((agent) => agent.id === id);
+  return now ? now.job : job;
 }
 
 export function install() {

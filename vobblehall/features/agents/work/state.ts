@@ -1,6 +1,7 @@
 /** What the player has chosen in the screen of agents at work, and begun to write there. */
 import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
+import type { Form } from '../../../map/sync/forms.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 
@@ -13,7 +14,7 @@ function nothingBegun() {
     /** A new agent, until it has been made. */
     agent: null as NewAgent | null,
     /** Limits of traders that aren't saved yet, by the agents' numbers. */
-    limits: new Map<number, TraderConfig>(),
+    limits: new Map<number, Form<TraderConfig>>(),
   };
 }
 

@@ -1,19 +1,21 @@
 import type { TradingAgent } from '../../../../records/agents/zezo-exchange.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
+import type { Form } from '../../../map/sync/forms.ts';
+import { saveForm } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
-import { draftOf } from './draft.ts';
+import { draftOf, settingsOf } from './draft.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
 import { areOver } from './limits.ts';
 import { saidRules, writeRules } from './rules.ts';
 import { rulesHelp } from './rules-help.ts';
-import { type Exchange, kick, show, XC } from './state.ts';
+import { type AgentSettings, type Exchange, kick, show, XC } from './state.ts';
 
 const LOGGED = 10;
 
@@ -29,7 +31,8 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
     const filled = 'Rules from your Zezo Trader are filled in below. Check them and switch the agent on.';
     box.append(el('p', 'gold', filled));
   }
-  const draft = draftOf(agent);
+  const form = draftOf(agent);
+  const draft = form.here;
   const codes = m.companies.map(({ code }) => code);
   writeRules(box, draft.rules, codes, () => show('agent'));
   // Without a rule it has nothing to do.
@@ -44,7 +47,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
     });
     if (agent.budget) box.append(el('small', null, `Spent ${fx(agent.spent)} of ${fx(agent.budget)} $KORL`));
     if (!wallet) linkButton(box);
-    else showSwitch(box, agent);
+    else showSwitch(box, agent, form);
   }
   rulesHelp(box);
   if (wallet && m.contract && limits && areOver(limits)) {
@@ -56,23 +59,35 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   body.append(el('small', null, safety));
 }
 
-function showSwitch(box: HTMLElement, { active }: TradingAgent) {
+function showSwitch(box: HTMLElement, { active }: TradingAgent, form: Form<AgentSettings>) {
   const row = el('div', 'crow');
-  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', (button) => save(true, button));
-  if (active) v3Btn(row, 'Switch off', (button) => save(false, button), 'ghost');
+  const turn = (isOn: boolean) => (button: HTMLButtonElement) => save(isOn, form, button);
+  v3Btn(row, active ? 'Save and keep it on' : 'Switch the agent on', turn(true));
+  if (active) v3Btn(row, 'Switch off', turn(false), 'ghost');
   box.append(row);
 }
 
-async function save(isOn: boolean, button: HTMLButtonElement) {
-  if (!XC.agent || (isOn && isMistyped(button.closest('.cbox')))) return;
-  const { budget } = XC.agent;
-  const rules = saidRules(XC.agent.rules);
-  if (isOn && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');
-  if (isOn && rules.some(({ buy_below }) => buy_below) && !Number(budget))
+async function save(active: boolean, { before, here }: Form<AgentSettings>, button: HTMLButtonElement) {
+  if (active && isMistyped(button.closest('.cbox'))) return;
+  const rules = saidRules(here.rules);
+  if (active && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');
+  if (active && rules.some(({ buy_below }) => buy_below) && !Number(here.budget))
     return toast('To buy, it needs a budget. Say how much $KORL it may spend.');
-  const args = { p_active: isOn, p_rules: rules, p_budget: Number(budget) || 0 };
-  const text = isOn ? 'Trading agent is on' : 'Trading agent is off';
-  if (!(await zezoAct('exchange_agent_set', args, text, button))) return;
+  const saved = await saveForm(
+    'exchange_agent_set',
+    {
+      form: { before, here: { ...here, active } },
+      read: async () => settingsOf((await rpc('exchange_me')).agent),
+      args: (settings) => ({
+        p_active: settings.active,
+        p_rules: saidRules(settings.rules),
+        p_budget: Number(settings.budget) || 0,
+      }),
+    },
+    (settings) => (settings.active ? 'Trading agent is on' : 'Trading agent is off'),
+    button,
+  );
+  if (!saved) return;
   XC.draft = null;
   XC.agent = null;
   await kick();

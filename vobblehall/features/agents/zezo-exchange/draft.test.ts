@@ -3,8 +3,12 @@ import { draftOf } from './draft.ts';
 
 const agent = { active: true, rules: [], budget: 300, spent: 0, log: [] };
 
-test('what is being written stays while the agent trades, until another device has changed what it has', () => {
-  draftOf(agent).budget = '500';
-  expect(draftOf({ ...agent, spent: 20 }).budget).toBe('500');
-  expect(draftOf({ ...agent, budget: 200 }).budget).toBe('200');
+test('what is being written stays while the agent trades or is changed on another device, whose changes come in', () => {
+  draftOf(agent).here.budget = '500';
+  const rules = [{ code: 'ZEZ', buy_below: 5, sell_above: null, max_shares: 1 }];
+  expect(draftOf({ ...agent, spent: 20, budget: 200, rules }).here).toEqual({
+    active: true,
+    budget: '500',
+    rules,
+  });
 });

@@ -1,17 +1,24 @@
 import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
-import { XC } from './state.ts';
+import { catchUp } from '../../../map/sync/forms.ts';
+import { type AgentSettings, XC } from './state.ts';
 
-/**
- * What the player is writing for the trading agent. It begins with the rules of an adviser when there are any, else with
- * what the agent has, and anew once that was changed on another device.
- */
-export function draftOf({ rules, budget, spent }: TradingAgent) {
-  const from = JSON.stringify(XC.draft ?? [rules, budget]);
-  if (XC.agent?.from === from) return XC.agent;
-  const copies = (XC.draft ?? rules).map((rule) => ({ ...rule }));
-  const enough = XC.draft ? Math.ceil(spent + mostSpent(XC.draft)) : budget;
-  XC.agent = { rules: copies, budget: enough ? String(enough) : '', from };
+/** What the player is writing for the trading agent. An adviser's rules are filled in over what it has. */
+export function draftOf(agent: TradingAgent) {
+  const now = settingsOf(agent);
+  if (XC.draft && !XC.agent) {
+    const budget = fieldOf(Math.ceil(agent.spent + mostSpent(XC.draft)));
+    XC.agent = { before: now, here: { ...now, rules: structuredClone(XC.draft), budget } };
+  }
+  XC.agent = catchUp(XC.agent, now);
   return XC.agent;
+}
+
+export function settingsOf({ active, rules, budget }: TradingAgent): AgentSettings {
+  return { active, rules, budget: fieldOf(budget) };
+}
+
+function fieldOf(korl: number) {
+  return korl ? String(korl) : '';
 }
 
 /** What rules can spend. A budget counts from the agent's first purchase, so it comes on top of what is spent. */

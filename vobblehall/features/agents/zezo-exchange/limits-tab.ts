@@ -1,6 +1,7 @@
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { GE } from '../../../core/wallet/provider.ts';
+import { catchUp, type Form, toSave } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtYear } from '../../../shared/format.ts';
@@ -10,8 +11,8 @@ import { confirmedByWallet } from '../confirmed-by-wallet.ts';
 import { numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton } from './first-steps.ts';
-import { areOver, type Limits, type Spending, setLimits } from './limits.ts';
-import { EXCHANGE, type Exchange, show, XC } from './state.ts';
+import { areOver, fieldsOf, type Limits, limitsOf, type Spending, setLimits } from './limits.ts';
+import { EXCHANGE, type Exchange, type LimitFields, show, XC } from './state.ts';
 
 export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   const box = v3Box(body, `Trading limits on ${chainName()}`, 'cxagent');
@@ -24,8 +25,9 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   if (!limits) return void box.append(el('p', null, 'Could not read your wallet.'));
   if (XC.ordering) box.append(el('p', 'gold', 'Your order waits: first say what it may cost.'));
   box.append(el('p', null, nowAllowed(limits)));
-  XC.limits ??= { perTrade: whole(limits.perTrade), perDay: whole(limits.perDay) };
-  const typed = XC.limits;
+  const form = catchUp(XC.limits, fieldsOf(limits));
+  XC.limits = form;
+  const typed = form.here;
   const fields = el('div', 'cxfields');
   const write = (name: 'perTrade' | 'perDay') => (text: string) => {
     typed[name] = text;
@@ -42,13 +44,9 @@ export function showLimits(body: HTMLElement, { m, me, limits }: Exchange) {
   });
   box.append(fields);
   const [contract, wallet] = [m.contract, me.wallet];
-  v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, button));
+  v3Btn(box, 'Save limits (30 days)', (button) => save(contract, wallet, form, button));
   if (!areOver(limits))
     v3Btn(box, 'Stop all trading now', (button) => stop(contract, wallet, button), 'ghost');
-}
-
-function whole(korl: number) {
-  return korl >= 1 ? String(Math.floor(korl)) : '';
 }
 
 function nowAllowed(limits: Limits) {
@@ -58,9 +56,12 @@ function nowAllowed(limits: Limits) {
   return `Now: max ${fx(perTrade)} per trade, ${fx(perDay)} per day, until ${date}. A trade may cost up to ${fx(now)} $KORL right now.`;
 }
 
-async function save(contract: string, wallet: string, button: HTMLButtonElement) {
+async function save(contract: string, wallet: string, form: Form<LimitFields>, button: HTMLButtonElement) {
   if (isMistyped(button.closest('.cbox'))) return;
-  const [perTrade, perDay] = [Number(XC.limits?.perTrade), Number(XC.limits?.perDay)];
+  const now = await limitsOf(contract, wallet).then(fieldsOf, () => form.before);
+  const wanted = await toSave(form, now, ['perTrade', 'perDay']);
+  if (!wanted) return;
+  const [perTrade, perDay] = [Number(wanted.perTrade), Number(wanted.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
   if (perDay && !perTrade) return toast('Say how much one trade may cost, too.');
   const isDone = await change(button, contract, wallet, { perTrade, perDay });

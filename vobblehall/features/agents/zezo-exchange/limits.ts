@@ -24,6 +24,15 @@ export interface Limits {
 
 export type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
+/** What stands in the fields of a form. */
+export function fieldsOf({ perTrade, perDay }: Spending) {
+  return { perTrade: whole(perTrade), perDay: whole(perDay) };
+}
+
+function whole(korl: number) {
+  return korl >= 1 ? String(Math.floor(korl)) : '';
+}
+
 /** Four decimals are enough to look at. */
 export function inKorl(wei: bigint) {
   return Number(wei / 10n ** 14n) / 10_000;

@@ -10,6 +10,7 @@ import { chainName } from '../../../shared/real.ts';
 import { listField, numberField } from './fields.ts';
 import { fx } from './figures.ts';
 import { linkButton, nextStep } from './first-steps.ts';
+import { fieldsOf } from './limits.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
 /** So many of such orders fit into the limits that are suggested for a day. */
@@ -93,7 +94,8 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
   if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {
     XC.ordering = true;
     const korl = Math.ceil(Number(qty) * Number(price));
-    if (korl > 0) XC.limits = { perTrade: String(korl), perDay: String(A_DAY * korl) };
+    const before = fieldsOf(exchange.limits ?? { perTrade: 0, perDay: 0 });
+    if (korl > 0) XC.limits = { before, here: fieldsOf({ perTrade: korl, perDay: A_DAY * korl }) };
     return show('limits', '.cxagent');
   }
   const text = side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';

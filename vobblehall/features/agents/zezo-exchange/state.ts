@@ -2,6 +2,7 @@
 import type { ExchangeMarket, ExchangeMe, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
+import type { Form } from '../../../map/sync/forms.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
@@ -9,6 +10,19 @@ import { askEdge } from '../../../shared/edge.ts';
 import { type Limits, limitsOf } from './limits.ts';
 
 export type Tab = 'market' | 'trade' | 'mine' | 'agent' | 'limits';
+
+/** What is written for the trading agent. */
+export interface AgentSettings {
+  active: boolean;
+  rules: TradingRule[];
+  budget: string;
+}
+
+/** In $KORL. */
+export interface LimitFields {
+  perTrade: string;
+  perDay: string;
+}
 
 /** The panel is built again whenever somebody trades, so nothing that is being written may live in its fields alone. */
 export const XC = {
@@ -25,9 +39,8 @@ function nothingWritten() {
     ordering: false,
     /** Rules from an adviser, until they are saved. */
     draft: null as TradingRule[] | null,
-    /** What is edited, and what it began with. */
-    agent: null as { rules: TradingRule[]; budget: string; from: string } | null,
-    limits: null as { perTrade: string; perDay: string } | null,
+    agent: null as Form<AgentSettings> | null,
+    limits: null as Form<LimitFields> | null,
   };
 }
 

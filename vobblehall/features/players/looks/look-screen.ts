@@ -1,7 +1,8 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
+import { rpc } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
+import { catchUp, type Form, saveForm } from '../../../map/sync/forms.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -13,12 +14,13 @@ import { choiceRows } from './look-choices.ts';
 import { v5StageLook } from './stage.ts';
 
 /** What is tried on. The panel is built anew now and then, and nobody should have to begin again. */
-let draft: AvatarLook | undefined;
+let draft: Form<AvatarLook> | undefined;
 
 /** Lets players dress the figure that walks through the city for them. */
 export function screen(body: HTMLElement, me: MeRecord) {
-  draft ??= { ...firstLook(), ...me.look };
-  const look = draft;
+  const form = catchUp(draft, lookOf(me));
+  draft = form;
+  const look = form.here;
   v3Head(body, '🧍 Your look', 'How you walk around Korl Zezo');
   const editor = el('div', 'clook');
   const stage = el('canvas');
@@ -26,7 +28,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const [shown, controls] = [el('div'), el('div')];
   const tools = el('div', 'crow');
   shown.append(stage);
-  v3Btn(shown, 'Save my look', (button) => doStep('changeLook', () => save(look, button)));
+  v3Btn(shown, 'Save my look', (button) => doStep('changeLook', () => save(form, button)));
   controls.append(tools);
   editor.append(shown, controls);
   body.append(editor);
@@ -71,12 +73,22 @@ export function screen(body: HTMLElement, me: MeRecord) {
   body.append(el('small', null, 'Hats and gold outfits from the Style shop go on top of your look.'));
 }
 
-async function save(look: AvatarLook, button: HTMLButtonElement) {
-  const saved = await zezoAct('empire_set_look', { p_look: look }, '🧍 Looking good!', button);
+async function save(form: Form<AvatarLook>, button: HTMLButtonElement) {
+  const read = async () => lookOf(await rpc('empire_me'));
+  const args = (look: AvatarLook) => ({ p_look: look });
+  const said = () => {
+    draft = undefined;
+    return '🧍 Looking good!';
+  };
+  const saved = await saveForm('empire_set_look', { form, read, args }, said, button);
   if (!saved) return;
   V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
   void v3Load(true);
   return saved;
+}
+
+function lookOf({ look }: Pick<MeRecord, 'look'>): AvatarLook {
+  return { ...firstLook(), ...look };
 }
 
 function firstLook(): AvatarLook {

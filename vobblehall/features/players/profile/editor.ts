@@ -1,5 +1,6 @@
 import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../../records/players/profiles.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
+import { rpc } from '../../../core/backend.ts';
+import { catchUp, type Form, saveForm } from '../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -9,14 +10,20 @@ type Words = Pick<PlayerProfile, 'bio' | 'fav' | 'color'>;
 /** The card's colours by their names, in their order. */
 const NAMES = ['Red', 'Gold', 'Green', 'Blue', 'Purple', 'Pink', 'Orange', 'Teal', 'Grey'];
 
-/** What the player has changed and not saved yet. It outlives the panel, which is built again all the time. */
-let draft: Partial<Words> = {};
+/** What the player is writing. It outlives the panel, which is built again all the time. */
+let draft: Form<Words> | undefined;
+
+function wordsOf({ bio, fav, color }: PlayerProfile): Words {
+  return { bio, fav, color };
+}
 
 /** Lets players say something about themselves. */
 export function editProfile(body: HTMLElement, profile: PlayerProfile) {
   const box = v3Box(body, 'Edit your profile');
   if (V3P.look) v3Btn(box, '🧍 Edit my look', () => showScreen('look'), 'ghost');
-  const words: Words = { ...profile, ...draft };
+  const begun = catchUp(draft, wordsOf(profile));
+  draft = begun;
+  const words = begun.here;
   const bio = el('textarea');
   bio.rows = 3;
   const ticker = el('input');
@@ -25,15 +32,18 @@ export function editProfile(body: HTMLElement, profile: PlayerProfile) {
     fieldFor(ticker, 'fav', 'Favourite ticker, e.g. $KORL or NVDA', words),
     colours(words),
   );
-  v3Btn(box, '💾 Save profile', async (button) => {
-    const { bio: p_bio, fav: p_fav, color: p_color } = { ...profile, ...draft };
-    const said = () => {
-      Object.assign(profile, draft);
-      draft = {};
-      return '👤 Profile saved';
-    };
-    await zezoAct('empire_set_profile', { p_bio, p_color, p_fav }, said, button);
-  });
+  v3Btn(box, '💾 Save profile', (button) => save(begun, profile, button));
+}
+
+function save(form: Form<Words>, profile: PlayerProfile, button: HTMLButtonElement) {
+  const read = async () => wordsOf((await rpc('empire_profile', { p_handle: profile.handle })) ?? profile);
+  const args = ({ bio, color, fav }: Words) => ({ p_bio: bio, p_color: color, p_fav: fav });
+  const said = (saved: Words) => {
+    Object.assign(profile, saved);
+    draft = undefined;
+    return '👤 Profile saved';
+  };
+  return saveForm('empire_set_profile', { form, read, args, words: ['bio', 'fav'] }, said, button);
 }
 
 function fieldFor(
@@ -45,27 +55,27 @@ function fieldFor(
   Object.assign(input, { maxLength: MOST_LETTERS[name], placeholder, value: words[name] });
   input.ariaLabel = placeholder;
   input.oninput = () => {
-    draft[name] = input.value;
+    words[name] = input.value;
   };
   const field = el('label', 'cfield');
   field.append(input);
   return field;
 }
 
-function colours({ color }: Words) {
+function colours(words: Words) {
   const row = el('div', 'cswatches');
   row.role = 'radiogroup';
   row.ariaLabel = 'Card colour';
   row.append(el('span', null, 'Card colour'));
   for (const [place, each] of CARD_COLOURS.entries()) {
-    const swatch = el('button', each === color ? 'on' : null);
+    const swatch = el('button', each === words.color ? 'on' : null);
     swatch.type = 'button';
     swatch.role = 'radio';
     swatch.ariaLabel = NAMES[place] ?? each;
-    swatch.ariaChecked = String(each === color);
+    swatch.ariaChecked = String(each === words.color);
     swatch.style.background = each;
     swatch.onclick = () => {
-      draft.color = each;
+      words.color = each;
       for (const other of row.querySelectorAll('button')) {
         other.classList.toggle('on', other === swatch);
         other.ariaChecked = String(other === swatch);

@@ -3,18 +3,19 @@ import { once } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { handle, isX, verified } from '../../../core/player.ts';
+import { toSave } from '../../../map/sync/forms.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { withX } from '../../../shared/x-logo.ts';
-import type { TraderProfile } from './reading.ts';
+import { readAccount, type TraderProfile } from './reading.ts';
 
 /** What the player can do about their own profile; nothing for that of others. */
 export function ownPart({ handle: shown, account }: TraderProfile) {
   if (shown.toLowerCase() !== handle()?.toLowerCase()) return [];
-  if (isX()) return [bioForm(account?.bio ?? '')];
+  if (isX()) return [bioForm(shown, account?.bio ?? '')];
   return verified() || account ? [] : invitation();
 }
 
-function bioForm(bio: string) {
+function bioForm(handle: string, bio: string) {
   const form = el('form', 'pbio');
   const field = el('label', 'cfield');
   const text = el('textarea');
@@ -28,10 +29,19 @@ function bioForm(bio: string) {
   form.onsubmit = async (event) => {
     event.preventDefault();
     button.disabled = true;
-    await once('save_profile', { p_bio: text.value }).then(
-      () => say(message, 'Saved.', 'up'),
-      (error) => say(message, errText(error), 'dn'),
-    );
+    try {
+      const now = await readAccount(handle);
+      const form = { before: { bio }, here: { bio: text.value.trim() } };
+      const wanted = await toSave(form, { bio: now?.bio ?? '' }, ['bio']);
+      if (wanted) {
+        await once('save_profile', { p_bio: wanted.bio });
+        text.value = wanted.bio;
+        bio = wanted.bio;
+        say(message, 'Saved.', 'up');
+      }
+    } catch (error) {
+      say(message, errText(error), 'dn');
+    }
     button.disabled = false;
   };
   return form;

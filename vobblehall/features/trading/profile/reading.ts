@@ -20,14 +20,19 @@ export interface TraderProfile {
 
 const nothing: AllTime = { points: 0, weeks: 0, picks: 0, correct: 0, wins: 0, medals: 0 };
 
+export async function readAccount(handle: string) {
+  const [account] = await get<TraderAccount[]>(`profiles?select=*&handle_key=eq.${keyOf(handle)}`);
+  return account;
+}
+
 /** Reads everything about a trader. Names are compared in small letters, and as a whole. */
 export async function readTrader(handle: string): Promise<TraderProfile> {
   const key = keyOf(handle);
   const rows = <Row>(view: string, more = '') => get<Row[]>(`${view}?select=*&handle_key=eq.${key}${more}`);
   const codes = (view: string) => rows<{ code: string }>(view);
   const none = () => [];
-  const [accounts, boards, desk, calls, fills, clans, stats, ...badges] = await Promise.all([
-    rows<TraderAccount>('profiles'),
+  const [account, boards, desk, calls, fills, clans, stats, ...badges] = await Promise.all([
+    readAccount(handle),
     rows<AllTime>('vobble_alltime_board'),
     accountOf(handle),
     rows<PriceCall>('brainstorm_feed', '&order=created_at.desc&limit=4'),
@@ -38,7 +43,6 @@ export async function readTrader(handle: string): Promise<TraderProfile> {
     codes('korl_badges_v6').catch(none),
     codes('korl_badges_v8').catch(none),
   ]);
-  const [account] = accounts;
   return {
     account,
     desk,

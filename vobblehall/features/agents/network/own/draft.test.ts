@@ -3,6 +3,7 @@ import type { NetAgent, NetMe } from '../../../../../records/agents/network.ts';
 import { draftOf } from './draft.ts';
 
 const agent = {
+  status: 'new',
   trading: { rules: [], budget: 0, spent: 0 },
   cfg: { markup: 1.2, floor: 0.8, restock: [] },
   ...{ shop_x: null, shop_y: null, shop_name: null },
@@ -18,11 +19,12 @@ const plots: NetMe['plots'] = [
 const me = { plots, agents: [trader, keeper, tycoon] } as unknown as NetMe;
 
 test('a new shop opens at a house without one, an old one stays, and a trader has none', () => {
-  expect([keeper, tycoon, trader].map((each) => draftOf(each, me).plot)).toEqual(['7,8', '', '']);
+  expect([keeper, tycoon, trader].map((each) => draftOf(each, me).here.plot)).toEqual(['7,8', '', '']);
 });
 
-test('what is being written stays until the agent itself is changed', () => {
-  draftOf(keeper, me).shop = 'Sit Down';
-  expect(draftOf({ ...keeper, rep: 1 }, me).shop).toBe('Sit Down');
-  expect(draftOf({ ...keeper, shop_name: 'Stand Up' }, me).shop).toBe('Stand Up');
+test('what is being written stays, beside what another device has changed', () => {
+  draftOf(keeper, me).here.shop = 'Sit Down';
+  const cfg = { ...keeper.cfg, markup: 1.5 };
+  const { here } = draftOf({ ...keeper, cfg, shop_name: 'Stand Up' }, me);
+  expect(here).toMatchObject({ shop: 'Sit Down', markup: '1.5' });
 });

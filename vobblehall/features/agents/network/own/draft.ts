@@ -1,8 +1,10 @@
 import type { NetAgent, NetMe, RestockRule } from '../../../../../records/agents/network.ts';
 import type { TradingRule } from '../../../../../records/agents/zezo-exchange.ts';
+import { catchUp, type Form } from '../../../../map/sync/forms.ts';
 
-/** An agent's settings as the player is writing them. */
+/** An agent's settings as the player writes them. */
 export interface Draft {
+  status: NetAgent['status'];
   rules: TradingRule[];
   budget: string;
   /** The plot of the shop, "12,30"; empty while it stays where it is. */
@@ -14,25 +16,31 @@ export interface Draft {
 }
 
 /** The panel is built again all the time, so nothing that is being written may live in its fields alone. */
-const drafts = new Map<number, { draft: Draft; from: string }>();
+const drafts = new Map<number, Form<Draft>>();
 
-/** It begins with what the agent has, and anew once that is changed. */
+/** What is being written about an agent, beside what it has by now. */
 export function draftOf(agent: NetAgent, me: NetMe) {
-  const { id, role, trading, cfg, shop_x, shop_y, shop_name } = agent;
-  const from = JSON.stringify([trading.rules, trading.budget, cfg, shop_x, shop_y, shop_name]);
-  const known = drafts.get(id);
-  if (known?.from === from) return known.draft;
-  const draft: Draft = {
-    rules: trading.rules.map((rule) => ({ ...rule })),
+  const draft = catchUp(drafts.get(agent.id), settingsOf(agent, me));
+  drafts.set(agent.id, draft);
+  return draft;
+}
+
+export function forgetDraft({ id }: NetAgent) {
+  drafts.delete(id);
+}
+
+export function settingsOf(agent: NetAgent, me: NetMe): Draft {
+  const { status, role, trading, cfg, shop_x, shop_name } = agent;
+  return {
+    status,
+    rules: trading.rules,
     budget: trading.budget ? String(trading.budget) : '',
     plot: shop_x === null && role !== 'trader' ? firstPlace(placesFor(agent, me)) : '',
     shop: shop_name ?? '',
     markup: String(cfg.markup),
     floor: String(cfg.floor),
-    restock: cfg.restock.map((rule) => ({ ...rule })),
+    restock: cfg.restock,
   };
-  drafts.set(id, { draft, from });
-  return draft;
 }
 
 /** The player's plots that have no shop, and the agent's own. */

@@ -1,46 +1,71 @@
 import type { NetAgent } from '../../../../../records/agents/network.ts';
+import { rpc } from '../../../../core/backend.ts';
 import { toast } from '../../../../core/message.ts';
-import { zezoAct } from '../../../../map/sync/actions.ts';
+import type { Form } from '../../../../map/sync/forms.ts';
+import { saveForm } from '../../../../map/sync/forms.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
 import { isMistyped } from '../../../../shared/number-input.ts';
 import { saidRules } from '../../zezo-exchange/rules.ts';
 import { wake } from '../../zezo-exchange/state.ts';
-import type { Draft } from './draft.ts';
+import { KNOWN } from '../known.ts';
+import { type Draft, forgetDraft, settingsOf } from './draft.ts';
 
 /** Saves an agent's settings, and starts or pauses it. */
-export function saveRow(box: HTMLElement, agent: NetAgent, draft: Draft) {
+export function saveRow(box: HTMLElement, agent: NetAgent, form: Form<Draft>) {
   const isLive = agent.status === 'live';
   const row = el('div', 'crow');
-  const start = (button: HTMLButtonElement) => save(agent, draft, 'live', button);
+  const start = (button: HTMLButtonElement) => save(agent, form, 'live', button);
   v3Btn(row, isLive ? 'Save' : 'Save and start', start, isLive ? 'ghost' : '');
-  if (isLive) v3Btn(row, 'Pause', (button) => save(agent, draft, 'paused', button), 'ghost');
+  if (isLive) v3Btn(row, 'Pause', (button) => save(agent, form, 'paused', button), 'ghost');
   box.append(row);
 }
 
-async function save(agent: NetAgent, draft: Draft, status: 'live' | 'paused', button: HTMLButtonElement) {
+async function save(
+  agent: NetAgent,
+  { before, here }: Form<Draft>,
+  status: 'live' | 'paused',
+  button: HTMLButtonElement,
+) {
   if (status === 'live' && isMistyped(button.closest('.cbox'))) return;
-  const { id, name, cfg, role } = agent;
-  const rules = saidRules(draft.rules);
-  if (status === 'live' && role === 'trader' && !rules.length)
+  const { key, id, name, role } = agent;
+  if (status === 'live' && role === 'trader' && !saidRules(here.rules).length)
     return toast('Write a rule with a price first, or it has nothing to do.');
-  const [x, y] = draft.plot.split(',').map(Number);
-  const args = {
+  const saved = await saveForm(
+    'net_set',
+    {
+      form: { before, here: { ...here, status } },
+      read: async () => {
+        const me = await rpc('net_me');
+        return settingsOf(me.agents.find((each) => each.id === id) ?? agent, me);
+      },
+      args: (settings) => argsOf(agent, settings),
+      words: ['shop'],
+    },
+    (settings) => `${name} is ${settings.status}`,
+    button,
+  );
+  if (!saved) return;
+  await KNOWN.read();
+  forgetDraft(agent);
+  refreshScreen('network');
+  if (agent.status === 'new') leadTo(`[data-agent="${key}"]`);
+  await wake();
+}
+
+function argsOf({ id, cfg }: NetAgent, settings: Draft) {
+  const { status, plot, shop, rules, budget, markup, floor, restock } = settings;
+  const [x, y] = plot.split(',').map(Number);
+  return {
     p_id: id,
     p_status: status,
-    p_cfg: {
-      markup: Number(draft.markup) || cfg.markup,
-      floor: Number(draft.floor) || cfg.floor,
-      restock: draft.restock,
-    },
-    p_rules: rules,
-    p_budget: Number(draft.budget) || 0,
-    p_shop_x: draft.plot ? x : null,
-    p_shop_y: draft.plot ? y : null,
-    p_shop_name: draft.shop.trim() || null,
+    p_cfg: { markup: Number(markup) || cfg.markup, floor: Number(floor) || cfg.floor, restock },
+    p_rules: saidRules(rules),
+    p_budget: Number(budget) || 0,
+    p_shop_x: plot ? x : null,
+    p_shop_y: plot ? y : null,
+    p_shop_name: shop.trim() || null,
   };
-  if (!(await zezoAct('net_set', args, `${name} is ${status}`, button))) return;
-  if (agent.status === 'new') leadTo(`[data-agent="${agent.key}"]`);
-  await wake();
 }

@@ -17,7 +17,8 @@ export function showSettings(
   { korl }: Purse,
 ) {
   const { id, role, status } = agent;
-  const draft = draftOf(agent, me);
+  const form = draftOf(agent, me);
+  const draft = form.here;
   if (status === 'new' && korl) draft.budget ||= String(Math.floor(korl));
   const part = (line: string, isMain: boolean, fill: (part: HTMLElement) => void) => {
     if (isMain && status !== 'live') return fill(box);
@@ -36,5 +37,5 @@ export function showSettings(
     part('Trading rules (company shares)', role === 'trader', (fold) =>
       showTrading(fold, agent, draft, companies),
     );
-  saveRow(box, agent, draft);
+  saveRow(box, agent, form);
 }

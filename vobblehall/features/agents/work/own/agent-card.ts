@@ -1,7 +1,6 @@
 /** One of the player's agents: what it does, how that goes, and what it needs. */
 import type { AgentJob, JobAgent, JobKey } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { zezoAct } from '../../../../map/sync/actions.ts';
 import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { V3P } from '../../../../panel/screens.ts';
@@ -13,6 +12,7 @@ import { openNetwork } from '../../network/state.ts';
 import { line } from '../events.ts';
 import { JOBS } from '../jobs.ts';
 import { eventLines, fansOf, since, waysTo } from '../lines.ts';
+import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
 import { stateOf, tradeOf } from './state-of.ts';
@@ -64,7 +64,8 @@ function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
   if ((ZEZO.me?.balance ?? 0) < 0) card.append(el('p', 'gold', 'It rests while you are in debt.'));
 }
 
-async function setJob({ id, name, job }: JobAgent, key: JobKey) {
+async function setJob(agent: JobAgent, key: JobKey) {
+  const { name, job } = agent;
   const title = JOBS[key].title.toLowerCase();
   const question = {
     title: `Switch ${name} to ${title}?`,
@@ -72,22 +73,21 @@ async function setJob({ id, name, job }: JobAgent, key: JobKey) {
     yes: 'Switch',
   };
   if (job && !(await ask(question))) return;
-  const args = { p_agent: id, p_job: key, p_active: true, p_markup: job?.markup ?? 1 };
-  await zezoAct('agent_job_set', args, `${name} is now a ${title}`);
+  await changeJob(agent, { job: key, active: true }, `${name} is now a ${title}`);
 }
 
 /** Who rests in the Agent Network rests here, too, and is woken there. */
-function pauseButton(row: HTMLElement, { id, name, status }: JobAgent, { job, active, markup }: AgentJob) {
+function pauseButton(row: HTMLElement, agent: JobAgent, { active }: AgentJob) {
+  const { name, status } = agent;
   if (status === 'paused' && active) {
     if (V3P.network) v3Btn(row, '▶ Start it in the Agent Network', () => openNetwork('mine'), 'ghost');
     return;
   }
   const text = active ? `${name} takes a break` : `${name} is back at work`;
-  const args = { p_agent: id, p_job: job, p_active: !active, p_markup: markup };
   v3Btn(
     row,
     active ? '⏸ Pause' : '▶ Start work',
-    (button) => zezoAct('agent_job_set', args, text, button),
+    (button) => changeJob(agent, { active: !active }, text, button),
     active ? 'ghost' : undefined,
   );
 }

@@ -4,11 +4,12 @@ import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts'
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { toast } from '../../../../core/message.ts';
-import { zezoAct } from '../../../../map/sync/actions.ts';
+import { catchUp, type Form, saveForm } from '../../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen } from '../../../../shared/format.ts';
 import { isMistyped, numberInput, type Wanted } from '../../../../shared/number-input.ts';
+import { jobNow } from '../known.ts';
 import { JB } from '../state.ts';
 import { isPaused } from './state-of.ts';
 
@@ -56,12 +57,11 @@ const RULES =
   'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
-  const before = saved ?? FIRST;
-  const limits = JB.limits.get(agent.id) ?? { ...before };
   // The panel may be built again before they are saved.
-  const change = (changed: Partial<TraderConfig>) => {
-    JB.limits.set(agent.id, Object.assign(limits, changed));
-  };
+  const form = catchUp(JB.limits.get(agent.id), saved ?? FIRST);
+  JB.limits.set(agent.id, form);
+  const { before, here: limits } = form;
+  const change = (changed: Partial<TraderConfig>) => void Object.assign(limits, changed);
   const box = v3Box(card, 'Your limits', 'calimits');
   const stocks = el('div', 'castocks');
   box.append(el('p', null, `Stocks it may trade (max ${TRADER_LIMITS.symbols}):`), stocks);
@@ -76,7 +76,7 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
     if (help) row.append(el('small', null, help));
     box.append(row);
   }
-  v3Btn(box, 'Save limits', (button) => save(agent, limits, button));
+  v3Btn(box, 'Save limits', (button) => save(agent, form, button));
   box.append(el('small', null, RULES));
 }
 
@@ -107,14 +107,16 @@ function chooseStocks(
   if (!STOCKS.d) readStocks().then(show, () => {});
 }
 
-async function save(agent: JobAgent, limits: TraderConfig, button: HTMLButtonElement) {
+async function save(agent: JobAgent, form: Form<TraderConfig>, button: HTMLButtonElement) {
   const { id, name } = agent;
-  if (!limits.symbols.length) return toast('Pick at least 1 stock.');
+  if (!form.here.symbols.length) return toast('Pick at least 1 stock.');
   if (isMistyped(button.closest('.cbox'))) return;
-  const told = (from: string | null) => {
+  const read = async () => (await jobNow(agent))?.cfg ?? form.before;
+  const args = (limits: TraderConfig) => ({ p_agent: id, p_cfg: limits });
+  const told = (_: TraderConfig, from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
   };
-  const saved = await zezoAct('agent_trader_set', { p_agent: id, p_cfg: limits }, told, button);
+  const saved = await saveForm('agent_trader_set', { form, read, args }, told, button);
   if (saved !== undefined) JB.limits.delete(id);
 }

@@ -10,6 +10,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { stockLine } from '../events.ts';
+import { changeJob } from './change-job.ts';
 import { lacksMoney } from './state-of.ts';
 
 const PRICES = { 0.9: 'Cheap · sells fast', 1: 'Normal', 1.2: 'Premium · sells slower' };
@@ -57,10 +58,9 @@ async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButt
     await zezoAct('agent_job_fund', { p_agent: id, p_amount: -amount }, 'Money back', button);
 }
 
-function choosePrice(card: HTMLElement, { id }: JobAgent, { job, active, markup }: AgentJob) {
+function choosePrice(card: HTMLElement, agent: JobAgent, { markup }: AgentJob) {
   const now = MARKUPS.find((each) => Math.abs(each - markup) <= 0.01) ?? 1;
-  const set = (p_markup: number) =>
-    zezoAct('agent_job_set', { p_agent: id, p_job: job, p_active: active, p_markup }, 'Price set');
+  const set = (chosen: number) => changeJob(agent, { markup: chosen }, 'Price set');
   const field = el('div', 'cfield');
   const choices = MARKUPS.map((each) => [each, PRICES[each]] as const);
   field.append(el('span', null, 'Price'), choiceOf('Price', choices, now, set));

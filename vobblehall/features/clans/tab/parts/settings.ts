@@ -1,9 +1,10 @@
 import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
-import { once } from '../../../../core/backend.ts';
+import { get, once } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
 import { residents } from '../../../../core/residents.ts';
+import { toSave } from '../../../../map/sync/forms.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
@@ -60,7 +61,18 @@ export function clSettings(body: HTMLElement, clan: ClanRow, members: ClanMember
   box.append(message);
 }
 
-function changeClan(body: HTMLElement, { name, motto, tag, level, ...clan }: ClanRow) {
+function settingsOf({ name, motto, logo, open }: ClanRow) {
+  return { name, motto, logo, open };
+}
+
+/** As they are by now: the leader may have changed some on another device. */
+async function settingsNow(clan: ClanRow) {
+  const [now = clan] = await get<ClanRow[]>(`clan_board?select=*&id=eq.${clan.id}`);
+  return settingsOf(now);
+}
+
+function changeClan(body: HTMLElement, clan: ClanRow) {
+  const { name, motto, tag, level } = clan;
   const logo = { ...clan.logo };
   let isOpen = clan.open;
   const box = v3Box(body, 'Clan settings', 'clsettings');
@@ -87,9 +99,16 @@ function changeClan(body: HTMLElement, { name, motto, tag, level, ...clan }: Cla
   message.role = 'status';
   v3Btn(words, 'Save changes', async (button) => {
     button.disabled = true;
-    const args = { p_name: called.value, p_motto: saying.value, p_logo: logo, p_open: isOpen };
+    const here = { name: called.value, motto: saying.value, logo, open: isOpen };
     try {
-      await once('clan_update', args);
+      const form = { before: settingsOf(clan), here };
+      const wanted = await toSave(form, await settingsNow(clan), ['name', 'motto']);
+      if (!wanted) {
+        button.disabled = false;
+        return;
+      }
+      const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = wanted;
+      await once('clan_update', { p_name, p_motto, p_logo, p_open });
       toast('Clan updated');
       await clLoad();
     } catch (error) {

@@ -2,23 +2,21 @@ import { clothesFrom } from '../../../../../records/creations/clothes.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { cityKnown } from '../../../../map/sync/loading.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { V3 } from '../../../../map/town.ts';
 
 /** Puts an outfit on, over the player's own face. */
 export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, button: HTMLButtonElement) {
-  const work = await rpc('empire_cr_work', { p_id: id }).catch((failure) => {
+  // The player may have changed their face on another device: what the page knows would take that away.
+  const asked = Promise.all([rpc('empire_cr_work', { p_id: id }), rpc('empire_me')]);
+  const [work, me] = await asked.catch((failure) => {
     refuse(failure);
+    return [];
   });
   const clothes = clothesFrom(work?.data.look);
-  if (!clothes) return;
-  await cityKnown();
-  // Without it, this would take the player's face away.
-  if (!ZEZO.me) return refuse('try_again');
-  const { look, perks } = ZEZO.me;
+  if (!clothes || !me) return;
+  const { look, perks } = me;
   // What is worn from the style shop would hide it. It stays the player's.
   if (perks?.avatar?.shirt) {
     const off = { p_kind: 'shirt', p_code: null, p_x: null, p_y: null, p_car: null } as const;

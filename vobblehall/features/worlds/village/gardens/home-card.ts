@@ -2,7 +2,7 @@ import { VILLAGES, VO, VSZ, vDecoSlots, vLot } from '../../../../../records/worl
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { zezoAct } from '../../../../map/sync/actions.ts';
+import { saveForm } from '../../../../map/sync/forms.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
@@ -97,15 +97,19 @@ async function sell(home: VillageHome, button: HTMLButtonElement) {
   if (ask !== null) await change(home, { ask: ask || null }, button);
 }
 
-/** What isn't changed stays as it is by now: while a name is typed, a home may leave the market from another device. */
-async function change(
-  home: VillageHome,
-  wish: Partial<Pick<VillageHome, 'name' | 'ask'>>,
-  button: HTMLButtonElement,
-) {
-  const { id, name, ask } = { ...(homeOf(home.id) ?? home), ...wish };
-  await zezoAct('empire_vhome_set', { p_home: id, p_name: name, p_ask: ask }, '🏡 Saved', button);
+async function change(home: VillageHome, wish: Partial<Settings>, button: HTMLButtonElement) {
+  const before = settingsOf(home);
+  const form = { before, here: { ...before, ...wish } };
+  const read = async () => settingsOf((await vLoad(true)).find(({ id }) => id === home.id) ?? home);
+  const args = ({ name, ask }: Settings) => ({ p_home: home.id, p_name: name, p_ask: ask });
+  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, () => '🏡 Saved', button);
   await vLoad(true).catch(() => {});
+}
+
+type Settings = Pick<VillageHome, 'name' | 'ask'>;
+
+function settingsOf({ name, ask }: VillageHome): Settings {
+  return { name, ask };
 }
 
 const MOVES_OUT =

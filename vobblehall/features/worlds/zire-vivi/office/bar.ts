@@ -101,7 +101,7 @@ function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], t
   if (!code) {
     const act = () => {
       if (lost) seeItem(lost);
-      else if (ticket) return askTicket(ticket);
+      else if (ticket && PARK.view) return askTicket(ticket, PARK.view);
       else return setFairPrices(free);
     };
     v3Btn(row, `${icon} ${text}`, act, 'handstep');

@@ -1,7 +1,9 @@
 import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { rpc } from '../../../../core/backend.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
+import { saveForm } from '../../../../map/sync/forms.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
@@ -10,7 +12,6 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
-import { PARK } from '../state.ts';
 
 /** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
@@ -30,14 +31,16 @@ async function collect(button: HTMLButtonElement) {
   await pkLoad(true);
 }
 
-async function nameAndTicket(button: HTMLButtonElement, { name, fee }: ParkView) {
+async function nameAndTicket(button: HTMLButtonElement, view: ParkView) {
+  const { name, fee } = view;
   const called = await askText({ title: 'Name of your park', value: name, maxLength: 40, yes: 'Next' });
-  if (called !== null) await askTicket(fee, called, button);
+  if (called !== null) await askTicket(fee, view, called, button);
 }
 
-export async function askTicket(value: number, name = PARK.view?.name, button?: HTMLButtonElement) {
+export async function askTicket(value: number, view: ParkView, name = view.name, button?: HTMLButtonElement) {
+  const before = settingsOf(view);
   const { most } = parkRules.fee;
-  const p_fee = await askNumber({
+  const fee = await askNumber({
     title: 'Entry ticket in coins',
     text: `0 to ${most}, for guests of the city and players who visit. Cheaper = more guests.`,
     value,
@@ -45,9 +48,16 @@ export async function askTicket(value: number, name = PARK.view?.name, button?: 
     most,
     yes: 'Save',
   });
-  if (p_fee === null) return;
-  const isSaved = await zezoAct('empire_park_set', { p_name: name || null, p_fee }, '🎢 Saved', button);
-  if (isSaved) await pkLoad(true);
+  if (fee === null) return;
+  const form = { before, here: { name, fee } };
+  const read = async () => settingsOf(await rpc('empire_park_view', { p_handle: '' }));
+  const args = (settings: typeof before) => ({ p_name: settings.name || null, p_fee: settings.fee });
+  const saving = { form, read, args, words: ['name', 'fee'] as const };
+  if (await saveForm('empire_park_set', saving, () => '🎢 Saved', button)) await pkLoad(true);
+}
+
+function settingsOf({ name, fee }: ParkView) {
+  return { name, fee };
 }
 
 const TIP =

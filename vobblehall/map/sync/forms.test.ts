@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { catchUp, toSave } from './forms.ts';
+
+const asked = vi.hoisted(() => vi.fn());
+vi.mock('../../shared/ask.ts', () => ({ askChoice: asked }));
+
+const before = { motto: 'Early', open: true, rules: [{ buy: 5 }] };
+
+test.each([
+  ['nothing', {}, { motto: 'Late' }, { motto: 'Late' }],
+  [
+    'something else',
+    { open: false },
+    { motto: 'Late', rules: [] },
+    { motto: 'Late', open: false, rules: [] },
+  ],
+  ['the same in the same way', { rules: [{ buy: 6 }] }, { rules: [{ buy: 6 }] }, { rules: [{ buy: 6 }] }],
+])('a form in which %s was changed leaves what another device has saved', async (_, here, there, saved) => {
+  const form = { before, here: { ...before, ...here } };
+  expect(await toSave(form, { ...before, ...there })).toEqual({ ...before, ...saved });
+  expect(asked).not.toHaveBeenCalled();
+});
+
+test('where two devices have changed the same, the player chooses, also once the form has been filled in again', async () => {
+  const there = { ...before, motto: 'Late', open: false };
+  const form = catchUp({ before, here: { ...before, motto: 'Never', rules: [] } }, there);
+  expect(form.here).toEqual({ motto: 'Never', open: false, rules: [] });
+  for (const chosen of [0, 1, 2]) {
+    asked.mockImplementationOnce((_, choices) => choices[chosen]?.value ?? null);
+    const motto = ['Never', 'Late'][chosen];
+    expect(await toSave(form, there, ['motto'])).toEqual(motto ? { motto, open: false, rules: [] } : null);
+  }
+  expect(asked.mock.calls[0]?.[1]).toMatchObject([{ words: 'Never' }, { words: 'Late' }]);
+});
+
+test('what is written in a form changes neither what it began with nor what is known', () => {
+  const form = catchUp(null, before);
+  form.here.rules.push({ buy: 7 });
+  expect(form.before).toEqual(before);
+  expect(before.rules).toHaveLength(1);
+});

@@ -1,0 +1,77 @@
+import type { Answer, Given, Name } from '../../core/procedures.ts';
+import { zezoAct } from './actions.ts';
+import { askWhich, back, changesBetween, disputed, withChanges } from './changes.ts';
+import { refuse } from './refusing.ts';
+
+/** A record in a form: as it was when the form was filled in, and as the player has it there. */
+export interface Form<T> {
+  before: T;
+  here: T;
+}
+
+/** Each field is a thing of its own, which one device may change beside what another one does. */
+function fieldsIn(record: object) {
+  return Object.entries(record).map(([name, value]) => ['field', name, JSON.stringify(value)] as const);
+}
+
+function recordOf<T extends object>(fields: ReturnType<typeof fieldsIn>) {
+  return Object.fromEntries(fields.map(([, name, value]) => [name, JSON.parse(value)])) as T;
+}
+
+/**
+ * The form with the record as it is there by now, where another device may have saved it; a new one without a form. What the
+ * player has changed stays, and what they would undo by it can still be told.
+ */
+export function catchUp<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
+  const { before, here } = form ?? { before: there, here: there };
+  const changes = changesBetween(fieldsIn(before), fieldsIn(here));
+  const now = fieldsIn(there);
+  return {
+    before: recordOf(withChanges(now, back(disputed(now, changes)))),
+    here: recordOf(withChanges(now, changes)),
+  };
+}
+
+/**
+ * What to save of a form. Where another device has changed the same since, the player chooses; null when they don't. `words`
+ * names what they have written, to tell the two apart.
+ */
+export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
+  const { before, here } = catchUp(form, there);
+  const undone = changesBetween(fieldsIn(before), fieldsIn(there));
+  if (!undone.length) return here;
+  const names = undone.map(({ now }) => now?.[1]);
+  const wordsIn = (record: T) =>
+    words.flatMap((name) => (names.includes(String(name)) ? record[name] || '–' : [])).join(' · ');
+  const title = 'This was saved on another device or page meanwhile.';
+  const choice = await askWhich(title, { here: wordsIn(here), there: wordsIn(there) });
+  if (!choice) return null;
+  return choice === 'here' ? here : recordOf<T>(withChanges(fieldsIn(here), undone));
+}
+
+interface Saving<T, N extends Name> {
+  form: Form<T>;
+  /** Reads the record as the city has it now. */
+  read(): Promise<T>;
+  /** What is sent of it. */
+  args(record: T): Given<N>;
+  words?: readonly (keyof T)[];
+}
+
+/** Saves a form by `zezoAct`, and leaves alone what only another device has changed since it was filled in. */
+export async function saveForm<T extends object, N extends Name>(
+  action: N,
+  { form, read, args, words }: Saving<T, N>,
+  success: (record: T, answer: Answer<N>) => string,
+  button?: HTMLButtonElement,
+) {
+  let record: T | null;
+  try {
+    record = await toSave(form, await read(), words);
+  } catch (failure) {
+    refuse(failure);
+    return;
+  }
+  const saved = record;
+  if (saved) return zezoAct(action, args(saved), (answer) => success(saved, answer), button);
+}
