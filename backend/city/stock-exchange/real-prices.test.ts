@@ -85,6 +85,8 @@ test('what has no price now keeps an agent from trading nothing else', async () 
   const ask = <Answer>(name: string, args = {}) =>
     server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
   answer = { c: 50_000, t: Date.now() / 1000 + 72_000 };
+  // Before anybody has traded it, chance decides whether an agent wants it.
+  await ask('empire_stock_buy', { p_sym: 'AVAX', p_coins: 100 });
   silent = 'AVAX';
   const look = { p_role: 'trader', p_emoji: '📈', p_color: '#3ad1a0' };
   const { id: p_agent } = await ask<{ id: number }>('net_create', { p_name: 'Patience', ...look });
