@@ -36,12 +36,8 @@ const server = {
   unstubEnvs: true,
 };
 const backend = project('backend', server);
-/**
- * Browsers want room: they follow when the unit tests are done, and leave some of the machine free. Some moments in them
- * are still rare enough to come once in hundreds of journeys: a second try keeps such a one from stopping everybody, and
- * the report names it, so that it gets mended.
- */
-const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 }, retry: 1 };
+/** Browsers want room: they follow when the unit tests are done, and leave some of the machine free. */
+const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 } };
 /** How fast time goes by for them, where tests live at another one. */
 const pace = { TEST_PACE: '1' };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], env: pace, ...browser });

@@ -10,7 +10,7 @@
  * A test fails on every error that its pages print, and on every request to another host.
  */
 import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
@@ -47,24 +47,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   let isOffline = false;
   const joined = new Map<string, ReturnType<RunningServer['join']>>();
 
-  async function open() {
-    joined.clear();
+  beforeAll(async () => {
     city = await copyOfTheCity();
     if (change) await changeCity(city, change);
     [server, browser] = await Promise.all([startServer({ ...city.settings, ...settings }), openBrowser()]);
-  }
-  async function close() {
-    await server.end();
-    await city.remove();
-  }
-
-  beforeAll(open);
-  beforeEach(async ({ task }) => {
-    if (!task.result?.retryCount) return;
-    console.warn('Tried again after', ...(task.result.errors ?? []).map(({ stack }) => stack));
-    // What the first try left behind would fail the second one.
-    await close();
-    await open();
   });
   afterEach(async ({ task }) => {
     if (task.result?.state === 'fail' && refusals.length) console.warn('The server had refused', refusals);
@@ -75,7 +61,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     expect(found).toEqual([]);
     expect(server.complaints()).toBe('');
   });
-  afterAll(close);
+  afterAll(async () => {
+    await server.end();
+    await city.remove();
+  });
 
   /** Makes an account, or finds the one that a journey has made before. */
   function join(handle: string) {

@@ -14,9 +14,7 @@ const game = openGame({}, async (call) => {
   await call.all`insert into worths select id, value from empires join players using (handle) where id = ${ada?.id}`;
 });
 
-test('the race shows who leads, and a big empire bears a title, but no first shop does', {
-  retry: 0,
-}, async () => {
+test('the race shows who leads, and a big empire bears a title, but no first shop does', async () => {
   const page = await game.visit('/', { as: '@racer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.getByRole('button', { name: 'Top' }).click();

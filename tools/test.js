@@ -1,27 +1,77 @@
 import { spawn } from 'node:child_process';
+import path from 'node:path';
 import { chromium } from './chromium.js';
 import { installPackages } from './install.js';
 import { getNeeds } from './needs.js';
 
 /** `quick`: without a browser and without a PostgreSQL server. */
 const quick = process.argv.includes('quick');
-process.env.TESTS_BEGAN = String(Date.now());
+/** More files than these fail for one reason, and would again. */
+const FEW = 20;
 installPackages();
 if (!quick) getNeeds();
+process.env.CHROMIUM = chromium();
 const { startPostgres } = await import('./postgres.js');
-const server = quick ? undefined : await startPostgres();
-const env = { ...process.env, CHROMIUM: chromium(), TEST_DATABASE_SERVER: server?.url };
 
-let status = 0;
+/**
+ * Whether a command ends well. What it tells this process is heard.
+ * @param {string} command
+ * @param {string[]} args
+ * @param {(told: any) => void} hear
+ */
+function run(command, args, hear = () => {}) {
+  const child = spawn(`node_modules/.bin/${command}`, args, {
+    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+  });
+  child.on('message', hear);
+  return new Promise((done) => child.once('exit', (code) => done(code === 0)));
+}
+
+/** Each time with a new PostgreSQL server, and from the same time on. @param {string[]} args */
+async function runTests(...args) {
+  process.env.TESTS_BEGAN = String(Date.now());
+  const server = quick ? undefined : await startPostgres();
+  process.env.TEST_DATABASE_SERVER = server?.url ?? '';
+  /** @type {import('./report.js').Report} */
+  let report = { files: [], isSound: false };
+  const hear = (/** @type {typeof report} */ told) => {
+    report = told;
+  };
+  if (quick) args.push('--project=!journeys');
+  const hasPassed = await run(
+    'vitest',
+    ['run', '--reporter=default', '--reporter=./tools/report.js', ...args],
+    hear,
+  );
+  await server?.stop();
+  return { ...report, hasPassed };
+}
+
 for (const [command = '', ...args] of [
   ['tsc'],
   ['tsc', '-p', 'tsconfig.page.json'],
   ['biome', 'check', '--error-on-warnings'],
-  ['vitest', 'run', ...(quick ? ['--project', '!journeys'] : [])],
-]) {
-  const child = spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env });
-  status = await new Promise((done) => child.once('exit', (code) => done(code ?? 1)));
-  if (status) break;
+])
+  if (!(await run(command, args))) process.exit(1);
+
+const first = await runTests();
+const failed = first.files.filter((file) => file.failed);
+let last = first;
+// On a busy machine a test may wait in vain: by themselves, one after the other, these files have all the time they need.
+if (first.isSound && failed.length && failed.length <= FEW)
+  last = await runTests('--no-file-parallelism', ...failed.map(({ name }) => path.resolve(name)));
+
+const placeOf = (/** @type {import('./report.js').Result} */ file) => `${file.name} (${file.project})`;
+const files = new Map([...first.files, ...last.files].map((file) => [placeOf(file), file]));
+const problems = [...last.files, ...failed].filter((file) => file.failed);
+for (const [place, problem] of new Map(problems.map((file) => [placeOf(file), file.problem]))) {
+  const how = files.get(place)?.failed ? 'Failed' : 'Passed only when it ran again';
+  console.log(`${how}: ${place}\n  ${problem}`);
 }
-await server?.stop();
-process.exit(status);
+let [passes, failures] = [0, 0];
+for (const file of files.values()) {
+  passes += file.passed;
+  failures += file.failed;
+}
+console.log(`${passes} passed, ${failures || Number(!last.hasPassed)} failed`);
+process.exit(last.hasPassed ? 0 : 1);
