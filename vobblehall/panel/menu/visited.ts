@@ -1,16 +1,21 @@
+import { myKey } from '../../map/plots/identity.ts';
 import { ls, lss } from '../../shared/device.ts';
 
-/** On the device: when the player last opened each entry of the menu; 0 for what was there before they came. */
+/**
+ * On the device, for each player who shares it: when they last opened each entry of the menu; 0 for what was there before
+ * they came. Earlier versions kept that of all together.
+ */
 const VISITED = 'korl-menu-visited';
+const own = () => `${VISITED} ${myKey()}`;
 
 type Visits = Record<string, number>;
 
 /** To whoever comes for the first time, nothing in the menu is newer than the rest. */
 function visits(entries: () => string[]): Visits {
-  const known = ls<Visits | null>(VISITED, null);
+  const known = ls<Visits | null>(own(), null) ?? ls<Visits | null>(VISITED, null);
   if (known) return known;
   const all = Object.fromEntries(entries().map((key) => [key, 0]));
-  lss(VISITED, all);
+  lss(own(), all);
   return all;
 }
 
@@ -26,5 +31,5 @@ export function lastVisited(entries: () => string[]) {
 }
 
 export function noteVisit(key: string, entries: () => string[]) {
-  lss(VISITED, { ...visits(entries), [key]: Date.now() });
+  lss(own(), { ...visits(entries), [key]: Date.now() });
 }

@@ -1,0 +1,18 @@
+import { expect, test, vi } from 'vitest';
+import { keepSignIn } from '../../../core/player.ts';
+import { firstSteps } from './hint.ts';
+
+test('each player of a device is told how to walk, until they do', () => {
+  const device = new Map<string, string>();
+  const getItem = (key: string) => device.get(key) ?? null;
+  vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
+  vi.stubGlobal('document', { createElement: () => ({ remove() {} }) });
+  const hints = (handle: string) => {
+    const append = vi.fn();
+    keepSignIn({ at: '', rt: '', exp: 0, handle });
+    const walk = firstSteps({ append } as never);
+    walk();
+    return append.mock.calls.length;
+  };
+  expect(['@anna', '@anna', '@ben'].map(hints)).toEqual([1, 0, 1]);
+});

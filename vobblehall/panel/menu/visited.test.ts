@@ -1,0 +1,18 @@
+import { expect, test, vi } from 'vitest';
+import { keepSignIn } from '../../core/player.ts';
+import { lastVisited, noteVisit } from './visited.ts';
+
+test('what one player of a device has opened is at hand for them alone', () => {
+  const device = new Map<string, string>();
+  const getItem = (key: string) => device.get(key) ?? null;
+  vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
+  const entries = () => ['bank', 'cars'];
+  const atHand = (handle: string) => {
+    keepSignIn({ at: '', rt: '', exp: 0, handle });
+    return lastVisited(entries);
+  };
+  atHand('@anna');
+  noteVisit('cars', entries);
+  expect(atHand('@anna')).toEqual(['cars']);
+  expect(atHand('@ben')).toEqual([]);
+});
