@@ -1,8 +1,11 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from './city-for-tests.ts';
 import { catchUp, toSave } from './forms.ts';
 
 const asked = vi.hoisted(() => vi.fn());
 vi.mock('../../shared/ask.ts', () => ({ askChoice: asked }));
+
+afterEach(() => vi.unstubAllGlobals());
 
 const before = { motto: 'Early', open: true, rules: [{ buy: 5 }] };
 
@@ -38,4 +41,29 @@ test('what is written in a form changes neither what it began with nor what is k
   form.here.rules.push({ buy: 7 });
   expect(form.before).toEqual(before);
   expect(before.rules).toHaveLength(1);
+});
+
+test('a form is saved on top of the record as the city has it now, and not at all while that cannot be read', async () => {
+  const sent = vi.fn();
+  const { toasts, answers } = await openCity({ player: '@anna', answers: { empire_set_profile: sent } });
+  const { saveForm } = await import('./forms.ts');
+  const { rpc } = await import('../../core/backend.ts');
+  const words = { bio: '', color: 'red', fav: '' };
+  const save = () =>
+    saveForm(
+      'empire_set_profile',
+      {
+        form: { before: words, here: { ...words, fav: 'KORL' } },
+        read: () => rpc('empire_profile', { p_handle: '@anna' }) as Promise<never>,
+        args: ({ bio, color, fav }: typeof words) => ({ p_bio: bio, p_color: color, p_fav: fav }),
+      },
+      ({ fav }) => `${fav} saved`,
+    );
+  answers.empire_profile = new Error('busy');
+  await save();
+  expect(sent).not.toHaveBeenCalled();
+  answers.empire_profile = { ...words, bio: 'I build' };
+  await save();
+  expect(sent).toHaveBeenCalledWith({ p_bio: 'I build', p_color: 'red', p_fav: 'KORL' });
+  expect(toasts.at(-1)).toBe('KORL saved');
 });

@@ -53,8 +53,8 @@ interface Saving<T, N extends Name> {
   form: Form<T>;
   /** Reads the record as the city has it now. */
   read(): Promise<T>;
-  /** What is sent of it. */
-  args(record: T): Given<N>;
+  /** What is sent of it; nothing where something is missing, which the player is told. */
+  args(record: T): Given<N> | undefined;
   words?: readonly (keyof T)[];
 }
 
@@ -73,5 +73,6 @@ export async function saveForm<T extends object, N extends Name>(
     return;
   }
   const saved = record;
-  if (saved) return zezoAct(action, args(saved), (answer) => success(saved, answer), button);
+  const sent = saved && args(saved);
+  if (sent) return zezoAct(action, sent, (answer) => success(saved, answer), button);
 }

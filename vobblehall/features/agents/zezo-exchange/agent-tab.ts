@@ -69,20 +69,12 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent, form: Form<Agent
 
 async function save(active: boolean, { before, here }: Form<AgentSettings>, button: HTMLButtonElement) {
   if (active && isMistyped(button.closest('.cbox'))) return;
-  const rules = saidRules(here.rules);
-  if (active && !rules.length) return toast('Write a rule with a price first, or it has nothing to do.');
-  if (active && rules.some(({ buy_below }) => buy_below) && !Number(here.budget))
-    return toast('To buy, it needs a budget. Say how much $KORL it may spend.');
   const saved = await saveForm(
     'exchange_agent_set',
     {
       form: { before, here: { ...here, active } },
       read: async () => settingsOf((await rpc('exchange_me')).agent),
-      args: (settings) => ({
-        p_active: settings.active,
-        p_rules: saidRules(settings.rules),
-        p_budget: Number(settings.budget) || 0,
-      }),
+      args: argsOf,
     },
     (settings) => (settings.active ? 'Trading agent is on' : 'Trading agent is off'),
     button,
@@ -91,6 +83,15 @@ async function save(active: boolean, { before, here }: Form<AgentSettings>, butt
   XC.draft = null;
   XC.agent = null;
   await kick();
+}
+
+function argsOf({ active, ...settings }: AgentSettings) {
+  const rules = saidRules(settings.rules);
+  const budget = Number(settings.budget) || 0;
+  if (active && !rules.length) return void toast('Write a rule with a price first, or it has nothing to do.');
+  if (active && !budget && rules.some(({ buy_below }) => buy_below))
+    return void toast('To buy, it needs a budget. Say how much $KORL it may spend.');
+  return { p_active: active, p_rules: rules, p_budget: budget };
 }
 
 function showLog(body: HTMLElement, { log }: TradingAgent) {

@@ -30,9 +30,7 @@ async function save(
   button: HTMLButtonElement,
 ) {
   if (status === 'live' && isMistyped(button.closest('.cbox'))) return;
-  const { key, id, name, role } = agent;
-  if (status === 'live' && role === 'trader' && !saidRules(here.rules).length)
-    return toast('Write a rule with a price first, or it has nothing to do.');
+  const { key, id, name } = agent;
   const saved = await saveForm(
     'net_set',
     {
@@ -55,14 +53,17 @@ async function save(
   await wake();
 }
 
-function argsOf({ id, cfg }: NetAgent, settings: Draft) {
-  const { status, plot, shop, rules, budget, markup, floor, restock } = settings;
+function argsOf({ id, cfg, role }: NetAgent, settings: Draft) {
+  const { status, plot, shop, budget, markup, floor, restock } = settings;
+  const rules = saidRules(settings.rules);
+  if (status === 'live' && role === 'trader' && !rules.length)
+    return void toast('Write a rule with a price first, or it has nothing to do.');
   const [x, y] = plot.split(',').map(Number);
   return {
     p_id: id,
     p_status: status,
     p_cfg: { markup: Number(markup) || cfg.markup, floor: Number(floor) || cfg.floor, restock },
-    p_rules: saidRules(rules),
+    p_rules: rules,
     p_budget: Number(budget) || 0,
     p_shop_x: plot ? x : null,
     p_shop_y: plot ? y : null,

@@ -109,10 +109,12 @@ function chooseStocks(
 
 async function save(agent: JobAgent, form: Form<TraderConfig>, button: HTMLButtonElement) {
   const { id, name } = agent;
-  if (!form.here.symbols.length) return toast('Pick at least 1 stock.');
   if (isMistyped(button.closest('.cbox'))) return;
   const read = async () => (await jobNow(agent))?.cfg ?? form.before;
-  const args = (limits: TraderConfig) => ({ p_agent: id, p_cfg: limits });
+  const args = (limits: TraderConfig) => {
+    if (limits.symbols.length) return { p_agent: id, p_cfg: limits };
+    toast('Pick at least 1 stock.');
+  };
   const told = (_: TraderConfig, from: string | null) => {
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
