@@ -473,3 +473,22 @@ test('the player stays in place while the panel is built many times, and while i
   await built(page, 7);
   expect(await scrolled()).toBeLessThan(900);
 });
+
+test('whoever reads a page that the browser translates stays in place, though each new panel becomes longer', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    document.documentElement.classList.add('translated-ltr');
+    const panel = document.getElementById('cpanel') as HTMLElement;
+    const translate = () => {
+      for (const title of panel.querySelectorAll<HTMLElement>('.cgh')) title.style.minHeight = '200px';
+    };
+    new MutationObserver(() => setTimeout(translate, 50)).observe(panel, { childList: true });
+    panel.scrollTop = 900;
+  });
+  for (const times of [2, 3]) {
+    await page.evaluate(() => doors.zezoPanel());
+    await built(page, times);
+    await page.waitForTimeout(200);
+  }
+  expect(await page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
+});
