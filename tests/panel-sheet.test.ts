@@ -106,35 +106,52 @@ test('the menu keeps its place on a small phone while the card of a plot above i
   expect(await height()).toBeLessThan(200);
 });
 
+/** Held sideways, phones have their notch at either side. */
+const NOTCH = 47;
+
 test.each([
-  ['upright', { width: 360, height: 640 }],
-  ['sideways', { width: 780, height: 360 }],
+  ['phone held upright', { width: 360, height: 640 }, 0],
+  ['phone held sideways', { width: 844, height: 340 }, 0],
+  ['foldable phone held sideways', { width: 800, height: 560 }, 0],
+  ['tablet on a far map', { width: 768, height: 1024 }, 5],
 ])(
-  'on the website the map has room on a phone held %s, and no control lies on another',
-  async (_, viewport) => {
-    const page = await game.visit('/vobblehall/', { ...smallPhone, viewport });
-    await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  'on a %s the website leaves the map room, no control lies on another, and none under a notch',
+  async (_, viewport, world) => {
+    const page = await game.visit('/vobblehall/', { ...smallPhone, viewport, as: '@small_hands' });
+    const notch = viewport.height < 500 ? NOTCH : 0;
+    const device = await page.context().newCDPSession(page);
+    await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: notch, right: notch } });
+    await page.waitForFunction(() => __zezoApi?.zezo().me);
+    if (world) await page.evaluate((far) => __zezoApi?.world(far), world);
     const seen = () =>
-      page.evaluate(() => {
+      page.evaluate((covered) => {
         const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
         const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
-        const controls = [...document.querySelectorAll('.cmapw button, .ctabs button')].filter((control) =>
-          control.checkVisibility({ visibilityProperty: true }),
+        const controls = [...document.querySelectorAll('.top button, .cmapw button, .ctabs button')].filter(
+          (control) => control.checkVisibility({ visibilityProperty: true }),
         );
-        const isCovered = (control: Element) => {
-          const { left, top, width, height } = control.getBoundingClientRect();
-          return !control.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+        const isHidden = (control: Element) => {
+          const { left, right, top, bottom } = control.getBoundingClientRect();
+          const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+          const isSeen = [top + 3, y, bottom - 3].every((at) =>
+            control.contains(document.elementFromPoint(x, at)),
+          );
+          return !isSeen || left < covered || right > innerWidth - covered;
         };
         const width = Math.min(map.right, panel.left || map.right) - map.left;
         const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
         return {
           free: (width * height) / (innerWidth * innerHeight),
-          covered: controls.filter(isCovered).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
+          hidden: controls.filter(isHidden).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
         };
-      });
+      }, notch);
     // The buttons make room once the notes above them have come.
-    await expect.poll(async () => (await seen()).covered).toEqual([]);
-    expect((await seen()).free).toBeGreaterThan(viewport.height > 500 ? 0.45 : 0.35);
+    await expect.poll(async () => (await seen()).hidden).toEqual([]);
+    expect((await seen()).free).toBeGreaterThan(viewport.height > 600 ? 0.45 : 0.35);
+
+    await page.evaluate(() => document.getElementById('cemote')?.click());
+    const emotes = await page.getByRole('dialog', { name: 'Emotes and map chat' }).boundingBox();
+    expect(emotes?.x).toBeGreaterThanOrEqual(notch);
   },
 );
 

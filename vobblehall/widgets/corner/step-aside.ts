@@ -4,7 +4,7 @@ import { $ } from '../../shared/elements.ts';
 const FAR = 8;
 
 /**
- * On phones the buttons in the corner lie over the page. They make room for whoever scrolls on, and are back on the way
+ * On small screens the buttons in the corner lie over the page. They make room for whoever scrolls on, and are back on the way
  * up and at the end of the page, which leaves them a place.
  */
 export function stepAside() {
