@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { city, seen } from './on-the-map.ts';
 import { hears, press, write } from './player.ts';
 
 const game = openGame();
@@ -61,6 +61,41 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await panel.getByRole('button', { name: 'Back', exact: true }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await search.inputValue()).toBe('');
+});
+
+test('two taps on free land bring its card, and buy nothing where the sheet has come under the finger', async () => {
+  const page = await game.visit('/vobblehall/?app=city', { as: '@twice', ...smallPhone });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
+  await press(page, 'Home');
+  await press(page, 'Show me');
+  const buy = page.getByRole('button', { name: 'Buy this plot' });
+  const middleOfBuy = async () => {
+    await (await buy.elementHandle())?.waitForElementState('stable');
+    const { x, y, width, height } = (await buy.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    return { x: x + width / 2, y: y + height / 2 };
+  };
+  const place = await middleOfBuy();
+  const { sel } = await city(page);
+  await page.evaluate(() => __zezoApi?.back());
+  await page.locator('.menuopen').waitFor({ state: 'detached' });
+  const plot = await seen(page, sel ?? { x: 0, y: 0 });
+  await page.evaluate(
+    ([across, down]) => {
+      const { cam } = __zezoApi?.zezo() ?? {};
+      if (cam) Object.assign(cam, { x: cam.x + across, y: cam.y + down });
+    },
+    [place.x - plot.x, place.y - plot.y] as const,
+  );
+
+  const finger = await page.context().newCDPSession(page);
+  const began = Date.now() / 1000;
+  // However long the sheet takes on a busy machine, the second tap comes half a second after the first.
+  for (const timestamp of [began, began + 0.5]) {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+    await middleOfBuy();
+  }
+  expect(await buy.isEnabled()).toBe(true);
 });
 
 test('the map is seen behind the round corners of the sheet', async () => {

@@ -9,7 +9,11 @@ test('nothing is filled anew under a finger, which would press what has gone', a
   const holder = { contains: () => true, dataset: {}, isConnected: true, replaceChildren() {} } as never;
   vi.stubGlobal('window', page);
   vi.stubGlobal('Node', EventTarget);
-  vi.stubGlobal('document', { getElementById: () => holder, querySelectorAll: () => [holder] });
+  vi.stubGlobal('document', {
+    getElementById: () => holder,
+    querySelectorAll: () => [holder],
+    elementFromPoint: () => null,
+  });
   vi.useFakeTimers();
   install();
   const fill = vi.fn();

@@ -114,6 +114,7 @@ export function wayBack(body: HTMLElement, text: string, to: string | (() => voi
   const chevron = el('i', 'gi');
   chevron.innerHTML = ChevronLeft;
   button.title = text;
+  button.dataset.again = '';
   button.prepend(chevron);
 }
 

@@ -1,4 +1,5 @@
 import { tellChanges } from '../../core/language/page-texts.ts';
+import { lettersOf, named, nameOf } from '../controls.ts';
 import { arrive } from './glide.ts';
 
 /** Longer than most answers take that a screen waits for. */
@@ -158,19 +159,4 @@ function focusFirst(choices: (HTMLElement | null | undefined)[]) {
     choice?.focus({ preventScroll: true });
     if (!isFree()) return;
   }
-}
-
-function named(around: HTMLElement, name: string) {
-  const controls = around.querySelectorAll<HTMLElement>('button, a, input, select, textarea, summary');
-  return [...controls].filter((control) => nameOf(control) === name);
-}
-
-function nameOf(control: HTMLElement) {
-  const { placeholder = '' } = control as HTMLInputElement;
-  return `${control.localName} ${lettersOf(placeholder || control.ariaLabel || control.textContent)}`;
-}
-
-/** Amounts change, and icons are drawn later. */
-function lettersOf(words: string) {
-  return words.replace(/\P{L}/gu, '');
 }

@@ -1,0 +1,116 @@
+import { expect, test, vi } from 'vitest';
+import { mapTap } from '../map/controls/tap.ts';
+import { CONTROLS } from './controls.ts';
+import { install } from './press-guard.ts';
+
+const page = new EventTarget();
+vi.stubGlobal('window', page);
+vi.stubGlobal('Node', EventTarget);
+const [reached, tapped] = [vi.fn(), vi.fn()];
+mapTap.wrap('test', () => tapped);
+install();
+page.addEventListener('click', reached);
+
+interface Look {
+  says: string;
+  isOn?: boolean;
+  /** What is said in its list, where others have the same name. */
+  list?: string;
+  isSteady?: boolean;
+}
+
+/** A button, or the map below all of them. */
+function part({ says, isOn, list, isSteady }: Look) {
+  const known: Record<string, boolean | undefined> = { [CONTROLS]: says !== 'map', '[data-again]': isSteady };
+  const made = {
+    localName: 'button',
+    textContent: says,
+    parentElement: list && { textContent: list, contains: () => true },
+    matches: () => isOn,
+    closest: (kind: string) => (known[kind] ? made : null),
+  };
+  return made;
+}
+
+/** What lies under the finger, and on its right. */
+function show(shown: ReturnType<typeof part>, beside = shown) {
+  const others = shown.parentElement ? [part({ says: shown.textContent })] : [];
+  vi.stubGlobal('document', {
+    elementFromPoint: (x: number) => (x > 100 ? beside : shown),
+    querySelectorAll: () => [shown, ...others],
+  });
+}
+
+let now = 0;
+
+/** Tells whether the press has reached anything. */
+function press(after = 300, across = 0, kind = 'touch', detail = 1) {
+  now += after;
+  reached.mockClear();
+  tapped.mockClear();
+  const point = { clientX: 100 + across, clientY: 100, timeStamp: now, pointerType: kind, detail };
+  for (const type of kind === 'mouse' ? ['pointerdown', 'mousedown'] : ['pointerdown'])
+    page.dispatchEvent(eventOf(type, point));
+  mapTap(0, 0);
+  page.dispatchEvent(eventOf('click', point));
+  expect(tapped.mock.calls.length, 'on the map as in the page').toBe(reached.mock.calls.length);
+  return reached.mock.calls.length > 0;
+}
+
+function eventOf(type: string, about: object) {
+  return Object.defineProperties(
+    new Event(type, { cancelable: true }),
+    Object.getOwnPropertyDescriptors(about),
+  );
+}
+
+const row = { says: 'Accept', list: 'Ann: 5 ¢ Accept, Ben: 7 ¢ Accept' };
+
+test.each<[string, Look, Look, boolean]>([
+  ['a question that has come there', { says: 'Build' }, { says: 'Cancel' }, false],
+  ['the sheet that has come over the map', { says: 'map' }, { says: 'Buy this plot' }, false],
+  ['the map below a shelf that has closed', { says: 'Slide · 500 ¢' }, { says: 'map' }, false],
+  ['a tool that was taken in hand', { says: 'Road' }, { says: 'Road', isOn: true }, false],
+  ['the next row of a list', row, { ...row, list: 'Ben: 7 ¢ Accept, Cem: 9 ¢ Accept' }, false],
+  ['the last row of a list', row, { says: 'Accept' }, false],
+  [
+    'the same row, built anew with other amounts',
+    row,
+    { ...row, list: 'Ann: 4 ¢ Accept, Ben: 7 ¢ Accept' },
+    true,
+  ],
+  [
+    'the way back from the next screen',
+    { says: 'Back', isSteady: true },
+    { says: 'Back to my empire', isSteady: true },
+    true,
+  ],
+])('a double press means what the first one has met: %s', (_, first, second, reaches) => {
+  show(part(first));
+  expect(press(5000)).toBe(true);
+  show(part(second));
+  expect([press(), press()]).toEqual([reaches, reaches]);
+  expect(press(200), 'once it could be read').toBe(true);
+});
+
+test.each<[string, Parameters<typeof press>, boolean]>([
+  ['a finger that presses elsewhere', [300, 30], true],
+  ['a mouse that clicks twice', [300, 0, 'mouse', 2], false],
+  ['a mouse that clicks anew', [300, 0, 'mouse', 1], true],
+])('%s', (_, how, reaches) => {
+  show(part({ says: 'Build' }));
+  press(5000);
+  show(part({ says: 'Cancel' }));
+  expect(press(...how)).toBe(reaches);
+});
+
+test('a button that stays is pressed as often as the player likes, until it means something else', () => {
+  const [button, beside] = [part({ says: 'Feed · 3 left' }), part({ says: 'Sell' })];
+  show(button, beside);
+  press(5000);
+  button.textContent = 'Feed · 2 left';
+  expect([press(100), press(100)]).toEqual([true, true]);
+  button.textContent = 'Sure?';
+  expect(press(100)).toBe(false);
+  expect(press(100, 10), 'what lies beside it').toBe(true);
+});
