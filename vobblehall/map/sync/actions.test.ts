@@ -96,6 +96,17 @@ test('a refusal is told to the player, and the button works again', async () => 
   expect(pressed.disabled).toBe(false);
 });
 
+test('whoever presses twice reads that it was done, and not that it can be done only once', async () => {
+  const city = await openCity({ player: '@anna', answers: { empire_beach_do: {} } });
+  const surf = (p_act = 'surf') => city.zezoAct('empire_beach_do', { p_act }, 'Done', button());
+  await surf();
+  city.answers.empire_beach_do = new Error('{"message":"not_yours"}');
+  await surf();
+  expect(city.toasts).toEqual(['Done']);
+  await surf('swim');
+  expect(city.toasts).toEqual(['Done', CERR.not_yours]);
+});
+
 test('what succeeded stays a success when its sentence fails, and when the city cannot be read', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const city = await openCity({

@@ -11,6 +11,10 @@ import { plotsOf, zezoQuick } from './quick-change.ts';
 import { refuse } from './refusing.ts';
 
 const underWay = new Set<string>();
+/** What was done last, and when. */
+let done = { what: '', at: Number.NEGATIVE_INFINITY };
+/** In milliseconds. Whoever presses twice from habit has got it already, and would only read that they can't. */
+const TWICE = 1000;
 
 declare module '../state.ts' {
   interface City {
@@ -47,11 +51,13 @@ export async function zezoAct<N extends Name>(
     underWay.delete(what);
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
+    if (button) button.disabled = false;
+    if (done.what === what && performance.now() - done.at < TWICE) return;
     refuse(error, cErr(error), toastToKeep);
     sfx('bear');
-    if (button) button.disabled = false;
     return;
   }
+  done = { what, at: performance.now() };
   ZEZO.acts = (ZEZO.acts ?? 0) + 1;
   celebrate(action, answer, success);
   const isShown = zezoQuick(action, args);
