@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DAY, MINUTE } from '../../records/time.ts';
+import { DAY, HOUR } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
 import { heard } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
@@ -7,40 +7,58 @@ import { standstill } from './standstills.ts';
 
 const city = testCity();
 
-test.each([10, 24 * 60])('what ends in a standstill of %i minutes goes on', async (minutes) => {
+test.each([
+  ['for ten minutes', { before: 1 / 12, closed: 1 / 6, after: 1 / 12 }],
+  ['for a day', { before: 12, closed: 24, after: 12 }],
+  ['for days', { before: 30, closed: 77, after: 25 }],
+  ['at night, and opens in the evening', { before: 21, closed: 20, after: 1 }],
+  ['all day but for an hour, and opens late', { before: 23.5, closed: 23.75, after: 1 }],
+  ['from Friday at 18 to Monday at 9', { before: 23, closed: 63, after: 8 }],
+  ['from Sunday to Saturday', { before: 19, closed: 134, after: 5 }],
+])('others soon get what they wait for where the city stands still %s', async (_, hours) => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const thing = { kind: 'pet', item: {} };
   await city.atomic(async (call) => {
-    const soon = new Date(call.now.getTime() + (minutes / 2) * MINUTE);
-    await call.all`update hot_rounds set ends_at = ${soon}`;
-    await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: soon }]);
-    await call.fill('clashes', [{ began_at: call.now, ends_at: soon }]);
+    const until = new Date(call.now.getTime() + hours.before * HOUR);
+    await call.all`update hot_rounds set ends_at = ${until}`;
+    await call.fill('auctions', [{ ...thing, thing: 1, seller: anna.id, start: 5, ends_at: until }]);
+    await call.fill('clashes', [{ began_at: call.now, ends_at: until }]);
     const won = { owner: anna.id, bidder: ben.id, price: 5, currency: 'korl', made_at: call.now };
-    await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until: soon }]);
-    const promised = { thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until: soon };
-    await call.fill('promised_favours', [promised]);
+    await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until }]);
+    await call.fill('promised_favours', [{ thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until }]);
+    const lent = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
+    await call.fill('loans', [{ ...lent, status: 'active', offered_at: call.now, due_at: until }]);
+    await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
+    const building = { code: 'skyscraper', serial: 1, owner: anna.id, tenant: ben.id };
+    await call.fill('editions', [{ ...building, rented_until: until }]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
-    await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until: soon });
-    await inform(call, [ben.id], { about: 'meetup 1', text: 'It has begun', screen: 'events', until: soon });
+    await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until });
+    const meanwhile = new Date(call.now.getTime() + (hours.closed / 2) * HOUR);
+    const meetup = { about: 'meetup 1', text: 'It has begun', screen: 'events' };
+    await inform(call, [ben.id], { ...meetup, until: meanwhile });
+    await inform(call, [ben.id], { about: 'loan 1', text: 'Repay it', screen: 'clan', at: until });
   });
-  city.wait(minutes / 60);
+  city.wait(hours.closed);
   const start = () => city.atomic((call) => standstill.run(call));
-  const minutesLeft = () =>
+  const hoursLeft = () =>
     city.atomic(
       (call) =>
-        call.all<{ left: number }>`
-        select round(extract(epoch from ends_at - ${call.now}) / 60)::int as left from (
-          select ends_at from auctions union all select until from offers union all select until from promised_favours
-          union all select ends_at from clashes union all select ends_at from hot_rounds
+        call.all<{ name: string; left: number }>`
+        select name, round(extract(epoch from at - ${call.now}) / 36) / 100 as left from (
+          select 'auction' as name, ends_at as at from auctions union all select 'clash', ends_at from clashes
+          union all select 'hot round', ends_at from hot_rounds union all select 'payment', until from offers
+          union all select 'promise', until from promised_favours union all select 'loan', due_at from loans
+          union all select 'ride', until from craft_rides
+          union all select 'building', rented_until from editions
+          union all select 'notice', coalesce(until, at) from notices where about ~ '^(auction|loan) '
         ) running order by 1`,
     );
   await start();
-  const [auction, payment, promise, clash, round] = await minutesLeft();
-  expect([auction, payment, promise, clash]).toEqual(Array(4).fill({ left: minutes / 2 }));
-  // Its key is fought for by day.
-  expect(round?.left).toBeGreaterThanOrEqual(minutes / 2);
+  const left = await hoursLeft();
+  expect(left).toEqual(left.map(({ name }) => ({ name, left: Math.round(100 * hours.after) / 100 })));
+  expect(left).toHaveLength(10);
   await start();
-  expect(await minutesLeft(), 'a second server starts').toEqual([auction, payment, promise, clash, round]);
+  expect(await hoursLeft(), 'a second server starts').toEqual(left);
   expect(await heard(city, ben)).toEqual(['You won']);
 });
 
@@ -51,6 +69,7 @@ test('whoever owes something, has paid for some days or has eaten has as many da
     await call.fill('bank_loans', [{ player: anna.id, amount: 1000, lent_at: call.now, due_at: days(7) }]);
     await call.fill('vips', [{ player: anna.id, until: days(30) }]);
     await call.fill('insurances', [{ building: 1, until: days(7) }]);
+    await call.all`update lake_parties set ends_at = ${days(1)}`;
     await inform(call, [anna.id], {
       about: 'damage of 1',
       text: 'Repair it',
@@ -68,10 +87,10 @@ test('whoever owes something, has paid for some days or has eaten has as many da
       days: number;
     }>`select round(extract(epoch from until - ${call.now}) / 86400)::int as days from (
       select due_at as until from bank_loans union all select until from vips union all select until from insurances
-      union all select until from notices
+      union all select until from notices union all select max(ends_at) from lake_parties
     ) running order by 1`,
   );
-  expect(left.map(({ days }) => days)).toEqual([7, 7, 30, 40]);
+  expect(left.map(({ days }) => days)).toEqual([1, 7, 7, 30, 40]);
   expect((await anna.empire_bank_me()).loans).toMatchObject([{ owed: 1050 }]);
   city.wait(6 * 24);
   expect((await anna.empire_food_me()).mult).toBe(1);

@@ -1,10 +1,9 @@
 /**
  * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
- * ended then goes on from where it was.
+ * ended then goes on. Many a city stands still each night.
  */
 import { MINUTE } from '../../records/time.ts';
 import { type Call, everyStart, type Reading } from '../define.ts';
-import { goOn } from './markets/hot-rounds.ts';
 
 /**
  * As long as a server is up, the city does something by itself every minute. Each server looks when it starts, and when it has
@@ -18,32 +17,39 @@ export const standstill = everyStart(async (call) => {
   if (!began || lost < 2 * MINUTE) return;
   await call.fill('standstills', [{ began_at: began, ended_at: call.now }]);
   const time = `${lost} milliseconds`;
-  await call.all`update auctions set ends_at = ends_at + ${time}::interval
-    where closed_at is null and ends_at between ${began} and ${call.now}`;
-  await call.all`update clashes set ends_at = ends_at + ${time}::interval
-    where not is_over and ends_at between ${began} and ${call.now}`;
-  await call.all`update offers set until = until + ${time}::interval
-    where status = 'accepted' and until between ${began} and ${call.now}`;
-  await call.all`update promised_favours set until = until + ${time}::interval
-    where until between ${began} and ${call.now}`;
+  const { now } = call;
+  await call.all`update auctions set ends_at = ends_after(ends_at, ${time}, ${now})
+    where closed_at is null and ends_at between ${began} and ${now}`;
+  await call.all`update clashes set ends_at = ends_after(ends_at, ${time}, ${now})
+    where not is_over and ends_at between ${began} and ${now}`;
+  await call.all`update hot_rounds set ends_at = ends_after(ends_at, ${time}, ${now})
+    where payout is null and ends_at between ${began} and ${now}`;
+  await call.all`update offers set until = ends_after(until, ${time}, ${now})
+    where status = 'accepted' and until between ${began} and ${now}`;
+  await call.all`update promised_favours set until = ends_after(until, ${time}, ${now})
+    where until between ${began} and ${now}`;
   // Whoever hasn't heard yet of what they have to pay still does.
-  await call.all`update notices set until = until + ${time}::interval
-    where until between ${began} and ${call.now} and about ~ '^auction '`;
-  await goOn(call, began);
+  await call.all`update notices set until = ends_after(until, ${time}, ${now})
+    where until between ${began} and ${now} and about ~ '^auction '`;
   await giveBack(call, began, time);
 });
 
-/** What was lent, paid for by the day, or is to be repaired or collected has as many days left as before. */
+/**
+ * What was lent, paid for by the day, or is to be repaired or collected has as many days left as before. Where other players
+ * wait for it, nights are a part of these days.
+ */
 async function giveBack(call: Call, began: Date, time: string) {
+  const { now } = call;
+  await call.all`update loans set due_at = ends_after(due_at, ${time}, ${now}) where status = 'active' and due_at > ${began}`;
+  await call.all`update notices set at = ends_after(at, ${time}, ${now}) where at > ${began} and about ~ '^loan '`;
+  await call.all`update craft_rides set until = ends_after(until, ${time}, ${now}) where until > ${began}`;
+  await call.all`update editions set rented_until = ends_after(rented_until, ${time}, ${now}) where rented_until > ${began}`;
   await call.all`update bank_loans set lent_at = lent_at + ${time}::interval, due_at = due_at + ${time}::interval
     where due_at > ${began}`;
-  await call.all`update loans set due_at = due_at + ${time}::interval where status = 'active' and due_at > ${began}`;
-  await call.all`update notices set at = at + ${time}::interval where at > ${began} and about ~ '^loan '`;
   await call.all`update notices set until = until + ${time}::interval
-    where until > ${began} and about ~ '^(damage of|map awards)'`;
+    where until > ${began} and about ~ '^(damage of|map awards|party)'`;
+  await call.all`update lake_parties set ends_at = ends_at + ${time}::interval where ends_at > ${began}`;
   await call.all`update insurances set until = until + ${time}::interval where until > ${began}`;
-  await call.all`update craft_rides set until = until + ${time}::interval where until > ${began}`;
-  await call.all`update editions set rented_until = rented_until + ${time}::interval where rented_until > ${began}`;
   await call.all`update vips set until = until + ${time}::interval where until > ${began}`;
   await call.all`update boosts set ends_at = ends_at + ${time}::interval where ends_at > ${began}`;
   await call.all`update creations set featured_until = featured_until + ${time}::interval

@@ -57,15 +57,26 @@ test('streaks go on for 48 hours, also past a whole day of the game', async () =
   }
 });
 
-test('where the city is open in the evenings, streaks go on from one to the next', async () => {
+/** `shut` says how many days ago, week by week, the city stayed shut. */
+test.each([
+  ['every evening', { opens: 18, shuts: 22, shut: [] }],
+  ['for an hour a day', { opens: 10, shuts: 11, shut: [] }],
+  ['on weekdays from 9 to 18', { opens: 9, shuts: 18, shut: [1, 2] }],
+  ['at weekends', { opens: 10, shuts: 20, shut: [1, 2, 3, 4, 5] }],
+])('where the city is open %s, streaks go on from one day of play to the next', async (_, hours) => {
   const players = await city.players('@anna', '@ben');
+  const { opens, shuts, shut } = hours;
   await city.atomic(async (call) => {
-    const day = dayOf(call.now);
-    await call.all`insert into standstills select morning at time zone 'Europe/Amsterdam',
-      (morning + interval '18 hours') at time zone 'Europe/Amsterdam'
-      from generate_series(${day}::date - 40, ${day}::date - 1, interval '1 day') its, lateral (select its::timestamp as morning) days`;
-    for (const [ago, { id }] of players.entries())
-      await call.all`insert into daily_rewards values (${id}, ${day}::date - 1 - ${ago}::int, 4)`;
+    const today = dayOf(call.now);
+    const isOpen = (ago: number) => !shut.includes(ago % 7);
+    const open = Array.from({ length: 40 }, (_, ago) => ago).filter(isOpen);
+    for (const [index, ago] of open.slice(1).entries())
+      await call.all`insert into standstills values (
+        (${today}::date - ${ago}::int + make_interval(hours => ${shuts})) at time zone 'Europe/Amsterdam',
+        (${today}::date - ${open[index] ?? 0}::int + make_interval(hours => ${opens})) at time zone 'Europe/Amsterdam')`;
+    // Ben missed the last day.
+    for (const [missed, { id }] of players.entries())
+      await call.all`insert into daily_rewards values (${id}, ${today}::date - ${open[1 + missed] ?? 0}::int, 4)`;
   });
   const streaks = players.map(async (player) => (await player.empire_earn()).daily.streak);
   expect(await Promise.all(streaks)).toEqual([4, 0]);

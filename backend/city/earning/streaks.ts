@@ -38,19 +38,24 @@ async function isRecent(call: Reading, player: string, { day }: LastClaim, names
 }
 
 /**
- * Yesterday, or the last day before it on which the city was open for longer than it stood still. Where it is open for some hours
- * a day, each day counts.
+ * Yesterday, or the last day before it on which the city was open for at least half as long as on the longest of late: nobody
+ * could keep a streak up while it stood still for most of a day, or over the weekend where a class plays.
  */
 async function runsFrom(call: Reading) {
   const today = dayOf(call.now);
-  // Each reading of a player asks for it: days are looked at one by one, and nearly always the first one will do.
-  const last = await call.one<{ day: string }>`select day
-    from (select ${today}::date - ago as day from generate_series(1, ${LOOKED_AT}::int) ago order by day desc) days,
-      lateral (select day::timestamp at time zone 'Europe/Amsterdam' as begins,
-        (day + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) hours
-    where (ends - begins) / 2 > (
-      select coalesce(sum(least(ended_at, ends) - greatest(began_at, begins)), interval '0') from standstills
-      where ended_at > begins and began_at < ends)
-    order by day desc limit 1`;
+  // Each reading of a player asks for it, and the city keeps all of its standstills.
+  const last = await call.one<{ day: string }>`with lately as materialized (
+      select * from standstills where ended_at > ${today}::date - ${LOOKED_AT + 1}::int
+    ), days as (
+      select day, ends - begins - coalesce(
+        sum(least(ended_at, ends) - greatest(began_at, begins)) filter (where began_at is not null), interval '0'
+      ) as open
+      from generate_series(1, ${LOOKED_AT}::int) ago, lateral (select ${today}::date - ago as day) its,
+        lateral (select day::timestamp at time zone 'Europe/Amsterdam' as begins,
+          (day + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) hours
+        left join lately on ended_at > begins and began_at < ends
+      group by day, begins, ends
+    )
+    select day from days where open > interval '0' and open >= (select max(open) / 2 from days) order by day desc limit 1`;
   return last?.day ?? dateOf(new Date(Date.parse(today) - DAY));
 }

@@ -46,15 +46,6 @@ export function endOfRound(now: Date) {
   return endAfter(now, new Date(now.getTime() + 24 * 60 * MINUTE));
 }
 
-/** Nobody could buy anything since some time: a round that would have ended has as long as it had then. */
-export async function goOn(call: Call, since: Date) {
-  const { number, ends_at } = await roundOf(call);
-  const left = ends_at.getTime() - since.getTime();
-  if (left > 0 && ends_at <= call.now)
-    await call.all`update hot_rounds set ends_at = ${endAfter(call.now, new Date(call.now.getTime() + left))}
-      where number = ${number}`;
-}
-
 export async function roundOf(call: Reading) {
   return (await call.one<HotRound>`select * from hot_rounds where payout is null`) as HotRound;
 }
