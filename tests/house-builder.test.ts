@@ -46,6 +46,17 @@ async function plant(page: Page) {
   await finger.draw([finger.bottom[0], finger.bottom[1] + 30]);
 }
 
+/** Agrees to pay for it. */
+function agree(page: Page) {
+  const question = page.getByRole('dialog', { name: /^Save your house/ });
+  return question.getByRole('button', { name: 'Save' }).click();
+}
+
+async function save(page: Page) {
+  await pressExactly(page, 'Save');
+  await agree(page);
+}
+
 test('a lot is bought, a room with a door and a bed drawn on it with a thumb, saved and found again', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   const reads = (text: string) => anna.locator('.hbuilder footer').getByText(text).waitFor();
@@ -64,11 +75,7 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
   await press(anna, 'Undo');
   await reads(`To pay ${cost.toLocaleString('en')} ¢`);
   await finger.draw(finger.inside);
-  await pressExactly(anna, 'Save');
-  await anna
-    .getByRole('dialog', { name: /^Save your house/ })
-    .getByRole('button', { name: 'Save' })
-    .click();
+  await save(anna);
   await hears(anna, 'Saved!');
   await reads('Nothing to pay');
 
@@ -79,28 +86,29 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
   await tab.goto('/');
   await build(tab);
   await plant(tab);
-  await pressExactly(tab, 'Save');
-  await tab
-    .getByRole('dialog', { name: /^Save your house/ })
-    .getByRole('button', { name: 'Save' })
-    .click();
+  await save(tab);
   await hears(tab, 'Saved! 150 ¢ paid.');
-  await tab.close();
+  // Who has nothing unsaved goes on with that.
+  const paid = `Paid ${(cost + 800).toLocaleString('en')} ¢`;
+  await anna.locator('.hbuilder footer').getByText(paid).waitFor({ state: 'attached' });
 
   await press(anna, 'Garden');
   await press(anna, /^Flower bed/);
   await finger.draw([finger.top[0], finger.top[1] - 30]);
-  await pressExactly(anna, 'Save');
-  await anna
-    .getByRole('dialog', { name: 'There is a newer house' })
-    .getByRole('button', { name: 'Not now' })
-    .click();
   await game.withoutNetwork(anna, async () => {
-    await pressExactly(anna, 'Save');
+    await save(anna);
     await hears(anna, 'No connection');
   });
+  await press(tab, 'Undo');
+  await pressExactly(tab, 'Save');
+  const saved = '.hbuilder footer button:disabled:not([aria-busy=true])';
+  await tab.locator(saved, { hasText: 'Save' }).waitFor();
+  await tab.close();
   await anna.reload();
   await build(anna);
-  await hears(anna, 'This is what you drew last time.');
-  await anna.locator('.hbuilder').getByRole('button', { name: 'Save', disabled: false }).waitFor();
+  await hears(anna, 'Another house was saved since');
+  await pressExactly(anna, 'Save');
+  await press(anna, 'What I made on this device');
+  await agree(anna);
+  await hears(anna, 'Saved!');
 });

@@ -11,6 +11,15 @@ import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { needOwn } from './standing.ts';
 
+/**
+ * Refuses a house that was drawn from another one than what stands there: another device has saved that since. Pages of the
+ * version before don't tell.
+ */
+export function needSeen(seen: Json, stands: object | null, read: (given: unknown) => object | null) {
+  const contentOf = (house: unknown) => JSON.stringify(read(house ?? {}));
+  need(seen === null || contentOf(seen) === contentOf(stands), 'house_changed');
+}
+
 /** The design in what came from outside. What stands already stays allowed to whoever has fallen to a lower level. */
 export async function needHouse(call: Reading, me: Player, given: Json, stands: HouseDesign | null) {
   const design = readHouse(given);

@@ -71,6 +71,8 @@ test.each([
 ])('a redesign pays what the house gets dearer by, and the builders: %s', async (_, design, price) => {
   await build(house);
   const { balance } = await figures(anna);
+  const unseen = anna.empire_build_custom({ ...plot, p_design: design, p_seen: {} });
+  await expect(unseen).rejects.toThrow('house_changed');
   await build(design);
   expect((await figures(anna)).balance).toBe(balance - price);
 });

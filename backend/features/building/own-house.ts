@@ -7,18 +7,21 @@ import {
   readDesign,
 } from '../../../records/houses/painted-houses.ts';
 import { insureDearer } from '../../city/coins/agreements/insurance.ts';
+import { needSeen } from '../../city/creations/drawn-houses.ts';
 import { itemOn, ownPlot } from '../../city/plots/buildings.ts';
-import { int, json, need, proc } from '../../define.ts';
+import { int, json, need, optional, proc } from '../../define.ts';
 import { build } from './ordering.ts';
 
+const house = { p_x: int, p_y: int, p_design: json, p_seen: optional(json) };
+
 /** Builds the house that a player has drawn on an empty plot, or in place of the one that stands there. */
-export const empire_build_custom = proc({ p_x: int, p_y: int, p_design: json }, async (call, args) => {
-  const { p_x: x, p_y: y, p_design } = args;
+export const empire_build_custom = proc(house, async (call, { p_x: x, p_y: y, p_design, p_seen }) => {
   const me = await call.me();
   const design = readDesign(p_design);
   need(design, 'bad_design');
   need(!isTooSmall(design), 'too_small_house');
   const plot = await ownPlot(call, me, { x, y });
+  needSeen(p_seen, plot.item === null ? null : plot.design, readDesign);
   const custom_cost = houseCost(design);
   const comfort = houseComfort(design);
   if (plot.item === null) {

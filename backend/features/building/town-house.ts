@@ -1,3 +1,4 @@
+import { readHouse } from '../../../records/houses/house-design.ts';
 import { housePrice } from '../../../records/houses/painted-houses.ts';
 import {
   asTownHouse,
@@ -7,22 +8,26 @@ import {
   townHouseOn,
 } from '../../../records/houses/town-houses.ts';
 import { insureDearer } from '../../city/coins/agreements/insurance.ts';
-import { needHouse } from '../../city/creations/drawn-houses.ts';
+import { needHouse, needSeen } from '../../city/creations/drawn-houses.ts';
 import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
-import { int, json, need, proc } from '../../define.ts';
+import { int, json, need, optional, proc } from '../../define.ts';
 import { build } from './ordering.ts';
+
+const house = { p_x: int, p_y: int, p_design: json, p_seen: optional(json) };
 
 /**
  * Builds a house that a player has drawn wall by wall on a square of empty plots, given by its corner with the smallest x
  * and y, or in place of the one that stands there.
  */
-export const empire_build_house3d = proc({ p_x: int, p_y: int, p_design: json }, async (call, args) => {
+export const empire_build_house3d = proc(house, async (call, args) => {
   const at = { x: args.p_x, y: args.p_y };
   const me = await call.me();
   const isEmpty = (await ownPlot(call, me, at)).item === null;
   const stands = isEmpty ? null : await ownBuilding(call, me, at, 'tile_built');
   need(!stands || stands.item === TOWN_HOUSE, 'tile_built');
-  const drawn = await needHouse(call, me, args.p_design, stands && townHouseOn(stands));
+  const known = stands && townHouseOn(stands);
+  needSeen(args.p_seen, known, readHouse);
+  const drawn = await needHouse(call, me, args.p_design, known);
   need(!isTooSmallForTown(drawn), 'too_small_house');
   const design = asTownHouse(drawn);
   const custom_cost = townHouseCost(drawn);

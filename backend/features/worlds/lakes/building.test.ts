@@ -70,6 +70,15 @@ test.each([
   await expect(anna.empire_hl_quote({ p_id: 1, p_design: design as never })).rejects.toThrow(code);
 });
 
+test('a house that another device has saved since isn’t replaced without its owner having seen it', async () => {
+  await save(walls(4));
+  const wanted = { p_id: 1, p_design: walls(5) as never };
+  for (const ask of [anna.empire_hl_save, anna.empire_hl_quote])
+    await expect(ask({ ...wanted, p_seen: {} })).rejects.toThrow('house_changed');
+  const p_seen = (await lot())?.design as never;
+  expect(await anna.empire_hl_save({ ...wanted, p_seen })).toMatchObject({ paid: 120 });
+});
+
 test('nobody builds on the lot of another player, nor pays with the quote of one', async () => {
   await expect(save(walls(4), ben)).rejects.toThrow('not_your_lot');
   const { token } = await anna.empire_hl_quote({ p_id: 1, p_design: walls(4) as never });

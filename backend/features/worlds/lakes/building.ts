@@ -1,17 +1,18 @@
 /** Building at Korl Lakes: owners save the house they have drawn, and pay for what it has more than they paid before. */
 import { createHash } from 'node:crypto';
-import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
+import { costOfHouse, type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
-import { needHouse } from '../../../city/creations/drawn-houses.ts';
-import { broughtBy, type Placed } from '../../../city/lakes/lots.ts';
+import { needHouse, needSeen } from '../../../city/creations/drawn-houses.ts';
+import { broughtBy, isBuilt, type Placed } from '../../../city/lakes/lots.ts';
 import {
+  type Arguments,
   int,
-  type Json,
   json,
   ledger,
   need,
   type Order,
+  optional,
   type Player,
   proc,
   type Reading,
@@ -43,32 +44,33 @@ async function ownLot(call: Reading, { id: owner }: Player, id: number) {
   return lot;
 }
 
+const house = { p_id: int, p_design: json, p_seen: optional(json) };
+
 /** What was paid stays the lot's budget, also for what has been taken down since. A placed work brings its own. */
-async function plan(call: Reading, me: Player, id: number, wanted: Json) {
+async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: Arguments<typeof house>) {
   const lot = await ownLot(call, me, id);
+  needSeen(p_seen, isBuilt(lot) ? lot.design : null, readHouse);
   const { spent, work } = lot;
-  const design = await needHouse(call, me, wanted, lot.design);
+  const design = await needHouse(call, me, p_design, lot.design);
   const given = broughtBy(lot);
   return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - given), work, spent, given };
 }
 
-const house = { p_id: int, p_design: json };
-
 /** Who changes a work that they have placed still gets back what they had built there before. */
-export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
+export const empire_hl_save = proc(house, async (call, wanted) => {
   const me = await call.me();
-  const { design, due: paid, spent, given } = await plan(call, me, p_id, p_design);
+  const { lot, design, due: paid, spent, given } = await plan(call, me, wanted);
   if (paid) await call.pay(me.id, -paid, 'lake house');
   await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid}, given = ${given},
       drawn_at = ${call.now}, changed_at = ${call.now}
-    where id = ${p_id}`;
+    where id = ${lot}`;
   return { paid, spent: spent + paid };
 });
 
 /** Keeps a house for the payment that follows. The same house has the same token, so nobody pays twice for it. */
-export const empire_hl_quote = proc(house, async (call, { p_id, p_design }, settings) => {
+export const empire_hl_quote = proc(house, async (call, wanted, settings) => {
   const me = await call.me();
-  const { lot, design, due, work } = await plan(call, me, p_id, p_design);
+  const { lot, design, due, work } = await plan(call, me, wanted);
   need(due, 'nothing_due');
   const seen = JSON.stringify({ lot, design, due, work } satisfies Quoted);
   const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);

@@ -1,6 +1,6 @@
 import '../../../../page/look/houses/houses.css';
 import { buildMinutes } from '../../../../records/building-time.ts';
-import type { PlotTile } from '../../../../records/city.ts';
+import type { HouseDesign, PlotTile } from '../../../../records/city.ts';
 import {
   cellsOf,
   FLOORS,
@@ -14,12 +14,17 @@ import {
   WALLS,
 } from '../../../../records/houses/painted-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { textOf } from '../../../core/errors.ts';
+import { lookAgain } from '../../../core/news/news.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { askWhich } from '../../../map/sync/changes.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -50,8 +55,11 @@ const FIRST: SimpleHouseDesign = {
 /** What is being drawn, for as long as the window is open. */
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
 
-/** What couldn't be built yet, by its plot: whoever first has to fetch coins for it on another screen goes on with it. */
-const unbuilt = new Map<string, SimpleHouseDesign>();
+/**
+ * What couldn't be built yet, by its plot, with the house that stood there: whoever first has to fetch coins for it on
+ * another screen goes on with it.
+ */
+const unbuilt = new Map<string, { drawn: SimpleHouseDesign; seen: HouseDesign }>();
 
 /** Lets the player draw the house of a plot. */
 export function drawHouse(plot: PlotTile) {
@@ -73,17 +81,30 @@ function whyNotOn(plot: PlotTile) {
   return waitsForShop({ ...itemOf('custom'), cost: 0 }, plot, me) ? 'first_shop_plot' : null;
 }
 
+async function plotNow(plot: PlotTile) {
+  await zezoLoad(true);
+  return tileAt(plot.x, plot.y) ?? plot;
+}
+
+/** The house that stands on a plot, if it is such a one. */
+function houseOn({ design }: PlotTile): HouseDesign {
+  return isSimpleHouse(design) ? design : {};
+}
+
 function openWindow(plot: PlotTile) {
   const place = `${plot.x},${plot.y}`;
-  const { g, f, w, r } = unbuilt.get(place) ?? { ...FIRST, ...(isSimpleHouse(plot.design) && plot.design) };
+  const left = unbuilt.get(place);
+  /** What the player replaces: another device may save another one meanwhile. */
+  let seen = left?.seen ?? houseOn(plot);
+  const { g, f, w, r } = left?.drawn ?? { ...FIRST, ...seen };
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
   let begun = JSON.stringify(designOf(house));
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
-  const loss = () =>
-    JSON.stringify(designOf(house)) !== begun && { ...question, yes: 'Throw away', no: 'Keep drawing' };
+  const isUnsaved = () => JSON.stringify(designOf(house)) !== begun;
+  const loss = () => isUnsaved() && { ...question, yes: 'Throw away', no: 'Keep drawing' };
 
   const preview = el('canvas');
   preview.width = 520;
@@ -93,12 +114,15 @@ function openWindow(plot: PlotTile) {
   hint.role = 'status';
   const order = el('div', 'crow');
   const build = v3Btn(order, 'Build my house', async (button) => {
-    const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house) };
-    const minutes = plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
+    const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
+    const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
     const said = ({ comfort }: { comfort: number }) => `🏠 Your house ${when} Comfort +${comfort / 100}%`;
-    if (!(await zezoAct('empire_build_custom', site, said, button))) {
-      unbuilt.set(place, site.p_design);
+    const replace = async (refusal: unknown) =>
+      textOf(refusal) === 'house_changed' && (await mayReplace()) ? { ...site, p_seen: seen } : null;
+    if (!(await zezoAct('empire_build_custom', site, said, button, replace))) {
+      if (!dialog.open) return;
+      unbuilt.set(place, { drawn: site.p_design, seen });
       begun = JSON.stringify(site.p_design);
       return;
     }
@@ -115,6 +139,22 @@ function openWindow(plot: PlotTile) {
     build.disabled = Boolean(refusal);
     dialog.style.setProperty('--wall', house.w);
     dialog.style.setProperty('--roof', house.r);
+  };
+  const showNewest = (newest: PlotTile) => {
+    unbuilt.delete(place);
+    dialog.close();
+    openWindow(newest);
+  };
+  /** Nobody pays more than they have read. */
+  const mayReplace = async () => {
+    const newest = await plotNow(plot);
+    const choice = await askWhich('Your house was saved on another device meanwhile.');
+    if (choice === 'there') showNewest(newest);
+    if (choice !== 'here') return false;
+    const before = priceOf(house);
+    seen = houseOn(newest);
+    set({ plot: newest });
+    return priceOf(house) <= before;
   };
   const set = (change: Partial<typeof house>) => {
     Object.assign(house, change);
@@ -152,10 +192,16 @@ function openWindow(plot: PlotTile) {
   dialog.append(sheet);
 
   dialog.addEventListener('close', () => {
-    HB = null;
+    if (HB === house) HB = null;
   });
   update();
   showDialog(dialog, loss);
+  lookAgain(dialog, ['own_works'], async () => {
+    if (isUnsaved() || unbuilt.has(place)) return;
+    const newest = await plotNow(plot);
+    const isNews = JSON.stringify(houseOn(newest)) !== JSON.stringify(seen);
+    if (isNews && !isUnsaved() && dialog.open) showNewest(newest);
+  });
 }
 
 function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
@@ -167,7 +213,7 @@ export function whyNotBuilt(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'c
   const { me } = ZEZO;
   if (isTooSmall(house)) return 'too_small_house';
   if (!me) return 'no_coins';
-  const price = housePrice(houseCost(house), house.plot) - waitingCoins(me);
+  const price = priceOf(house) - waitingCoins(me);
   if (price > me.balance) return 'no_coins';
   return price > spendable(me) ? 'first_shop' : '';
 }
@@ -184,5 +230,9 @@ function showFigures(figures: HTMLElement, house: NonNullable<typeof HB>) {
   const { plot, f: floors } = house;
   kv(figures, 'Rooms', `${cellsOf(house, 'r')} × ${floors} floor${floors > 1 ? 's' : ''}`);
   kv(figures, 'Home comfort', `+${houseComfort(house) / 100}% on all your rent`);
-  kv(figures, plot.item ? 'Rebuild cost' : 'Cost', coins(housePrice(houseCost(house), plot)), 'gold');
+  kv(figures, plot.item ? 'Rebuild cost' : 'Cost', coins(priceOf(house)), 'gold');
+}
+
+function priceOf(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'custom_cost'> }) {
+  return housePrice(houseCost(house), house.plot);
 }

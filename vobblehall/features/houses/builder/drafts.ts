@@ -48,7 +48,9 @@ export function takeUpDraft(editor: Editor) {
   if (!design || isSameHouse(design, editor.base)) return '';
   editor.past = [editor.d];
   editor.d = design;
-  return isSameHouse(draft.base ?? {}, editor.base)
-    ? 'This is what you drew last time. It is not saved yet.'
-    : 'This is what you drew last time. Another house was saved since: "Undo" shows it.';
+  const { base = {} } = draft;
+  if (isSameHouse(base, editor.base)) return 'This is what you drew last time. It is not saved yet.';
+  // Whoever saves this is asked which one stays.
+  editor.base = base;
+  return 'This is what you drew last time. Another house was saved since: "Undo" shows it.';
 }

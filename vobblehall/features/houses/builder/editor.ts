@@ -1,7 +1,7 @@
 import { CARS, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
 import type { BuilderMode, WorkToPut } from './mode.ts';
-import { isEmpty } from './same-house.ts';
+import { isEmpty, isSameHouse } from './same-house.ts';
 
 /** What a finger does on the drawing; with "none" it only looks. */
 export type Tool =
@@ -107,6 +107,8 @@ export function undo(editor: Editor) {
   if (!before) return false;
   editor.past = editor.past.slice(0, -1);
   editor.d = before;
+  // Another device may have stored it since the drawing began: whoever is back there goes on from that.
+  if (isSameHouse(before, editor.mode.stored())) editor.base = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
   // Whoever has taken all of it back begins anew.
   if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room', lvl: 0 });

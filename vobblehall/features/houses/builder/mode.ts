@@ -21,9 +21,10 @@ export interface BuilderMode {
   saveText: string;
   /**
    * Stores the design; empty upper storeys are gone from it. Asks before it costs something, and tells the player how it
-   * went. Resolves with whether it is stored: by then `stored()` knows it. The window locks its button meanwhile.
+   * went. Resolves with whether it is stored: by then `stored()` knows it. The window locks its button meanwhile. The server
+   * puts it in the place of no other house than the one that was `seen`.
    */
-  save(design: HouseDesign): Promise<boolean>;
+  save(design: HouseDesign, seen: HouseDesign): Promise<boolean>;
   /** What players own on chain can hang and stand there. */
   hasWorks?: boolean;
   /** The one that the builder was opened for: a finger puts it there at once. */
@@ -33,7 +34,7 @@ export interface BuilderMode {
   /** The window has closed: here the map may show what was saved. */
   closed?(isSaved: boolean): void;
   /** Pays for the design in $KORL instead; like `save`. */
-  payKorl?(design: HouseDesign): Promise<boolean>;
+  payKorl?(design: HouseDesign, seen: HouseDesign): Promise<boolean>;
 }
 
 /** Things stand in rooms, pictures hang on walls. */

@@ -92,7 +92,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
         : { parts: [house], result: `To rebuild ${coins(due(cost))}`, isDue: false };
     },
     saveText: '🏡 Build on my plot',
-    async save(design) {
+    async save(design, seen) {
       if (isTooSmallForTown(design)) {
         toast('Draw some walls and a floor first (at least 4 of each).');
         return false;
@@ -108,7 +108,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       if (!(await ask({ ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
       const when = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
-      const site = { p_x: x, p_y: y, p_design: design };
+      const site = { p_x: x, p_y: y, p_design: design, p_seen: seen };
       const answer = await zezoAct(
         'empire_build_house3d',
         site,

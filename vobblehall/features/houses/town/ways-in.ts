@@ -21,6 +21,7 @@ const SUBURBS = { x: 36, y: 8 };
 /** Players come to the house builder from their plots, and read on other ones where its houses may stand. */
 export function install() {
   CERR.house_zone = '3D houses are built in The Suburbs or Divo Hills.';
+  CERR.house_changed = 'Your house was saved on another device meanwhile.';
   v3House3D.after(
     'houses in town',
     whenCalled(() => import('./building.ts'), 'buildInTown'),

@@ -59,13 +59,13 @@ async function openHouse(placed: number | null, no: string[] = []) {
 test('a house whose payment is on its way isn’t paid for again, also after it was changed', async () => {
   vi.useFakeTimers();
   const { house, askWallet, calls, ask } = await openHouse(null, ['You have paid for this already']);
-  const first = house.payKorl?.(walls(3));
+  const first = house.payKorl?.(walls(3), {});
   await vi.waitFor(() => expect(askWallet).toHaveBeenCalledOnce(), { timeout: 60_000, interval: 1000 });
   await vi.advanceTimersByTimeAsync(200_000);
   expect(await first).toBe(false);
   ask.mockClear();
-  expect(await house.payKorl?.(walls(4))).toBe(false);
-  expect(await house.save(walls(4))).toBe(false);
+  expect(await house.payKorl?.(walls(4), {})).toBe(false);
+  expect(await house.save(walls(4), {})).toBe(false);
   expect(ask).toHaveBeenCalledTimes(2);
   expect(askWallet).toHaveBeenCalledOnce();
   expect(calls).not.toContain('empire_hl_save');
@@ -73,7 +73,7 @@ test('a house whose payment is on its way isn’t paid for again, also after it 
 
 test('whoever changes a house that they have placed hears once what becomes of that, also where it costs nothing', async () => {
   const { house, ask } = await openHouse(1_000);
-  for (const _ of [1, 2]) expect(await house.save(walls(3))).toBe(true);
+  for (const _ of [1, 2]) expect(await house.save(walls(3), {})).toBe(true);
   expect(ask).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ text: expect.stringContaining('What you change goes with it') }),
   );
@@ -84,6 +84,6 @@ test('who lacks coins for a house hears of those that wait, and of $KORL only wh
   const { COINS } = await import('../../../panel/best-move.ts');
   COINS.test = { place: 1, waiting: () => 300, find: () => false };
   ZEZO.me = { balance: 60 } as never;
-  for (const count of [3, 4]) expect(await house.save(walls(count))).toBe(false);
+  for (const count of [3, 4]) expect(await house.save(walls(count), {})).toBe(false);
   expect(toasts).toEqual(['Not enough coins.', expect.stringContaining('pay with $KORL')]);
 });

@@ -66,7 +66,7 @@ function modeOf(id: number): BuilderMode {
     closed: (isSaved) => isSaved && showHouse(id),
     saveText: '💾 Save',
     hasWorks: true,
-    async save(design) {
+    async save(design, seen) {
       const left = due(costOfHouse(design));
       const { me } = ZEZO;
       const balance = me?.balance ?? Infinity;
@@ -86,16 +86,16 @@ function modeOf(id: number): BuilderMode {
         Object.assign(lkData(id) ?? {}, { design, spent });
         return paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!';
       };
-      const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design }, said);
+      const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design, p_seen: seen }, said);
       if (!answer) return false;
       confetti();
       await lkLoad(true).catch(() => {});
       return true;
     },
-    async payKorl(design) {
+    async payKorl(design, seen) {
       if (!(await agrees('Save your house?', false))) return false;
       try {
-        const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design });
+        const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: seen });
         const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);
         return Boolean(paid);
       } catch (error) {

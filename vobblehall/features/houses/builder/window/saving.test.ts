@@ -7,13 +7,12 @@ type Press = (button: object) => Promise<void>;
 
 const { presses, ask, element } = vi.hoisted(() => ({
   presses: [] as Press[],
-  ask: vi.fn(async () => false),
+  ask: vi.fn(async () => null),
   element: () => ({ append() {}, replaceChildren() {} }),
 }));
 
 vi.mock('../../../../shared/elements.ts', () => ({ el: element }));
-vi.mock('../../../../shared/ask.ts', () => ({ ask }));
-vi.mock('../../../../core/message.ts', () => ({ toast() {} }));
+vi.mock('../../../../shared/ask.ts', () => ({ askChoice: ask }));
 vi.mock('../../../../panel/kit.ts', () => ({
   v3Btn: (_row: object, _text: string, press: Press) => presses.push(press) && element(),
 }));

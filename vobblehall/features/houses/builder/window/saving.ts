@@ -1,13 +1,13 @@
 import type { HouseDesign } from '../../../../../records/houses/house-design.ts';
-import { toast } from '../../../../core/message.ts';
+import { askWhich } from '../../../../map/sync/changes.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
-import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { isUnsaved } from '../drafts.ts';
-import type { Editor } from '../editor.ts';
+import { change, type Editor } from '../editor.ts';
+import type { BuilderMode } from '../mode.ts';
 import { isSameHouse, withoutEmpty } from '../same-house.ts';
 
-type Save = (design: HouseDesign) => Promise<boolean>;
+type Save = NonNullable<BuilderMode['payKorl']>;
 
 /** The line with what the design costs, and the buttons that save it. */
 export function saveRow(editor: Editor, { update, close }: { update(): void; close(): void }) {
@@ -31,7 +31,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
       if (!(await mayReplace())) return;
       const design = withoutEmpty(editor.d);
       sent.push(design);
-      const isStored = await store(design);
+      const isStored = await store(design, editor.base);
       if (isStored || isKnown(mode.stored())) editor.base = mode.stored();
       isSaved ||= isStored;
       if (isStored && mode.closesWhenSaved) close();
@@ -43,18 +43,27 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
 
   const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((known) => isSameHouse(house, known));
 
-  /** Another page may have stored one meanwhile. Who wants to see that first finds it a step back. */
+  /** Whoever has nothing unsaved goes on with what another device has stored. */
+  async function takeNewest() {
+    const isBusy = () => isUnsaved(editor) || running.size > 0;
+    if (isBusy()) return;
+    await mode.renew?.();
+    const newest = mode.stored();
+    if (isBusy() || isKnown(newest)) return;
+    Object.assign(editor, { d: newest, base: newest, past: [], sel: null, moving: false });
+    update();
+  }
+
+  /** Another device may have stored one meanwhile. Whoever takes that still finds their own a step back. */
   async function mayReplace() {
     await mode.renew?.().catch(() => {});
     const newer = mode.stored();
-    if (isKnown(newer)) return true;
-    const text = 'Your house was saved on another page meanwhile. Save this one in its place?';
-    const isSure = await ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
-    if (isSure) return true;
-    editor.past = [...editor.past, newer];
-    editor.base = newer;
-    toast('"Undo" shows the newer house. "Save" puts yours in its place.');
-    return false;
+    const choice = isKnown(newer)
+      ? 'here'
+      : await askWhich('Your house was saved on another device meanwhile.');
+    if (choice) editor.base = newer;
+    if (choice === 'there') change(editor, newer);
+    return choice === 'here';
   }
 
   function refresh() {
@@ -69,5 +78,5 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     lock(korl, isDue && Boolean(hasKorl));
     korl.hidden = !isDue && !running.has(korl);
   }
-  return { row, refresh, isSaved: () => isSaved };
+  return { row, refresh, takeNewest, isSaved: () => isSaved };
 }
