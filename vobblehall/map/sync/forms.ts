@@ -66,11 +66,14 @@ export async function saveForm<T extends object, N extends Name>(
   button?: HTMLButtonElement,
 ) {
   let record: T | null;
+  if (button) button.disabled = true;
   try {
     record = await toSave(form, await read(), words);
   } catch (failure) {
     refuse(failure);
     return;
+  } finally {
+    if (button) button.disabled = false;
   }
   const saved = record;
   const sent = saved && args(saved);

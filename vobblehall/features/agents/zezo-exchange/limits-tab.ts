@@ -58,8 +58,10 @@ function nowAllowed(limits: Limits) {
 
 async function save(contract: string, wallet: string, form: Form<LimitFields>, button: HTMLButtonElement) {
   if (isMistyped(button.closest('.cbox'))) return;
+  button.disabled = true;
   const now = await limitsOf(contract, wallet).then(fieldsOf, () => form.before);
   const wanted = await toSave(form, now, ['perTrade', 'perDay']);
+  button.disabled = false;
   if (!wanted) return;
   const [perTrade, perDay] = [Number(wanted.perTrade), Number(wanted.perDay)];
   if (perTrade > perDay) return toast('The max per trade cannot be more than the max per day.');
