@@ -27,6 +27,8 @@ test('newcomers have a face and a figure of their own before they choose a look'
     );
   };
   await expect.poll(async () => (await chestOf('@newcomer')) === (await chestOf('@benn'))).toBe(false);
+  await page.evaluate(() => __zezoApi?.panel('top'));
+  await page.locator('#cpanel canvas[data-face="@benn"]').waitFor();
 });
 
 test('a player tries on a look, keeps it, and comes back to it', async () => {

@@ -6,6 +6,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { townRead, v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { wornBy } from './looks.ts';
+import { isNotOnX } from './not-on-x.ts';
 
 const portraits = part(() => import('./portrait.ts'));
 
@@ -16,7 +17,8 @@ const drawn = new WeakMap<Element, string>();
 export function install() {
   chosenFace.wrap('look', () => (handle) => {
     // Whoever has signed in with X is known by the picture there until they choose a look.
-    const isKnown = wornBy(handle)?.look || (handle.toLowerCase() === myKey() && !isX());
+    const isMine = handle.toLowerCase() === myKey();
+    const isKnown = wornBy(handle)?.look || (isMine ? !isX() : isNotOnX(handle, showFaces));
     if (!isKnown || !portraits.here) return undefined;
     const face = portraits.here.portraitOf(handle);
     drawn.set(face, wornText(handle));
