@@ -111,17 +111,21 @@ test('a player stays in the room while the network is away, and is in one room a
   await nameOf(other, 'anna2').waitFor();
 });
 
-test('who is offered a trade or written to in the hotel hears of it there, and is led out to it', async () => {
+test('who is offered a trade or written to in the hotel hears of it there, is led to it, and back', async () => {
   const anna = await game.visit('/vobblehall/', { as: '@anna3' });
   await Promise.all([anna.waitForResponse(/stream\?names=.*\bmail\b/), enter(anna)]);
   const { access_token } = await game.join('@benn3');
   const offer = { p_to: '@anna3', p_give_plots: [], p_get_plots: [], p_give_coins: 10, p_get_coins: 10 };
   await game.ask('/rest/v1/rpc/empire_trade_offer', offer, access_token);
   await hears(anna, 'trade');
+  await anna.locator('#toast').getByRole('button').click();
+  await anna.getByText('@benn3 gives:').waitFor();
+  await anna.locator('#cpanel').getByRole('button', { name: 'Back', exact: true }).click();
+  await anna.locator('.hname.mine').waitFor();
   const message = { p_handle: '@anna3', p_body: 'Where are you?' };
   await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
   await hears(anna, 'New message');
-  await anna.getByRole('button', { name: 'See it' }).click();
+  await anna.locator('#toast').getByRole('button').click();
   await anna.getByText('Where are you?').click();
 });
 

@@ -37,7 +37,7 @@ beforeEach(async () => {
 });
 
 function tell(text: string, isNews = true) {
-  messages.toast(text, isNews, { text: `See ${text}`, press() {}, isNews });
+  messages.toast(text, isNews, { text: `See ${text}`, press() {} });
 }
 
 function shown() {

@@ -13,13 +13,11 @@ const TO_PRESS = 5000;
 export interface Way {
   text: string;
   press(): void;
-  /** It leads to news: they wait for a button that is there, and come again where another one has taken their place. */
-  isNews?: boolean;
 }
 
 interface Message {
   text: string;
-  isWritten: boolean;
+  isNews: boolean;
   way?: Way | undefined;
 }
 
@@ -31,9 +29,12 @@ let shownAt = Number.NEGATIVE_INFINITY;
 /** A window that closes takes it out of the page for a moment. */
 let box: HTMLElement | null = null;
 
-/** Shows a short message, or what another player has written. A newer one takes its place and stays its full time. */
-export const toast = slot((text: string, isWritten = false, way?: Way) => {
-  waiting.push({ text, isWritten, way });
+/**
+ * Shows a short message. A newer one takes its place and stays its full time. News come translated, with names and what
+ * players have written. They wait for the button of another message, and come again where one has taken their place.
+ */
+export const toast = slot((text: string, isNews = false, way?: Way) => {
+  waiting.push({ text, isNews, way });
   showNext();
 });
 
@@ -61,8 +62,8 @@ function showNext() {
 }
 
 /** When it may be shown. How something went that the player has pressed waits for no button of another message. */
-function timeOf({ isWritten, way }: Message) {
-  const before = isWritten || way?.isNews ? withButton() : undefined;
+function timeOf({ isNews }: Message) {
+  const before = isNews ? withButton() : undefined;
   return Math.max(shownAt + LEAST, before ? before.since + TO_PRESS : 0);
 }
 
@@ -77,7 +78,7 @@ function show(message: Message, now: number) {
   const before = withButton();
   if (way && before) {
     kept = kept.filter((each) => each !== before);
-    if (before.way?.isNews && now < before.since + TO_PRESS) waiting.push(before);
+    if (before.isNews && now < before.since + TO_PRESS) waiting.push(before);
   }
   const shown = { ...message, since: now, until: now + (way ? STAYS.withWay : STAYS.alone) };
   // The button stands beside the first line.
@@ -98,8 +99,8 @@ function show(message: Message, now: number) {
   hiding = setTimeout(hide, Math.max(now + STAYS.alone, ...kept.map(({ until }) => until)) - now);
 }
 
-function write(line: HTMLElement, { text, isWritten }: Message) {
-  line.translate = !isWritten;
+function write(line: HTMLElement, { text, isNews }: Message) {
+  line.translate = !isNews;
   line.textContent = text;
   return line;
 }

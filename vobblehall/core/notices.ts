@@ -1,6 +1,7 @@
 import { settings } from '../shared/settings.ts';
 import { toast, type Way } from './message.ts';
 import { leaveOverlays } from './overlays.ts';
+import { slot } from './slot.ts';
 import { notifyPing } from './sounds.ts';
 
 /** What players are told about, each by the choice that rules it. */
@@ -26,15 +27,13 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
 
 /** Leads there out of whatever lies over the page, such as the hotel: it would open below. */
 export function outTo({ text, press }: Way): Way {
-  return {
-    text,
-    isNews: true,
-    press() {
-      leaveOverlays();
-      press();
-    },
-  };
+  return { text, press: () => leadOut(press) };
 }
+
+export const leadOut = slot((press: () => void) => {
+  leaveOverlays();
+  press();
+});
 
 /** Says it outside of the game while that is in the background, for players who want this. Of each tag the latest stays. */
 export function tellOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {

@@ -52,13 +52,13 @@ export const pageApi = {
   toast: (text: string) => toast(text),
   /** Tells every message to the listener before it shows, and whether it is the city's refusal. */
   onToast(listener: (text: string, isRefusal: boolean) => void) {
-    toast.wrap('listener', (show) => (text, isWritten, way) => {
+    toast.wrap('listener', (show) => (text, isNews, way) => {
       try {
         listener(text, refuses(text));
       } catch (error) {
         console.error(error);
       }
-      show(text, isWritten, way);
+      show(text, isNews, way);
     });
   },
   /** Runs the listener after each time the panel has been built. */

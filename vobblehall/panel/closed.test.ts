@@ -15,7 +15,7 @@ test.each([
   const { waysOn } = await import('../map/sync/refusing.ts');
   const { closeFor, whyNotPay } = await import('./closed.ts');
   const told: [string, Way | undefined][] = [];
-  toast.wrap('test', () => (text, _isWritten, to) => void told.push([text, to]));
+  toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to]));
   waysOn.no_coins = () => ({ way: { text: 'Take them', press() {} } });
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;
   closeFor(button, whyNotPay(me, 800));

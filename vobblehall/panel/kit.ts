@@ -1,7 +1,7 @@
 import { ChevronLeft } from 'lucide-static';
 import { slot } from '../core/slot.ts';
 import { el } from '../shared/elements.ts';
-import { openScreen, returnToScreen, screenBefore, showScreen } from './screens.ts';
+import { openScreen, placeBefore, returnToScreen, screenBefore, showScreen } from './screens.ts';
 
 /** What is seen of the place that the open screen belongs to. */
 export const sightOfScreen = slot((): HTMLElement | undefined => undefined);
@@ -103,8 +103,9 @@ export const waysBack: Record<string, { text: string; to: string }> = Object.cre
 export function backBtn(body: HTMLElement) {
   const usual = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
   const before = screenBefore();
-  const text = before && before !== usual.to ? 'Back' : usual.text;
-  wayBack(body, text, before ? () => returnToScreen(before) : usual.to);
+  const place = placeBefore();
+  const text = place || (before && before !== usual.to) ? 'Back' : usual.text;
+  wayBack(body, text, place ?? (before ? () => returnToScreen(before) : usual.to));
 }
 
 /** Adds the way back to the screen before, or to another place; it stays in sight while the panel is scrolled. */

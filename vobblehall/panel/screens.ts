@@ -24,6 +24,9 @@ export function openScreen() {
 /** The screen through which the player came to this one, unless that was the map. */
 export const screenBefore = slot((): string | undefined => undefined);
 
+/** The way back to the place out of which a message led the player to this screen, such as the hotel. */
+export const placeBefore = slot((): (() => void) | undefined => undefined);
+
 /** Opens a screen, for which the panel comes in where it waits. */
 export function showScreen(key: string) {
   ZEZO.tabv = key;

@@ -1,16 +1,20 @@
+import { leadOut } from '../core/notices.ts';
 import { stepsBack } from '../core/overlays.ts';
 import { curTab } from '../core/page/tabs.ts';
 import { keepWayBack } from '../core/page/way-back.ts';
+import { wayHere } from '../map/frame/frame-loop.ts';
 import { v5World, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
 import { panelTabs } from './panel-tabs.ts';
 import { leavePanel, panelWaits } from './phone-panel.ts';
-import { openScreen, returnToScreen, screenBefore } from './screens.ts';
+import { openScreen, placeBefore, returnToScreen, screenBefore } from './screens.ts';
 
 /** The screens through which the player came to the open one. */
 let trail: string[] = [];
 let shown: string | undefined;
+/** The way back to a place, such as the hotel, out of which a message led the player to a screen, or leads them now. */
+let left: { enter(): void; screen?: string } | undefined;
 
 /** The way back leads through these screens, from the panel to the map, to the city, and out of full screen. */
 export function install() {
@@ -20,10 +24,28 @@ export function install() {
     keepWayBack();
   });
   screenBefore.wrap('way back', () => () => trailNow().at(-1));
+  placeBefore.wrap('way back', () => () => {
+    const { enter, screen = openScreen() } = left ?? {};
+    return screen === openScreen() && !trailNow().length ? enter : undefined;
+  });
+  leadOut.wrap('way back', (inner) => (press) => {
+    const again = wayHere();
+    if (!again) return inner(press);
+    beginTrail();
+    const enter = () => {
+      left = undefined;
+      again();
+    };
+    left = { enter };
+    inner(press);
+    left = curTab === 'zezo' ? { enter, screen: openScreen() } : undefined;
+  });
   stepsBack.wrap('panel', (inner) => () => {
     const steps = inner();
     if (curTab !== 'zezo') return steps;
     if (!panelWaits()) steps.push(...trail.map((key) => () => returnToScreen(key)).reverse());
+    const enter = placeBefore();
+    if (enter) steps.push(enter);
     if (document.querySelector('.cgrid.menuopen')) steps.push(leavePanel);
     if (ZEZO.world) steps.push(() => v5World(0));
     // The phone game has no other size.

@@ -57,10 +57,11 @@ export function openHome(x: number, y: number) {
     if (room && !keepRoom(room)) event.preventDefault();
   };
   window.addEventListener('beforeunload', stay);
-  const close = coverPage(dialog, () => {
+  const leftHome = () => {
     window.removeEventListener('beforeunload', stay);
     scene?.close();
-  });
+  };
+  const close = coverPage(dialog, leftHome, () => openHome(x, y));
   guardDialog(dialog, () => !room || mayLeave(room));
   void read();
 

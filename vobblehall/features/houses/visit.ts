@@ -41,7 +41,11 @@ export function visitHouse(first: Visited) {
   let shown = first;
   let view = viewOf(first.design);
   let house: ReturnType<NonNullable<typeof viewer.here>['showHouse']> | undefined;
-  const close = coverPage(dialog, () => house?.close());
+  const close = coverPage(
+    dialog,
+    () => house?.close(),
+    () => visitHouse(shown),
+  );
   void open();
 
   async function open() {

@@ -22,7 +22,8 @@ let painted = 0;
 let isPainting = false;
 let failure = '';
 
-const covers = new Set<HTMLDialogElement>();
+/** What lies over the map, and how the player gets there again. */
+const covers = new Map<HTMLDialogElement, (() => void) | undefined>();
 
 /** Draws the map again and again for as long as it is on screen. */
 export function zezoLoop() {
@@ -40,10 +41,10 @@ function askIn(milliseconds: number) {
 }
 
 /**
- * Opens a window over the whole page, and gives the way to close it. The map rests meanwhile; `closed` is called once,
- * however the window was closed.
+ * Opens a place over the whole page, and gives the way to close it. The map rests meanwhile; `closed` is called once,
+ * however the window was closed. `again` leads back to the place after a message has led out of it.
  */
-export function coverPage(cover: HTMLDialogElement, closed: () => void) {
+export function coverPage(cover: HTMLDialogElement, closed: () => void, again: () => void) {
   // Its buttons would lie below the page's scrollbar.
   const { classList } = document.documentElement;
   const close = () => {
@@ -54,7 +55,7 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void) {
     closed();
     zezoLoop();
   };
-  covers.add(cover);
+  covers.set(cover, again);
   classList.add('covered');
   cover.onclose = close;
   document.body.append(cover);
@@ -62,9 +63,14 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void) {
   return close;
 }
 
+/** Leads back to the place where the player is, if it isn't the page itself. */
+export function wayHere() {
+  return [...covers.values()].at(-1);
+}
+
 /** Lets the map rest for as long as a window lies over it that takes nearly the whole page. */
 export function restUnder(cover: HTMLDialogElement) {
-  covers.add(cover);
+  covers.set(cover, undefined);
   const wake = () => covers.delete(cover) && zezoLoop();
   cover.addEventListener('close', wake, { once: true });
 }

@@ -66,9 +66,13 @@ export function warsOpen() {
   const top = el('div', 'cwtop');
   top.append(bar, player, zooming);
   root.append(canvas, top, sheet);
-  const close = coverPage(root, () => {
-    open = undefined;
-  });
+  const close = coverPage(
+    root,
+    () => {
+      open = undefined;
+    },
+    warsOpen,
+  );
   open = { close, canvas, bar, week, player, sheet };
   new ResizeObserver(warsDraw).observe(canvas);
   watchGestures(canvas, { draw: warsDraw, zoom, pick: warsPick });

@@ -16,7 +16,7 @@ test.each([
   const { toast } = await import('../../../core/message.ts');
   let said = '';
   let way: Way | undefined;
-  toast.wrap('test', () => (text, _isWritten, to) => {
+  toast.wrap('test', () => (text, _isNews, to) => {
     said = text;
     way = to;
   });

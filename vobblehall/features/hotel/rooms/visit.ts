@@ -125,7 +125,7 @@ export function visit(first: RoomKey) {
   });
   const endHint = firstSteps(stage);
   enter(first);
-  const close = coverPage(dialog, leave);
+  const close = coverPage(dialog, leave, () => visit(stay.room));
   open = { enter, close };
   addEventListener('pagehide', leaveHotel);
 }

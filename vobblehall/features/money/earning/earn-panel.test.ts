@@ -19,7 +19,7 @@ test.each([
   document.querySelectorAll = (() => [home]) as never;
   const { toast } = await import('../../../core/message.ts');
   let way: Way | undefined;
-  toast.wrap('test', () => (_text, _isWritten, to) => {
+  toast.wrap('test', () => (_text, _isNews, to) => {
     way = to;
   });
   const { refuse } = await import('../../../map/sync/refusing.ts');

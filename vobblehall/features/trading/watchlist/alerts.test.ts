@@ -28,6 +28,6 @@ test('a price alert that is reached in the background waits for its player', asy
   Object.assign(document, { hidden: false });
   await readDeskPrices();
   await vi.advanceTimersByTimeAsync(0);
-  expect(toast).toHaveBeenCalledWith('Price alert: AVAX above $20.00', false, expect.anything());
+  expect(toast).toHaveBeenCalledWith('Price alert: AVAX above $20.00', true, expect.anything());
   expect(stored.get('korl-alerts')).toBe('[]');
 });

@@ -37,7 +37,7 @@ function wlCheck() {
     const notice = zezoT(`${lab(alert.s)} is ${sideOf(alert)}`);
     tellOnDevice(`alert-${alert.s}`, notice, way, zezoT('KORLAN price alert'));
     setTimeout(() => {
-      toast(text, false, way);
+      toast(zezoT(text), true, way);
       bell();
     }, index * APART);
   });
