@@ -54,16 +54,21 @@ test('what matters can be read for its full time, and holds up no other message'
   expect(shown()).toEqual(['A new day']);
 });
 
-test('the button of an offer stays, whatever is said meanwhile, until it was pressed', () => {
+test('the button of an offer stays, whatever is said meanwhile', () => {
   tell('the offer');
   messages.toast('@Cleo: Hello', true);
   messages.toast('Sound is on');
   vi.advanceTimersByTime(4000);
   expect(shown()).toEqual(['the offer', 'Sound is on', 'See the offer']);
-  vi.advanceTimersByTime(4000);
-  expect(shown()).toEqual(['the offer', '@Cleo: Hello', 'See the offer']);
+  vi.advanceTimersByTime(5000);
+  expect(shown()).toEqual(['@Cleo: Hello']);
+});
+
+test('what was pressed is over', () => {
+  tell('the offer');
   buttons[0]?.onclick();
   messages.toast('Sold!');
+  vi.advanceTimersByTime(1200);
   expect(shown()).toEqual(['Sold!']);
 });
 

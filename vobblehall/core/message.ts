@@ -6,7 +6,7 @@ import { slot } from './slot.ts';
 const LEAST = 1200;
 /** How long it stays when none comes. Who has to find a button first needs longer. */
 const STAYS = { alone: 4200, withWay: 9000 };
-/** So long, no news takes away a button that can be pressed. */
+/** After that, news with a button take the place of another one. */
 const TO_PRESS = 5000;
 
 /** What a message is about, one press away. */
@@ -31,7 +31,7 @@ let box: HTMLElement | null = null;
 
 /**
  * Shows a short message. A newer one takes its place and stays its full time. News come translated, with names and what
- * players have written. They wait for the button of another message, and come again where one has taken their place.
+ * players have written. They wait until others were read, and come again where the way on from a press has replaced theirs.
  */
 export const toast = slot((text: string, isNews = false, way?: Way) => {
   waiting.push({ text, isNews, way });
@@ -61,10 +61,10 @@ function showNext() {
   if (waiting.length) next = setTimeout(showNext, Math.min(...waiting.map(timeOf)) - now);
 }
 
-/** When it may be shown. How something went that the player has pressed waits for no button of another message. */
-function timeOf({ isNews }: Message) {
-  const before = isNews ? withButton() : undefined;
-  return Math.max(shownAt + LEAST, before ? before.since + TO_PRESS : 0);
+/** When it may be shown. Only news wait for what is kept: how a press went is told at once. */
+function timeOf({ isNews, way }: Message) {
+  const ends = kept.map((each) => (way && each.way ? each.since + TO_PRESS : each.until));
+  return Math.max(shownAt + LEAST, ...(isNews ? ends : []));
 }
 
 function withButton() {
