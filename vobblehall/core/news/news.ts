@@ -23,7 +23,7 @@ let asking: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
 /** In milliseconds: so often it is looked again where the server tells nothing. */
-const UNTOLD = 10_000;
+const UNTOLD = 4000;
 /** What looks again by itself, and at which names. */
 const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
 
