@@ -6,6 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { oneOf } from '../../land/building-names.ts';
 import { takeNew } from './hand.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
@@ -26,7 +27,7 @@ export function showStore(side: HTMLElement, column: Column) {
 
 async function buy({ room, changed }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
-  if (!(await ask({ title: `Buy a ${name} for ${coins(cost)}?`, yes: 'Buy' }))) return;
+  if (!(await ask({ title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
   const said = () =>
     `🛋️ ${name} bought. ${room.hold ? 'It waits in your storage.' : 'Tap the floor to place it.'}`;
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);

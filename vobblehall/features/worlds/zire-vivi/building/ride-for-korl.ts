@@ -4,13 +4,20 @@ import { rpc } from '../../../../core/backend.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
+import { oneOf } from '../../../land/building-names.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { pkLoad } from '../loading.ts';
 import { takeTool } from './hand.ts';
 
 /** Builds a ride that coins don't buy. */
 export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cell) {
-  const isBuilt = await korlPay('park', { code, x, y }, null, `${icon} ${name} built!`, `Build a ${name}`);
+  const isBuilt = await korlPay(
+    'park',
+    { code, x, y },
+    null,
+    `${icon} ${name} built!`,
+    `Build ${oneOf(name)}`,
+  );
   await pkLoad(true).catch(() => {});
   if (isBuilt) takeTool(null);
 }
