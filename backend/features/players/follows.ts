@@ -3,7 +3,8 @@ import { note } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
 import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
-import { bool, measure, need, proc, reads, text } from '../../define.ts';
+import { inform } from '../../city/players/notices.ts';
+import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
 /** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
@@ -47,9 +48,16 @@ export const empire_follow_answer = proc(
           where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`;
     need(request, 'no_request');
     if (!p_accept) await noteRefusal(call, { what: 'to follow', asker: id, asked: me.id });
+    else await tellAccepted(call, me, id);
     return true;
   },
 );
+
+/** From now on they may write as much as they like. */
+function tellAccepted(call: Call, me: Player, follower: string) {
+  const text = `🤝 ${me.handle} accepted your follow request`;
+  return inform(call, [follower], { about: `follow ${me.id}`, text, screen: 'social', sender: me.id });
+}
 
 export const followersOf = measure({
   tells: ['followers'],

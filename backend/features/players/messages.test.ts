@@ -45,6 +45,9 @@ test('whoever is accepted as a follower may write on', async () => {
   expect((await ben.empire_inbox()).requests).toMatchObject([{ h: '@Anna' }]);
   await ben.empire_follow_answer({ p_handle: '@Anna', p_accept: true });
   expect(await counts(anna)).toEqual({ followers: 1, following: 0, me: 'accepted' });
+  expect((await anna.empire_inbox()).notices).toMatchObject([
+    { text: '🤝 @Ben accepted your follow request' },
+  ]);
   expect(await counts(city.guest)).toEqual({ followers: 1, following: 0, me: '' });
   await write(anna, '@ben');
 
