@@ -17,6 +17,7 @@ export function install() {
     tag: 'NFT Studio',
     place: 35,
     turn: 25,
+    follows: 'nft_studio',
     async read() {
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new' });
       const offered = cards.filter(({ floor }) => floor !== null);

@@ -17,6 +17,7 @@ export function install() {
     tag: 'Auction',
     place: 50,
     turn: 10,
+    follows: 'auctions',
     read: async () => (verified() ? (await rpc('empire_auctions')).open : []),
     toOffer: ({ id, item, seller, top, start, ends_at, bids, mine, leader }) => ({
       id: `x${id}`,

@@ -32,6 +32,7 @@ const deeds: Market<DeedLot> = {
   tag: 'Land deed',
   place: 20,
   turn: 30,
+  follows: 'deeds',
   async read(force) {
     await readDeeds(force);
     return [...DEED.by.values()].filter(({ list }) => list);

@@ -70,6 +70,8 @@ export interface Market<Source = unknown> {
   /** Where its chip and its button stand, and whose turn it is when each market shows one offer after the other. */
   place: number;
   turn: number;
+  /** The view or sign that tells when its offers have changed: an open Marketplace shows that at once. */
+  follows?: string;
   /** Reads what is for sale, anew when `force` insists. It fails when the market can't be reached. */
   read(force: boolean): Promise<Source[]>;
   /** Where `read` tells the latest only: what else the player looks for, and offers by their names. */

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { newsCame } from '../../../core/news/news.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { shown } from './choice.ts';
 import { MK, mkLoad } from './list.ts';
@@ -29,7 +30,7 @@ vi.mock('./item-page.ts', () => ({
 }));
 
 const classList = { contains: () => true, add() {} };
-const host = { classList, replaceChildren() {}, append() {}, isConnected: true } as never;
+const host = { classList, replaceChildren() {}, append() {}, isConnected: true, offsetParent: {} } as never;
 let latest = [3, 2];
 
 beforeAll(install);
@@ -77,6 +78,17 @@ test('whoever has just put something up for sale finds it first, also a moment a
   drawOffers(host);
   await vi.advanceTimersByTimeAsync(50);
   expect(shown.items.map(({ id }) => id)).toEqual(['c5', 'c3', 'c2']);
+});
+
+test('what a friend puts up for sale comes into the open list at once', async () => {
+  Object.assign(MARKETS[0] ?? {}, { follows: 'works' });
+  latest = [3, 2];
+  drawOffers(host);
+  await vi.advanceTimersByTimeAsync(10_000);
+  latest = [4, 3, 2];
+  newsCame(new Set(['works']));
+  await vi.advanceTimersByTimeAsync(50);
+  expect(MK.L?.map(({ id }) => id)).toContain('c4');
 });
 
 test('what is put up for sale while the list is being read is found there, too', async () => {

@@ -1,3 +1,4 @@
+import { marksOf, newsCame } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { sprLoad } from '../../../map/pictures/sprites.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
@@ -12,6 +13,9 @@ import { MARKETS, type MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 
 const EVERY = 30_000;
+/** In a busy city, all that is sold within this time is shown at once. */
+const OFTEN_ENOUGH = 10_000;
+let isWaiting = false;
 
 /** What is on screen now, on the page or in the panel, and how it shows what has changed. */
 let view: { host: HTMLElement; renew(): void } | undefined;
@@ -24,6 +28,7 @@ export function drawOffers(host: HTMLElement) {
   host.classList.add('mk');
   view = { host, renew: fill(host) };
   void sprLoad();
+  marksOf(...MARKETS.flatMap(({ follows }) => follows ?? []));
   void mkLoad(!MK.at || !isSure());
 }
 
@@ -80,6 +85,17 @@ function isSeen() {
   return Boolean(view?.host.isConnected && view.host.offsetParent) && !document.hidden;
 }
 
+/** Somebody has sold something, or put it up for sale. A reading under way may have been too early for it. */
+async function readSoon() {
+  if (isWaiting) return;
+  isWaiting = true;
+  await MK.busy?.catch(() => {});
+  await new Promise((done) => setTimeout(done, MK.at + OFTEN_ENOUGH - Date.now()));
+  isWaiting = false;
+  MK.at = 0;
+  if (isSeen()) void mkLoad();
+}
+
 export function install() {
   listRead.after('marketplace', () => {
     renewShown();
@@ -92,4 +108,7 @@ export function install() {
     MK.changes++;
   });
   setInterval(() => isSeen() && mkLoad(), EVERY);
+  newsCame.after('marketplace', (names) => {
+    if (isSeen() && MARKETS.some(({ follows = '' }) => names.has(follows))) void readSoon();
+  });
 }

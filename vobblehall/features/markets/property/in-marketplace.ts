@@ -21,6 +21,7 @@ export function install() {
     tag: 'Property',
     place: 10,
     turn: 40,
+    follows: 'empire_market_list',
     async read(force) {
       // In a large city, news of a sale takes a moment: whoever asks for the list wants it as it is.
       if (force) forgetViews(['empire_market_list']);
