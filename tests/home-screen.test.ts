@@ -111,6 +111,7 @@ test('on a slow network, Home keeps up with what the player does there, and move
     return letGo;
   };
   const sendAgents = await holdBack('agent_jobs_me');
+  const awaitsMail = page.waitForResponse(/stream\?names=.*\bmail\b/);
   await page.reload();
   const need = (name: string) => page.locator('.cneed', { hasText: name }).getByRole('button');
   const advice = page.getByText('Let an agent collect your rent');
@@ -124,7 +125,13 @@ test('on a slow network, Home keeps up with what the player does there, and move
   wash();
   await hears(page, 'Fresh and clean!');
   await expect.poll(() => need('Hygiene').innerText()).toContain('h');
-  expect(await advice.count()).toBe(0);
+  const { access_token } = await game.join('@awake');
+  const message = { p_handle: '@tired', p_body: 'Are you there?' };
+  await awaitsMail;
+  await game.ask('/rest/v1/rpc/empire_send_msg', message, access_token);
+  await hears(page, 'New message');
+  const news = page.getByText('1 new message');
+  expect([await advice.count(), await news.count()]).toEqual([0, 0]);
 
   const play = await holdBack('empire_need_do');
   await need('Fun').click();
@@ -134,6 +141,7 @@ test('on a slow network, Home keeps up with what the player does there, and move
   expect(await page.locator('#cpanel').getAttribute('data-v')).toBe('build');
   await pressExactly(page, 'Home');
   await advice.waitFor();
+  await news.waitFor();
 });
 
 /** Opens Home for somebody who knows the city, and answers for the server what it says about the wallet. */

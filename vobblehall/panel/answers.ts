@@ -100,7 +100,7 @@ export function answerFor<T>(
       else renew();
       if (hasFailed) sayFailed(part, failure, read);
       if (known !== undefined) fill(known);
-      else if (!hasFailed) part.append(el('p', 'cnone', waiting));
+      else if (!hasFailed) part.append(el('p', 'cnone csoon', waiting));
     },
   };
 }

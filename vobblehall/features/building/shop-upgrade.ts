@@ -34,7 +34,7 @@ export function install() {
   });
 }
 
-function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
+function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgrade) {
   const { x, y } = tile;
   const upgrades = tile.upg ?? 0;
   const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
@@ -55,5 +55,8 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
-  if (rent) row.append(el('b', 'gold', gain(upgrades + 1)));
+  // Until its rent is known, the place is kept: a small screen has a line of its own for it.
+  const more = el('b', 'gold', gain(upgrades + 1) || `+${coins(plain)}/day`);
+  if (!rent) more.style.visibility = 'hidden';
+  row.append(more);
 }

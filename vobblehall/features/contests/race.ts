@@ -49,7 +49,7 @@ export function isOwn({ handle }: RaceRow) {
 }
 
 export function screen(body: HTMLElement) {
-  const box = v3Box(body);
+  const box = v3Box(body, null, 'crace');
   titleOf(box, '📈 Weekly race');
   const about = `Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Only what you earn by playing this week and put into your empire is growth: no savings, presents or $KORL. Activity (max 400): 40 points per day you play and 2 per hour you do something.${ofPrizes(' The top 3 win AVAX.')} Bots never count.`;
   const trading =

@@ -11,6 +11,7 @@ import { roadCard } from '../guide/road.ts';
 import { openChapter } from '../guide/story/chapters.ts';
 import { coinMoves, moveCard, rentSoFar } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
+import { hasGone, mayComeIn } from './latecomers.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
 
@@ -51,6 +52,9 @@ const PLACES = [
 /** What has advice of its own, folded away below the one next step. */
 const ADVISERS = ['tip', 'neighbourhood', 'manager', 'road'] as const;
 
+/** What others send, which may come at any time. */
+const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
+
 /** The chapter of the story from which on a place is shown. The menu has all of them from the start. */
 const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
   'hot properties': 4,
@@ -88,6 +92,10 @@ function fillPlaces(body: HTMLElement, me: MeRecord, places: readonly (keyof typ
     const part = el('div');
     try {
       homePlaces[place]?.(part, me);
+      if (NEWS.has(place)) {
+        if (!part.hasChildNodes()) hasGone(place);
+        else if (!mayComeIn(place)) continue;
+      }
       body.append(...part.childNodes);
     } catch (error) {
       console.error(`Home goes without ${place}`, error);

@@ -10,6 +10,7 @@ import { openNetwork } from '../network/state.ts';
 import { OWN, readOwn } from '../work/known.ts';
 import { openWithJob } from '../work/own/new-agent.ts';
 import { stateOf, tradeOf } from '../work/own/state-of.ts';
+import { REPORT } from '../work/report.ts';
 import { openWork } from '../work/state.ts';
 
 export function showOwn(body: HTMLElement) {
@@ -17,7 +18,9 @@ export function showOwn(body: HTMLElement) {
   const place = el('div', 'cahub');
   body.append(place);
   const failure = "Your agents can't be reached right now. Try again in a minute.";
-  fillWhenKnown(place, { now: () => OWN.d, read: readOwn, failure }, fill, () => refreshScreen('agents'));
+  // Home has asked for them before: what came only now would push the ways below it from under a thumb.
+  const now = () => OWN.d ?? REPORT.d;
+  fillWhenKnown(place, { now, read: readOwn, failure }, fill, () => refreshScreen('agents'));
 }
 
 function fill(place: HTMLElement, mine: AgentJobsMe) {

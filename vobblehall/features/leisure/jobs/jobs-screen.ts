@@ -15,10 +15,9 @@ import { nextTime } from '../../../shared/next-time.ts';
 import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { BOARD, type JobBoard, offerAt, readBoard, waitsUntil } from './board.ts';
 import { leftOnMenu, servesFood, stock } from './menu.ts';
-import { BOARD, hire, type JobBoard, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
-
-export { install } from './work.ts';
+import { hire, workAt } from './work.ts';
 
 const SHOWN = 12;
 const RULE = `A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours.`;

@@ -1,15 +1,25 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { menuRules } from '../../../../records/leisure/menus.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
-import { part } from '../../../core/parts.ts';
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { part, whenCalled } from '../../../core/parts.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { itemOf } from '../../land/building-rules.ts';
+import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { BOARD, offerAt } from './board.ts';
 
 const onCard = part(() => import('./shop-card.ts'));
+const hire = whenCalled(() => import('./work.ts'), 'hire');
+const stock = whenCalled(() => import('./menu.ts'), 'stock');
 
 /** Players work in each other's shops, and guests eat what their owners put on the menu. */
 export function install() {
@@ -23,10 +33,24 @@ export function install() {
     picture: 'factory',
   };
   Object.assign(CERR, REFUSALS);
+  forgetWithPlayer('jobs', BOARD);
   addToCard('jobs and menus', (card, tile) => {
     if (ZEZO.world || !tile.item || tile.damaged_at || itemOf(tile.item).kind !== 'biz') return;
     onCard.show(({ addToShop }) => addToShop(card, tile), tileCard);
+    if (v3Mine(tile) && !isFixed(tile)) addOwnActions(card, tile);
   });
+}
+
+/** They wait for nothing: what came late would push other buttons away from under a thumb. */
+function addOwnActions(card: HTMLElement, tile: PlotTile) {
+  const row = () => actionRow(card, 'building');
+  if (ZEZO.me?.earned && bringsRent(tile)) {
+    const offer = offerAt(tile);
+    const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
+    v3Btn(row(), text, () => hire(tile), 'ghost');
+  }
+  if (menuRules.servedAt.includes(tile.item ?? ''))
+    v3Btn(row(), '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
 }
 
 const REFUSALS = {

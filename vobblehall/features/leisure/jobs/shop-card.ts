@@ -3,19 +3,16 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { GUESTS_PAY_MORE, menuRules } from '../../../../records/leisure/menus.ts';
 import { rpc } from '../../../core/backend.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { asked } from '../../land/asked.ts';
-import { bringsRent, isFixed } from '../../land/building-rules.ts';
-import { buttonRow, refreshCard } from '../../land/card.ts';
-import { actionRow } from '../../land/card-actions.ts';
+import { isFixed } from '../../land/building-rules.ts';
+import { refreshCard } from '../../land/card.ts';
 import { foodKnown, larder } from '../food.ts';
-import { servesFood, stock } from './menu.ts';
-import { hire, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
-
-export { install } from './work.ts';
+import { offerAt, readBoard, waitsUntil } from './board.ts';
+import { servesFood } from './menu.ts';
+import { workAt } from './work.ts';
 
 /** On the card of a business: who is wanted there, and what there is to eat. */
 export function addToShop(card: HTMLElement, tile: PlotTile) {
@@ -27,15 +24,7 @@ export function addToShop(card: HTMLElement, tile: PlotTile) {
     () => JSON.stringify(offerAt(tile)) !== before && refreshCard(tile),
     () => {},
   );
-  if (!isMine) return offerWork(card, tile);
-  if (isFixed(tile)) return;
-  if (ZEZO.me?.earned && bringsRent(tile)) {
-    const offer = offerAt(tile);
-    const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
-    v3Btn(actionRow(card, 'building'), text, () => hire(tile), 'ghost');
-  }
-  if (servesFood(code))
-    v3Btn(actionRow(card, 'building'), '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
+  if (!isMine) offerWork(card, tile);
 }
 
 function offerWork(card: HTMLElement, tile: PlotTile) {
@@ -43,7 +32,10 @@ function offerWork(card: HTMLElement, tile: PlotTile) {
   if (!offer) return;
   const wait = waitsUntil(offer);
   const text = wait ? `💼 Next shift: ${wait}` : `💼 Work a shift · +${coins(offer.wage)}`;
-  v3Btn(buttonRow(card), text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(wait);
+  // Below the others: it may come late, and would push them away from under a thumb.
+  const row = el('div', 'crow');
+  card.append(row);
+  v3Btn(row, text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(wait);
 }
 
 function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {

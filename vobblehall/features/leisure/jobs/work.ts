@@ -1,54 +1,14 @@
-/** The jobs that shops offer, and what the player does about them. */
-import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
+/** What players do about the jobs that shops offer. */
+import { type JobOffer, shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
-import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
-import { fmtClock } from '../../../shared/format.ts';
-import { nextTime } from '../../../shared/next-time.ts';
-
-export interface JobBoard {
-  offers: JobOffer[];
-  /** None for guests. */
-  today: WorkDay | null;
-}
-
-export const BOARD = noAnswer<JobBoard>();
-
-export const readBoard = readerOf(
-  BOARD,
-  async () => {
-    const [offers, today] = await Promise.all([
-      rpc('empire_jobs'),
-      verified() ? rpc('empire_jobs_me') : null,
-    ]);
-    return { offers, today };
-  },
-  15_000,
-);
-
-export function install() {
-  forgetWithPlayer('jobs', BOARD);
-}
-
-export function offerAt({ x, y }: Plot) {
-  return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
-}
-
-/** From when on the player can work there, as far as it isn't now. */
-export function waitsUntil({ next }: JobOffer) {
-  const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
-  if (!left) return nextTime();
-  const latest = [next, rests_until].filter((time) => time !== null).sort();
-  const last = latest.at(-1);
-  return last ? fmtClock(last) : '';
-}
+import { offerAt, readBoard } from './board.ts';
 
 export async function workAt({ x, y, wage }: JobOffer, button: HTMLButtonElement) {
   const order = { p_x: x, p_y: y, p_wage: wage };

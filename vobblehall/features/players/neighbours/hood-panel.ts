@@ -52,21 +52,23 @@ interface Crew {
 
 /** What players have built counts for the crew, not what came with the city. */
 async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
+  const who = `${areas.map(areaName).join(', ')} · ${counted(builders, 'builder')} · ${counted(plots, 'plot')}`;
+  // Until it is known, its place is kept: the neighbours' buttons lie below.
+  const place = goalOf(0);
+  for (const part of place) part.style.visibility = 'hidden';
+  box.append(el('p', null, who), ...place);
   const them = await residents();
-  const built = hood((handle) => !them.has(handle.toLowerCase())).built;
+  const { built } = hood((handle) => !them.has(handle.toLowerCase()));
+  for (const [index, part] of goalOf(built).entries()) place[index]?.replaceWith(part);
+}
+
+function goalOf(built: number): HTMLElement[] {
   const next =
     built >= GOAL
       ? '🏆 Done! Your crew built a real neighbourhood.'
       : 'Build homes, shops and services next to each other: services raise the rent of everyone around them.';
-  box.append(
-    el(
-      'p',
-      null,
-      `${areas.map(areaName).join(', ')} · ${counted(builders, 'builder')} · ${counted(plots, 'plot')}`,
-    ),
-    barOf(built, GOAL),
-    el('small', null, `Crew goal: ${GOAL} buildings together in your area (${built}/${GOAL}). ${next}`),
-  );
+  const text = `Crew goal: ${GOAL} buildings together in your area (${built}/${GOAL}). ${next}`;
+  return [barOf(built, GOAL), el('small', null, text)];
 }
 
 function rowOf(neighbour: Neighbour) {

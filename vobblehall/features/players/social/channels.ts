@@ -121,7 +121,10 @@ function show(box: HTMLElement) {
     const time = lines[index]?.querySelector('time');
     if (time) time.textContent = ageOf(at);
   }
-  const isSame = lines.length === box.children.length && lines.every((line, at) => line === box.children[at]);
+  const isSame =
+    box.hasChildNodes() &&
+    lines.length === box.children.length &&
+    lines.every((line, at) => line === box.children[at]);
   if (!lines.length) box.replaceChildren(emptyList());
   else if (!isSame) box.replaceChildren(...lines);
   const count = document.querySelector('.conline');

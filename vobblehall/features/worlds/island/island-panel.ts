@@ -5,12 +5,15 @@ import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
 import { backBtn, headOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { mean } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+
+const PRICE = answerFor('island', islandPrice, { withCity: true });
 
 /** What the island is, and what the player has there. */
 export function screen(body: HTMLElement) {
@@ -29,18 +32,16 @@ export function screen(body: HTMLElement) {
   const isOpen = level >= ISLAND_LEVEL;
   const told = isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`;
   kv(box, 'Your level', verified() && !ZEZO.me ? '…' : told);
-  if (verified()) addPrice(box);
+  if (verified()) {
+    const price = PRICE.now();
+    kv(box, 'Next plot', price ? `${pts(price)} $KORL 🔥` : '…');
+  }
   if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'), isThere ? undefined : 'ghost');
   if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
 }
 
 const ABOUT =
   'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Island homes and resorts earn 30% more rent and give double comfort. Up to 8 plots per player, next to each other.';
-
-async function addPrice(box: HTMLElement) {
-  const price = await islandPrice();
-  if (price) kv(box, 'Next plot', `${pts(price)} $KORL 🔥`);
-}
 
 /** What the next plot costs the player in $KORL; nothing while nobody can say. */
 export async function islandPrice() {

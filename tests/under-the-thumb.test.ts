@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { welcomeWithShop } from '../backend/testing/land.ts';
+import { openGame } from './game.ts';
+
+const game = openGame({}, (call) => welcomeWithShop(call, 'ck_shop', { earned: 20_000 }));
+const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
+
+test.each([
+  [
+    'the card of an own shop',
+    () => __zezoApi?.select(40, 40),
+    'Sell building',
+    /rest|parts/,
+    '#ctile:has-text("Hire workers") >> text=Not insured',
+  ],
+  ['Agents', () => __zezoApi?.panel('agents'), 'Agent shops', /rest/, '.cahub .awning'],
+  ['Social', () => __zezoApi?.panel('soc'), 'Messages', /rest/, '.cheard li'],
+])('what comes late on %s pushes no button away', async (_, open, name, held, late) => {
+  const page = await game.visit('/', { as: '@thumb', ...phone });
+  await page.getByText('Let an agent collect your rent').waitFor();
+  let answer = () => {};
+  const later = new Promise<void>((done) => {
+    answer = done;
+  });
+  await page.route(held, (route) => later.then(() => route.continue()).catch(() => {}));
+  await page.evaluate(open);
+  const panel = page.locator('#cpanel');
+  const button = panel.getByRole('button', { name }).first();
+  const place = () => button.evaluate((element) => element.getBoundingClientRect().top);
+  await button.waitFor();
+  // The sheet is still on its way.
+  await panel.evaluate((sheet) => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
+  const before = await place();
+  answer();
+  await page.locator(late).first().waitFor();
+  await expect.poll(place, { timeout: 2000 }).toBe(before);
+});

@@ -1,0 +1,41 @@
+/** Which shops offer jobs, as far as the page knows. */
+import type { JobOffer, WorkDay } from '../../../../records/leisure/jobs.ts';
+import { rpc } from '../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { verified } from '../../../core/player.ts';
+import type { Plot } from '../../../map/state.ts';
+import { fmtClock } from '../../../shared/format.ts';
+import { nextTime } from '../../../shared/next-time.ts';
+
+export interface JobBoard {
+  offers: JobOffer[];
+  /** None for guests. */
+  today: WorkDay | null;
+}
+
+export const BOARD = noAnswer<JobBoard>();
+
+export const readBoard = readerOf(
+  BOARD,
+  async () => {
+    const [offers, today] = await Promise.all([
+      rpc('empire_jobs'),
+      verified() ? rpc('empire_jobs_me') : null,
+    ]);
+    return { offers, today };
+  },
+  15_000,
+);
+
+export function offerAt({ x, y }: Plot) {
+  return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
+}
+
+/** From when on the player can work there, as far as it isn't now. */
+export function waitsUntil({ next }: JobOffer) {
+  const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
+  if (!left) return nextTime();
+  const latest = [next, rests_until].filter((time) => time !== null).sort();
+  const last = latest.at(-1);
+  return last ? fmtClock(last) : '';
+}
