@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
+import type { CreationRecord, OwnWorks } from '../records/creations/creation.ts';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { hears, openCentre, press, pressExactly, reads } from './player.ts';
+import { hears, openCentre, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -76,6 +78,17 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await press(anna, 'My creations');
   await press(anna, 'Edit');
   await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual(RED);
+
+  // Another device saves a grey picture in its place.
+  const token = await tokenOf(anna);
+  const { drafts } = await game.ask<OwnWorks>('/rest/v1/rpc/empire_cr_mine', {}, token);
+  const p_id = drafts[0]?.id;
+  const { data } = await game.ask<CreationRecord>('/rest/v1/rpc/empire_cr_work', { p_id }, token);
+  const grey = { create: { width: 512, height: 512, channels: 3, background: '#808080' } } as const;
+  const picture = `data:image/png;base64,${(await sharp(grey).png().toBuffer()).toString('base64')}`;
+  const work = { p_id, p_kind: 'art', p_name: 'Fog', p_data: data, p_thumb: picture };
+  await game.ask('/rest/v1/rpc/empire_cr_save', work, token);
+  await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual([128, 128, 128]);
 });
 
 test('the artist draws what is described, and keys alone paint beside what was saved, undo and redo', async () => {

@@ -136,6 +136,25 @@ test.each([
   },
 );
 
+test('a window looks again once something else shows in what it follows, until it is closed', async () => {
+  const { heard } = await openPage();
+  const { lookAgain } = await import('./news.ts');
+  const shown = { isConnected: true };
+  const look = vi.fn();
+  lookAgain(shown as HTMLElement, ['own_works'], look);
+  for (const [own_works, times] of [
+    ['a', 0],
+    ['b', 1],
+    ['c', 1],
+  ] as const) {
+    shown.isConnected = own_works !== 'c';
+    streams[0]?.tell({ own_works });
+    await arrived();
+    expect(look).toHaveBeenCalledTimes(times);
+  }
+  expect(heard).toHaveLength(3);
+});
+
 test('what was read between a change and its return is old', async () => {
   await openPage();
   const { marksOf } = await import('./news.ts');

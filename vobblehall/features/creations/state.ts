@@ -33,6 +33,9 @@ export const CRW = {
 export const openCentre = slot((_tab: CentreTab) => {});
 export const showWorkAlone = slot((_id: number) => {});
 
+/** Goes on with a draft as another device has saved it. */
+export const showNewest = slot((_draft: CreationRecord) => {});
+
 const askMarket = questions();
 const askMine = questions();
 

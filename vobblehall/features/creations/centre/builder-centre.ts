@@ -10,7 +10,7 @@ import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
 import { barButtons } from '../../worlds/travel/world-bar.ts';
-import { CR, CRW, openCentre, showWorkAlone } from '../state.ts';
+import { CR, CRW, openCentre, showNewest, showWorkAlone } from '../state.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
@@ -37,6 +37,7 @@ export function install() {
     };
   }
   openCentre.after('window', open);
+  showNewest.after('makers', reopen);
   // A sign-in may end while it is open: what a guest makes could never be saved.
   onWho.after('Builder Centre', () => CRW.render?.());
   barButtons.after('Builder Centre', (row) =>
@@ -65,6 +66,7 @@ export function install() {
 }
 
 const open = whenCalled(() => import('./window.ts'), 'bcOpen');
+const reopen = whenCalled(() => import('./opening.ts'), 'reopen');
 const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
 
 /** On the device: the work that a guest has come for. */

@@ -3,11 +3,17 @@ import { rpc } from '../../../core/backend.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import type { Maker } from '../kit/maker.ts';
 import { CRW, withPicture } from '../state.ts';
+import { makerOf } from './names.ts';
 
 /** Opens a maker for a new work. Where its file is here, it still belongs to the press. */
 export function begin({ file }: Maker) {
   if (file.here) return file.here.open(null);
   return file.use(({ open }) => open(null));
+}
+
+/** Opens a draft anew, of which all is known. */
+export function reopen(draft: CreationRecord) {
+  return makerOf(draft)?.file.use(({ open }) => open(withPicture(draft)));
 }
 
 /** Opens it for a draft, of which lists tell only a part. */

@@ -1,4 +1,5 @@
 import '../../../../page/look/creations/centre.css';
+import { lookAgain } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
@@ -7,7 +8,7 @@ import { buildFree } from '../../../panel/press-guard.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
-import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
+import { type CentreTab, CR, CRW, crLoad, loadOwnWorks } from '../state.ts';
 import { makeTab } from './make-tab.ts';
 import { marketTab } from './market-tab.ts';
 import { ownWorks } from './own-works.ts';
@@ -81,4 +82,8 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   payHost().append(dialog);
   dialog.showModal();
   await renew();
+  lookAgain(dialog, ['own_works'], async () => {
+    await loadOwnWorks();
+    buildFree(body, showNews);
+  });
 }

@@ -1,7 +1,9 @@
 import '../../../../page/look/creations/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { lookAgain } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { restUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -11,9 +13,11 @@ import { ask } from '../../../shared/ask.ts';
 import { rid } from '../../../shared/device.ts';
 import { guardDialog, leaveDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
-import { CRW } from '../state.ts';
+import { CRW, showNewest } from '../state.ts';
 import { leftOf, type Unsaved, unsavedKey } from './unsaved.ts';
 
+const LEFT = 'This is what you made last time. It is not saved yet.';
+const LEFT_BEHIND = 'This is what you made last time. You saved it on another device since.';
 /** A phone is busy enough while a finger draws. */
 const KEEP_AFTER = 600;
 
@@ -119,6 +123,17 @@ export function crModal(title: string): MakerWindow {
     CRW.render?.();
   };
 
+  /** Whoever has nothing unsaved goes on with what another device has saved. */
+  async function takeNewest() {
+    const { draft } = maker;
+    const isInHand = () => isUnsaved || maker.draft !== draft || !dialog.open;
+    if (!draft || isInHand()) return;
+    const newest = await rpc('empire_cr_work', { p_id: draft.id }).catch(() => null);
+    if (!newest || newest.version === draft.version || isInHand()) return;
+    maker.close();
+    showNewest(newest);
+  }
+
   const maker: MakerWindow = {
     ov: dialog,
     wrap,
@@ -130,6 +145,7 @@ export function crModal(title: string): MakerWindow {
     guard(given) {
       making = given;
       maker.draft = given.draft;
+      lookAgain(dialog, ['own_works'], takeNewest);
       const asked = { maker: given.maker, draft: given.draft?.id ?? null };
       const left = leftOf(asked, player);
       shelf = shelfFor(unsavedKey(asked, player), left);
@@ -145,8 +161,9 @@ export function crModal(title: string): MakerWindow {
         },
         () => {},
       );
-      toast('This is what you made last time. It is not saved yet.', false, {
-        text: 'Start anew',
+      const isNewest = version === given.draft?.version;
+      toast(isNewest ? LEFT : LEFT_BEHIND, false, {
+        text: isNewest ? 'Start anew' : 'Show that one',
         press() {
           if (!dialog.open) return;
           if (maker.draft?.version === version) maker.draft = given.draft;

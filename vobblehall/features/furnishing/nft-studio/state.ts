@@ -18,7 +18,7 @@ export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: str
   words: '',
 };
 
-const keeping = { follows: ['nft_studio', 'dealings'] };
+const keeping = { follows: ['nft_studio', 'dealings', 'own_works'] };
 
 const galleries = {
   new: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),

@@ -13,6 +13,8 @@ export interface BuilderMode {
   stored(): HouseDesign;
   /** Asks the server for what is stored now, in case it was changed on another page. */
   renew?(): Promise<unknown>;
+  /** The same for whoever has nothing unsaved, where a save itself asks what becomes of another device's. */
+  takeNewest?(): Promise<unknown>;
   /** The empire's level, which opens pieces and storeys; Infinity where nothing is locked. */
   level(): number;
   /** What the design costs, for the line under the drawing. Asked after every change. */

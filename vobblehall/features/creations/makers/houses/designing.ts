@@ -1,6 +1,7 @@
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Blueprint, readHouseWork } from '../../../../../records/creations/houses.ts';
 import { costOfHouse, type HouseDesign } from '../../../../../records/houses/house-design.ts';
+import { rpc } from '../../../../core/backend.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { rid } from '../../../../shared/device.ts';
@@ -25,6 +26,14 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       return `creation ${saved?.id ?? plan ?? 'new'}`;
     },
     stored: () => stored,
+    async takeNewest() {
+      const work = saved && (await rpc('empire_cr_work', { p_id: saved.id }));
+      const newest = work && work.version !== saved?.version && readHouseWork(work.data);
+      if (!newest) return;
+      saved = work;
+      const { bp: _, ...house } = newest;
+      stored = house;
+    },
     level: () => Number.POSITIVE_INFINITY,
     price: (design) => ({
       parts: [`Worth ${coins(costOfHouse(design))} to build`],

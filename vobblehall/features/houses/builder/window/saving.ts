@@ -47,7 +47,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
   async function takeNewest() {
     const isBusy = () => isUnsaved(editor) || running.size > 0;
     if (isBusy()) return;
-    await mode.renew?.();
+    await (mode.takeNewest ?? mode.renew)?.();
     const newest = mode.stored();
     if (isBusy() || isKnown(newest)) return;
     Object.assign(editor, { d: newest, base: newest, past: [], sel: null, moving: false });
