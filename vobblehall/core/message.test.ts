@@ -99,3 +99,16 @@ test('whoever looks at another page reads the message once they are back', () =>
   seen.dispatchEvent(new Event('visibilitychange'));
   expect(shown()).toEqual(['Paid']);
 });
+
+test('after a night in the background, only the latest news are told', () => {
+  seen.hidden = true;
+  messages.toast('Paid');
+  for (let hour = 1; hour < 9; hour++) tell(`message ${hour}`);
+  seen.hidden = false;
+  seen.dispatchEvent(new Event('visibilitychange'));
+  vi.advanceTimersByTime(1200);
+  expect(shown()).toEqual(['message 8', 'See message 8']);
+  vi.advanceTimersByTime(9000);
+  tell('today');
+  expect(shown()).toEqual(['today', 'See today']);
+});

@@ -21,7 +21,7 @@ interface Message {
   way?: Way | undefined;
 }
 
-const waiting: Message[] = [];
+let waiting: Message[] = [];
 let next: ReturnType<typeof setTimeout>;
 let hiding: ReturnType<typeof setTimeout>;
 let shownAt = Number.NEGATIVE_INFINITY;
@@ -34,6 +34,8 @@ let box: HTMLElement | null = null;
  * players have written. They wait until others were read, and come again where the way on from a press has replaced theirs.
  */
 export const toast = slot((text: string, isNews = false, way?: Way) => {
+  // Of all that came while they were away, the player reads the latest, as on the device.
+  if (isNews && document.hidden) waiting = waiting.filter((each) => !each.isNews);
   waiting.push({ text, isNews, way });
   showNext();
 });
