@@ -155,6 +155,30 @@ test('a window looks again once something else shows in what it follows, until i
   expect(heard).toHaveLength(3);
 });
 
+test('a window that is still looking, or asks its player, looks once more after that', async () => {
+  await openPage();
+  const { lookAgain } = await import('./news.ts');
+  let end = (_failure?: Error) => {};
+  const look = vi.fn(
+    () =>
+      new Promise<void>((done, fail) => {
+        end = (failure) => (failure ? fail(failure) : done());
+      }),
+  );
+  lookAgain({ isConnected: true } as HTMLElement, ['own_works'], look);
+  for (const own_works of ['a', 'b', 'c', 'd']) {
+    streams[0]?.tell({ own_works });
+    await arrived();
+  }
+  expect(look).toHaveBeenCalledTimes(1);
+  end(new Error('offline'));
+  await arrived();
+  expect(look).toHaveBeenCalledTimes(2);
+  end();
+  await arrived();
+  expect(look).toHaveBeenCalledTimes(2);
+});
+
 test('what was read between a change and its return is old', async () => {
   await openPage();
   const { marksOf } = await import('./news.ts');

@@ -34,11 +34,12 @@ export const newsCame = slot((names: ReadonlySet<string>) => {
 });
 
 /**
- * Looks again soon after something else shows in what an element follows, for as long as that is on the page; every 10
- * seconds where it follows nothing, or the server isn't heard.
+ * Looks again soon after something else shows in what an element follows, for as long as that is on the page; again and
+ * again where it follows nothing, or the server isn't heard.
  */
-export function lookAgain(shown: HTMLElement, follows: string[], look: () => unknown) {
+export function lookAgain(shown: HTMLElement, follows: string[], find: () => unknown) {
   marksOf(...follows);
+  const look = inTurn(find);
   looking.set(shown, { follows, look });
   const timer = setInterval(() => {
     if (!shown.isConnected) {
@@ -46,6 +47,26 @@ export function lookAgain(shown: HTMLElement, follows: string[], look: () => unk
       clearInterval(timer);
     } else if (!document.hidden && !marksOf(...follows)) look();
   }, UNTOLD);
+}
+
+/** One look at a time, as it may ask the player something: what comes up meanwhile is looked for afterwards. */
+function inTurn(find: () => unknown) {
+  let isLooking = false;
+  let isWanted = false;
+  return async () => {
+    isWanted = true;
+    if (isLooking) return;
+    isLooking = true;
+    while (isWanted) {
+      isWanted = false;
+      try {
+        await find();
+      } catch {
+        // Whoever couldn't be reached is asked with the next news.
+      }
+    }
+    isLooking = false;
+  };
 }
 
 /**

@@ -23,7 +23,7 @@ import { newRoom, type RoomState, thingsIn } from './room.ts';
 import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
-import { takeIn } from './two-devices.ts';
+import { keepUp, takeIn } from './two-devices.ts';
 import { keepRoom, takeUpRoom } from './unsaved-room.ts';
 
 const BARE: Omit<InteriorView, 'item'> = {
@@ -114,7 +114,7 @@ export function openHome(x: number, y: number) {
       // What is in the hand would be lost. Whoever saves then takes in the rest.
       if (!view || room.hold) return;
       const [before, store] = [thingsIn(room), JSON.stringify(room.store)];
-      await takeIn(room, view);
+      await keepUp(room, view);
       if (room.mine) await takeOutLost(room).catch(() => {});
       if (!changesBetween(before, thingsIn(room)).length && JSON.stringify(room.store) === store) return;
       scene?.draw();

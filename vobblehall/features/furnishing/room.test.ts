@@ -8,8 +8,8 @@ import { worksToShow } from './column/art.ts';
 import { take, takeNew } from './column/hand.ts';
 import { takeOutLost } from './column/saving.ts';
 import { choicesFor } from './nft-studio/garden-decor.ts';
-import { hang, newRoom, putDown, type RoomState, turn } from './room.ts';
-import { takeIn } from './two-devices.ts';
+import { hang, newRoom, putDown, type RoomState, thingsIn, turn } from './room.ts';
+import { keepUp, takeIn } from './two-devices.ts';
 
 vi.mock(import('../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
 vi.mock(import('../../shared/ask.ts'), async (original) => ({ ...(await original()), askChoice: vi.fn() }));
@@ -112,6 +112,20 @@ test.each([
     expect(askChoice).toHaveBeenCalledTimes(choice === undefined ? 0 : 1);
   },
 );
+
+test('an open home asks once about what another device has saved, and forgets no save for a late answer', async () => {
+  const room = tent();
+  const before = { ...room };
+  const there = { ...room, items: [{ ...sofa, gx: 1 }], saved: 1 };
+  Object.assign(room, { items: [{ ...sofa, gx: 2 }], dirty: true });
+  vi.mocked(askChoice).mockReset().mockResolvedValue(null);
+  await keepUp(room, there);
+  await keepUp(room, there);
+  expect(askChoice).toHaveBeenCalledTimes(1);
+  Object.assign(room, { saved: 2, known: thingsIn(room), dirty: false });
+  await keepUp(room, before);
+  expect(room.items).toMatchObject([{ gx: 2 }]);
+});
 
 test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {
   const room = tent();

@@ -34,7 +34,10 @@ export async function takeIn(room: RoomState, view: InteriorView) {
   let both = together(room, view, changes);
   if (disputed(saved, changes).length || !isSound({ ...both, N: room.N }, room.catalogue)) {
     const choice = await askWhich('You have furnished your home differently on another device.');
-    if (!choice) return false;
+    if (!choice) {
+      room.leftOut = view.saved;
+      return false;
+    }
     both = choice === 'here' ? room : view;
   }
   const { items, art, objs, wall, floor } = both;
@@ -46,4 +49,10 @@ export async function takeIn(room: RoomState, view: InteriorView) {
   });
   room.dirty = changesBetween(saved, thingsIn(room)).length > 0;
   return true;
+}
+
+/** The same for a home that stands open, as often as it is heard of. Whoever hasn't chosen is asked again when they save. */
+export async function keepUp(room: RoomState, view: InteriorView) {
+  // An answer from before the last save would undo it.
+  if (view.saved >= room.saved && view.saved !== room.leftOut) await takeIn(room, view);
 }
