@@ -86,6 +86,36 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await page.locator('#ctools').getByRole('button', { name: 'Downtown' }).waitFor({ timeout: 5000 });
 });
 
+/** What stands there from the beginning: the middle of its ground, and how far above it the finger is, in pixels. */
+const BUILDINGS = [
+  [1, [121, 119], 50, 'Resort'],
+  [2, [213, 211], 25, 'Two Chairs'],
+  [4, [344, 318], 90, 'Builder Centre'],
+  [5, [522.5, 520.5], 70, 'Mountain hotel'],
+  [6, [522.5, 515.5], 150, 'Neon tower'],
+] as const;
+
+test('on the other maps, a tap on the roof of a building selects it, and not the ground behind it', async () => {
+  const page = await game.visit('/', { seesMap: true });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const canvas = page.locator('#ccv');
+  for (const [world, plot, up, card] of BUILDINGS) {
+    await page.evaluate((number) => __zezoApi?.world(number), world);
+    await page.waitForFunction((number) => __zezoApi?.zezo().world === number, world);
+    await page.locator('.v5fly').waitFor({ state: 'detached' });
+    const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
+    const middle = { x: width / 2, y: height / 2 };
+    const cam = { x: middle.x - (plot[0] - plot[1]) * 32, y: middle.y - (plot[0] + plot[1]) * 16 };
+    await page.evaluate((view) => Object.assign(__zezoApi?.zezo() ?? {}, view), { zoom: 1, cam });
+    // Its picture may still be on the way.
+    const tapped = async () => {
+      await canvas.click({ position: { x: middle.x, y: middle.y - up } });
+      return page.locator('#ctile').innerText();
+    };
+    await expect.poll(tapped, { message: card }).toContain(card);
+  }
+});
+
 test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {
   const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
   const page = await game.visit('/', { ...phone, as: '@walker' });

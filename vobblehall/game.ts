@@ -243,7 +243,6 @@ import * as ownPark from './features/worlds/zire-vivi/own-park.ts';
 import * as parks from './features/worlds/zire-vivi/parks.ts';
 import * as zireVivi from './features/worlds/zire-vivi/zire-vivi.ts';
 import * as marks from './map/buildings/marks.ts';
-import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
 import * as wind from './map/buildings/wind.ts';
@@ -253,6 +252,7 @@ import * as labelsButton from './map/controls/labels-button.ts';
 import * as mapKeys from './map/controls/map-keys.ts';
 import * as mapPlaces from './map/controls/map-places.ts';
 import * as mapTools from './map/controls/map-tools.ts';
+import * as picking from './map/controls/picking.ts';
 import * as turnButtons from './map/controls/turn-buttons.ts';
 import * as dragSheet from './map/frame/drag-sheet.ts';
 import * as frame from './map/frame/frame.ts';
@@ -324,7 +324,7 @@ const features: Features = {
   'works of players': worksOnMaps,
   'building in 3D': buildIn3d,
   'building sites': buildingSites,
-  'taps on buildings': picking,
+  'taps on what is seen': picking,
   'city from afar': standingPicture,
   'city from near': standingSquares,
   frame,

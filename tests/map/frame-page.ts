@@ -1,7 +1,7 @@
 import type { CatalogItem, PlotTile } from '../../records/city.ts';
-import * as picking from '../../vobblehall/map/buildings/picking.ts';
 import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
+import * as picking from '../../vobblehall/map/controls/picking.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
 import { HIGHWAY, UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
 import * as lightChange from '../../vobblehall/map/frame/light-change.ts';

@@ -183,6 +183,16 @@ export async function measure({ world, from, to }: Ride) {
     draws.push(performance.now() - began);
   }
 
+  // The mouse finds out what a tap would mean, all over the map.
+  const taps: number[] = [];
+  const { left, top, width, height } = canvas.getBoundingClientRect();
+  for (let tap = 0; tap < 400; tap++) {
+    const [clientX, clientY] = [left + (width * (tap % 20)) / 20, top + (height * Math.floor(tap / 20)) / 20];
+    const began = performance.now();
+    canvas.dispatchEvent(new PointerEvent('pointermove', { clientX, clientY }));
+    taps.push(performance.now() - began);
+  }
+
   await pause(500);
   const long: number[] = [];
   const watch = new PerformanceObserver((list) => {
@@ -201,6 +211,7 @@ export async function measure({ world, from, to }: Ride) {
   watch.disconnect();
   return [
     `a draw ${atShare(draws, 0.5)} ms (95th percentile ${atShare(draws, 0.95)} ms)`,
+    `a tap ${atShare(taps, 0.5)} ms (95th percentile ${atShare(taps, 0.95)} ms, slowest ${atShare(taps, 0.999)} ms)`,
     `${(gaps.length / 3).toFixed()} frames a second`,
     `longest gap ${Math.max(...gaps).toFixed()} ms`,
     `${long.length} tasks over 50 ms`,

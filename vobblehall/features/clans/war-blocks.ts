@@ -37,7 +37,7 @@ function drawNames(surface: CanvasRenderingContext2D, { zoom }: View) {
   for (const block of WAR) {
     if (ZEZO.dist[block]) continue;
     const [left, top] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
-    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], `rgb(${GOLD})`, 11);
+    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], { ink: `rgb(${GOLD})`, size: 11 });
   }
 }
 

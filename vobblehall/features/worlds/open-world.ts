@@ -9,6 +9,7 @@ import { worldCards } from '../land/world-cards.ts';
 interface Sights {
   /** Draws the world in each frame. */
   map: World['map'];
+  standing?: World['standing'];
   /** Paints during the flight what the first frame needs. */
   prepare?(): unknown;
   /** Fills the card of the selected plot. */
@@ -21,7 +22,11 @@ const AGAIN = 10_000;
 const SKY = '#d8ebf6';
 
 /** Opens a world to everybody. Its record may tell something else whenever it is asked, such as how large the world is. */
-export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more: Omit<World, 'map'> = {}) {
+export function openWorld(
+  record: WorldRecord,
+  load: () => Promise<Sights>,
+  more: Omit<World, 'map' | 'standing'> = {},
+) {
   const sights = part(load);
   let askedAt = Number.NEGATIVE_INFINITY;
   const map: World['map'] = (surface, view) => {
@@ -31,7 +36,8 @@ export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more
     surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
     if (performance.now() - askedAt > AGAIN) void bringSights();
   };
-  WORLDS.set(record.number, Object.assign(more, { map }));
+  const standing = () => sights.here?.standing?.() ?? [];
+  WORLDS.set(record.number, Object.assign(more, { map, standing }));
   worldCards.set(record.number, (card) => {
     if (!sights.here) card.append(waiting());
     sights.show(({ card: fill }) => fill?.(card), tileCard);

@@ -69,10 +69,18 @@ export function turningGrid(world: number, first: number, cells: number) {
     for (const [u, v] of way) surface.lineTo(...turned(u, v));
   }
 
-  /** Something that stands at a place. Of two at the same place, the `nearer` one stands before the other. */
-  function thingAt([u, v]: Cell, draw: Draw, { nearer = 0, wide = 60, tall = 80 } = {}): Thing {
+  /**
+   * Something that stands at a place. Of two at the same place, the `nearer` one stands before the other. Taps on what
+   * `answers` them select the cell below it.
+   */
+  function thingAt(
+    [u, v]: Cell,
+    draw: Draw,
+    { nearer = 0, wide = 60, tall = 80, answers = false } = {},
+  ): Thing {
     const [x, y] = seen(u, v);
-    return { depth: depth(u, v) + nearer, x, y, wide, tall, draw: (surface) => draw(surface, x, y) };
+    const plot = answers && { plot: { x: first + Math.round(u), y: first + Math.round(v) } };
+    return { depth: depth(u, v) + nearer, x, y, wide, tall, ...plot, draw: (surface) => draw(surface, x, y) };
   }
 
   /** Something that moves and is there for the moment. What isn't drawn from pictures alone tells its height. */

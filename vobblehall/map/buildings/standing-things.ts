@@ -1,6 +1,7 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { type Follow, type Part, paintedSquares } from '../pictures/painted-squares.ts';
 import type { Surface } from '../shapes/paint.ts';
+import type { Plot } from '../state.ts';
 import type { View } from '../view/view.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
 
@@ -13,6 +14,8 @@ export interface Thing {
   y: number;
   wide: number;
   tall: number;
+  /** What a tap on it selects. Trees and lamps have none, and let taps through. */
+  plot?: Plot;
   draw(surface: Surface): void;
 }
 
@@ -49,7 +52,7 @@ export function paintThings(
   );
 }
 
-function thingsIn({ left, top, right, bottom }: Part, things: readonly Thing[]) {
+export function thingsIn({ left, top, right, bottom }: Part, things: readonly Thing[]) {
   return things.filter(
     ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
   );

@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { PB } from '../frame/drag-sheet.ts';
 import { WORLDS } from '../frame/layers.ts';
+import { signAt } from '../labels/signs.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt, zoomAt } from '../view/camera.ts';
 import { glide, holdMap, settle } from './glide.ts';
@@ -80,9 +81,10 @@ function move(event: PointerEvent) {
   else look(point);
 }
 
-function look(point: Plot) {
-  ZEZO.hover = plotAt(point.x, point.y);
-  setCursor(ZEZO.hover ? 'pointer' : 'default');
+function look({ x, y }: Plot) {
+  const isName = Boolean(signAt(x, y)?.open);
+  ZEZO.hover = isName ? null : plotAt(x, y);
+  setCursor(isName || ZEZO.hover ? 'pointer' : 'default');
 }
 
 function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number) {

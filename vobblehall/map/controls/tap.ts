@@ -1,5 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
+import { signAt } from '../labels/signs.ts';
 import { tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { tileCard, zezoPanel } from '../showing.ts';
@@ -15,6 +16,12 @@ import { moveTo } from './moving.ts';
 
 /** A point of the canvas is tapped. */
 export const mapTap = slot((px: number, py: number) => {
+  const sign = signAt(px, py);
+  if (sign?.open) {
+    sfx('click');
+    sign.open();
+    return;
+  }
   const plot = plotAt(px, py);
   if (plot) plotTap(plot);
 });

@@ -1,5 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { drawStanding } from '../buildings/standing-order.ts';
+import type { Thing } from '../buildings/standing-things.ts';
 import { drawGround } from '../ground/ground.ts';
 import { drawLand } from '../ground/land.ts';
 import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';
@@ -105,6 +106,8 @@ export const WEATHER = {
 export interface World {
   /** In world pixels. Whatever it hands over with `addP` is drawn over it, from back to front. */
   map: Layer;
+  /** What stands there: taps select what they hit of it. */
+  standing?(): readonly Thing[];
   /** Where it isn't the city's. */
   light?: Light;
   /** Rain and storms reach this world, too. */

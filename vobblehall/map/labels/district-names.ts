@@ -3,7 +3,7 @@ import { zezoT } from '../../core/language/language.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { ZEZO } from '../state.ts';
+import { type Plot, ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { putSign } from './signs.ts';
 
@@ -11,12 +11,11 @@ import { putSign } from './signs.ts';
 const CLANS = 0.3;
 /** Behind the names of places, which stand over meadows, streets and golden towers alike. */
 const PLACE_BOX = 'rgba(30,18,28,.74)';
-export const PLACE_INK = '#ffffff';
 
 /** Writes the name of Downtown over it, and that of the district in which the player's clan lives. */
 export function drawDistrictNames(surface: Surface) {
   if (ZEZO.nolab) return;
-  putPlaceName(surface, zezoT('WALL STREET · DOWNTOWN'), middleOf(DT), '#ffd75e');
+  putBlockName(surface, zezoT('WALL STREET · DOWNTOWN'), DT, '#ffd75e');
   putClans(surface, (tag) => tag === ZEZO.me?.clan?.tag);
 }
 
@@ -32,12 +31,14 @@ function putClans(surface: Surface, isMeant: (tag: string, block: number) => boo
   if (ZEZO.zoom < CLANS) return;
   for (const { block, name, tag } of Object.values(ZEZO.dist))
     if (block !== DT && isMeant(tag, block))
-      putPlaceName(surface, `${name.toUpperCase()} · ${tag}`, middleOf(block), cCol(tag, 80));
+      putBlockName(surface, `${name.toUpperCase()} · ${tag}`, block, cCol(tag, 80));
 }
 
-function middleOf(block: number) {
-  const [x, y] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
-  return [x, y + 2.4 * TH] as const;
+/** Names what stands in the middle of a block, too. */
+function putBlockName(surface: Surface, text: string, block: number, ink: string) {
+  const plot = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
+  const [x, y] = GP(plot.x, plot.y);
+  putPlaceName(surface, text, [x, y + 2.4 * TH], { ink, plot });
 }
 
 /** Names a part of the city, to be read on any ground. */
@@ -45,9 +46,8 @@ export function putPlaceName(
   surface: Surface,
   text: string,
   [x, y]: readonly [x: number, y: number],
-  ink = PLACE_INK,
-  size = 12,
+  { ink = '#ffffff', size = 12, ...more }: { ink?: string; size?: number; plot?: Plot } = {},
 ) {
   const font = `800 ${size}px Unbounded, "Arial Black", sans-serif`;
-  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true }, x, y);
+  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...more }, x, y);
 }

@@ -133,7 +133,7 @@ export function heightOf(tile: PlotTile) {
 function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
   const { clan, debt } = owner;
   const more = `${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
-  putSign(surface, signOf(owner, more), seenX, seenY - heightOf(tile));
+  putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile));
 }
 
 /** A sign with a player's name, for whatever is theirs. */

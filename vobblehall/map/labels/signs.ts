@@ -2,8 +2,9 @@ import { betweenFrames } from '../pictures/between-frames.ts';
 import { isHurried, paintSquare } from '../pictures/painting-time.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { ZEZO } from '../state.ts';
+import { type Plot, ZEZO } from '../state.ts';
 import { isOnSheet } from '../view/screen.ts';
+import { TOUCH } from '../view/touch.ts';
 import { freeView, type Place } from './free-view.ts';
 
 /** A line of text over the map, in the same size at every zoom. */
@@ -23,6 +24,9 @@ export interface Sign {
   dot?: string;
   /** The box is dark with an edge of its colour, and a tip that points down to what it names. */
   points?: true;
+  /** What a tap on it selects, or does. Signs that have neither let taps through. */
+  plot?: Plot;
+  open?(): void;
 }
 
 /** All signs are that much smaller than they say: the city is what there is to see. */
@@ -34,6 +38,8 @@ const TIP = 6;
 const DOT = 11;
 /** Between two signs. */
 const APART = 6;
+/** So many CSS pixels above and below a sign, a finger still means it. */
+const NEAR = TOUCH ? 5 : 0;
 /** More names than that would cover the main city. */
 const MOST_NAMES = 8;
 /** Lets the city shine through. */
@@ -62,7 +68,9 @@ export function rewriteSigns() {
 }
 
 /** Where signs are in this frame, in device pixels. */
-let taken: Place[] = [];
+let taken: (Place & { sign?: Sign })[] = [];
+/** Where the world lies in it, and its device pixels for each CSS pixel. */
+let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
 
 /** Begins a frame without signs. */
@@ -104,15 +112,11 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const left = within(Math.round(middle - width / 2), right - width);
   const top = within(Math.round(foot - height), bottom - height);
   if (free && (left < 0 || top < 0 || left + width > right || top + height > bottom)) return false;
-  const place = {
-    left: left - apart,
-    top,
-    right: left + width + apart,
-    bottom: top + height,
-  };
+  const place = { left: left - apart, top, right: left + width + apart, bottom: top + height, sign };
   if (taken.some((other) => overlap(place, other))) return false;
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
   taken.push(place);
+  frame = { x: e, y: f, sharpness };
   // Of those beside the screen, the next moves will show one after the other.
   if (sign.names && beyond <= 0) named.add(sign.names);
   if (!picture) return true;
@@ -121,6 +125,18 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   surface.drawImage(picture, left, top - Math.round(lift * sharpness));
   surface.restore();
   return true;
+}
+
+/** The sign at a point of the canvas, if it answers taps. */
+export function signAt(px: number, py: number) {
+  const { cam } = ZEZO;
+  if (!cam) return;
+  // The map may have moved since it was drawn, and a sheet lies elsewhere.
+  const [x, y] = [(px - cam.x) * frame.sharpness + frame.x, (py - cam.y) * frame.sharpness + frame.y];
+  const near = NEAR * frame.sharpness;
+  const isHit = ({ left, top, right, bottom }: Place) =>
+    x >= left && x < right && y >= top - near && y < bottom + near;
+  return taken.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
 }
 
 /** A sheet shows more than the screen does. */

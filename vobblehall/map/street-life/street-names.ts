@@ -4,6 +4,7 @@ import { UPRIGHT } from '../frame/layers.ts';
 import { nameStyle, PLAIN_NAME, v3NameCol } from '../labels/owner-names.ts';
 import { putSign, type Sign } from '../labels/signs.ts';
 import { myKey } from '../plots/identity.ts';
+import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
@@ -47,6 +48,7 @@ function signOf(handle: string): Sign {
   return {
     text: `${before}${handle}`,
     names: handle,
+    open: () => v5ShowProfile(handle),
     font: '700 9.6px "DM Sans", sans-serif',
     ...(dot && box && { dot, box }),
     ink(...place) {

@@ -1,6 +1,7 @@
 import { sfx } from '../../core/sounds.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
 import { mapTap } from '../controls/tap.ts';
+import { signAt } from '../labels/signs.ts';
 import { v5ShowProfile } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
@@ -16,10 +17,10 @@ export function install() {
   });
 }
 
-/** Who of some people is seen at a point of the canvas. From far away nobody can be made out. */
+/** Who of some people is seen at a point of the canvas. From far away nobody can be made out, nor below a sign. */
 export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
-  if (!cam || zoom < 0.5) return;
+  if (!cam || zoom < 0.5 || signAt(px, py)) return;
   let nearest = Number.POSITIVE_INFINITY;
   let found: Person | undefined;
   for (const person of people) {

@@ -40,6 +40,11 @@ export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: num
   return { width, height, zoom, sharpness, left, top, right, bottom, seconds: clockSeconds(), plots };
 }
 
+/** The main city's plots from back to front whose buildings may be seen at a point of the world, in world pixels. */
+export function plotsNear(x: number, y: number) {
+  return plotsWithin(x - TW, y - 4 * TH, x + TW, y + 2 * TH + TOWERS);
+}
+
 /** Whether a point that `GP` gives is on screen, or right beside it. */
 export function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
   return x >= left && x <= right && y >= top && y <= bottom;

@@ -31,30 +31,32 @@ export function putSigns(surface: Surface, view: View) {
   putShopSigns(surface, view);
   if (zoom < NAMES) return;
   for (const agent of agentsOut()) {
-    const { face, what, news } = agent;
+    const { face, what, news, open } = agent;
     const words = zoom >= TALK ? wordsAt(seconds, face.key, news) : undefined;
-    put(surface, view, wPos(agent), OVER.walker, [nameSign(face, what), words]);
+    put(surface, view, wPos(agent), OVER.walker, [nameSign(face, what), words], { open });
   }
   if (zoom < TALK) return;
   for (const { x, y, agent } of allStalls()) {
     const name = agent && zoom >= SELLERS ? nameSign(agent, JOBS[agent.job].title) : undefined;
     const words = wordsAt(seconds, agent?.key ?? `${x},${y}`, () => (agent ? newsAtWork(agent) : offer()));
-    put(surface, view, [x, y], OVER.stall, [name, words]);
+    put(surface, view, [x, y], OVER.stall, [name, words], { plot: { x, y } });
   }
 }
 
-/** Puts up signs above each other, as far as they find room. */
+/** Puts up signs above each other, as far as they find room. Both answer taps alike. */
 function put(
   surface: Surface,
   view: View,
   place: readonly [x: number, y: number],
   height: number,
   [name, words]: [Sign | undefined, string | undefined],
+  answer: Pick<Sign, 'plot' | 'open'>,
 ) {
   const [x, y] = GP(...place);
   if (!(name || words) || !isSeen(view, x, y) || isHidden(...place, height)) return;
-  const hasName = name && putSign(surface, name, x, y - height);
-  if (words) putSign(surface, speech(words), x, y - height - (hasName ? LINE / view.zoom : 0));
+  const hasName = name && putSign(surface, { ...name, ...answer }, x, y - height);
+  if (words)
+    putSign(surface, { ...speech(words), ...answer }, x, y - height - (hasName ? LINE / view.zoom : 0));
 }
 
 function putShopSigns(surface: Surface, view: View) {
@@ -71,6 +73,7 @@ function putShopSigns(surface: Surface, view: View) {
       ink: '#fff',
       box: color,
       points: true,
+      plot: shop,
     };
     // Above the owner's name.
     if (!putSign(surface, sign, x, y - height)) putSign(surface, sign, x, y - height - LINE / view.zoom);

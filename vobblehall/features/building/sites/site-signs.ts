@@ -18,13 +18,13 @@ const NEAR = 0.8;
 export function install() {
   UPRIGHT.v6Over.after('building sites', (surface, view) => {
     if (ZEZO.nolab || view.zoom < NEAR) return;
-    for (const { job, x, y, height } of sites()) {
+    for (const { job, tile, x, y, height } of sites()) {
       const [sx, sy] = [GPx(x, y), GPy(x, y)];
       if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;
       const text = `🏗️ ${minutesLeft(bqLeft(job))}`;
       putSign(
         surface,
-        { text, font: '700 11px "DM Sans", sans-serif', ink: '#fff' },
+        { text, font: '700 11px "DM Sans", sans-serif', ink: '#fff', plot: tile },
         sx,
         sy - height - BAR - 2,
       );
@@ -36,6 +36,8 @@ const sites = untilItChanges(() =>
   Object.values(ZEZO.map).flatMap((tile) => {
     const job = bqAt(tile);
     const back = (sizeOf(tile) - 1) / 2;
-    return job ? [{ job, x: tile.x - back, y: tile.y - back, height: IH.get(tile.item ?? '') ?? 20 }] : [];
+    return job
+      ? [{ job, tile, x: tile.x - back, y: tile.y - back, height: IH.get(tile.item ?? '') ?? 20 }]
+      : [];
   }),
 );

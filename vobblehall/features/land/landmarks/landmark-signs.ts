@@ -34,6 +34,7 @@ export function install() {
         box: col,
         points: true,
         stays: true,
+        plot: tile,
       };
       putSign(surface, sign, x, y - h, lift);
     }

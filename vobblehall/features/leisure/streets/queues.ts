@@ -44,7 +44,8 @@ export function install() {
     for (const [x, y] of STREETS.menus) {
       const [left, top] = GP(x, y);
       const height = (IH.get(tileAt(x, y)?.item ?? '') ?? 24) + 4;
-      if (isSeen(view, left, top) && !isHidden(x, y, height)) putSign(surface, sign, left, top - height);
+      if (isSeen(view, left, top) && !isHidden(x, y, height))
+        putSign(surface, { ...sign, plot: { x, y } }, left, top - height);
     }
   });
 }

@@ -22,6 +22,7 @@ export function hangSign() {
       ink: '#fff',
       box: 'rgba(14,116,144,.95)',
       points: true as const,
+      plot: HUT,
     };
     putSign(surface, sign, x, y - HUT.height, 2 * Math.sin(1.6 * view.seconds));
   });

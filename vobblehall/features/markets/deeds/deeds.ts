@@ -71,6 +71,7 @@ function dOver(surface: CanvasRenderingContext2D, view: View) {
         font: '800 9px "DM Sans", sans-serif',
         ink: '#fff',
         box: '#e84142',
+        plot: { x, y },
       };
       putSign(surface, sign, left, top + TH, 1.5 * Math.sin(2 * view.seconds + x));
     }

@@ -59,6 +59,7 @@ function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
     ink: '#fff',
     box: 'rgba(124,58,237,.92)',
     points: true,
+    plot: { x: column, y: row },
   };
   // Above a name that stands there already.
   if (!putSign(surface, sign, x, y - height, lift))

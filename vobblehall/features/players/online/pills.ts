@@ -35,7 +35,7 @@ export function install() {
       const font = '800 10px "DM Sans", sans-serif';
       putSign(
         surface,
-        { text: handle, names: handle, font, ink: '#fff', ...colours },
+        { text: handle, names: handle, font, ink: '#fff', ...colours, plot: home },
         x,
         y - heightOf(home),
         lift,

@@ -1,4 +1,4 @@
-import { type FarMap, XLOTS, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
+import { type FarMap, XLOTS, XO, type XSpot } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';
@@ -38,6 +38,12 @@ export function middleOf({ u0, v0, du, dv }: XSpot): Cell {
   return [u0 + (du - 1) / 2, v0 + (dv - 1) / 2];
 }
 
+/** The plot that is selected where a lot or a spot is meant. */
+export function plotOf(spot: XSpot) {
+  const [u, v] = middleOf(spot);
+  return { x: XO + Math.floor(u), y: XO + Math.floor(v) };
+}
+
 /** What players have built on the lots. */
 export function buildings(map: FarMap): Thing[] {
   return XLOTS.flatMap((lot) => {
@@ -51,5 +57,10 @@ export function buildingAt(lot: XSpot, picture: string, wall = '#9a6b41') {
   const draw = (surface: Surface, x: number, y: number) => {
     if (!spr(surface, picture, x, y)) box(surface, x, y, 3, 40, wall, { win: 10 });
   };
-  return thingAt(middleOf(lot), draw, { nearer: 0.3, wide: 34 * Math.max(lot.du, lot.dv), tall: 340 });
+  return thingAt(middleOf(lot), draw, {
+    nearer: 0.3,
+    wide: 34 * Math.max(lot.du, lot.dv),
+    tall: 340,
+    answers: true,
+  });
 }

@@ -52,6 +52,7 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
   }
 
   return {
+    standing: things,
     install() {
       goodsChanged.after(map, paintAnew);
       whenPicturesCome(map, paintAnew);

@@ -2,9 +2,10 @@ import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/worlds/far
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
-import { heightOn, middleOf } from './buildings.ts';
+import { heightOn, middleOf, plotOf } from './buildings.ts';
 import { xP } from './places.ts';
 import { xOwn, xSelected } from './state.ts';
 import type { Owned } from './vehicles.ts';
@@ -25,13 +26,14 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: 
     const [x, y] = xP(...middleOf(spot));
     // Who has two houses is named on both.
     const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
-    putSign(surface, sign, x, y - heightOn(spot.slot, own.code));
+    putSign(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
   }
   for (const { ride, at, up } of zoom < CLOSER ? [] : rides) {
-    if (!ride.owner) continue;
+    const { owner, code } = ride;
+    if (!owner) continue;
     const [x, y] = xP(...at);
-    const sign = { box: NAME_BOX, ...signOf({ handle: ride.owner }), names: `${ride.owner} ${ride.code}` };
-    putSign(surface, sign, x, y - up);
+    const sign = { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${code}` };
+    putSign(surface, { ...sign, open: () => v5ShowProfile(owner) }, x, y - up);
   }
   const [x, y] = xP(17, 0);
   putSign(surface, { text: XNAME[map], font: TITLE, ink: '#ffffff' }, x, y - 150);

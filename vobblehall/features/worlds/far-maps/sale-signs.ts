@@ -35,7 +35,7 @@ export function saleSigns(map: FarMap): Thing[] {
 
 function board(map: FarMap, place: Cell, text: string) {
   const draw = map === 'neon' ? drawNeon : drawBoard;
-  return thingAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50 });
+  return thingAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50, answers: true });
 }
 
 /** No darker at night than by day. */

@@ -19,7 +19,7 @@ export { xCard as card } from './card.ts';
 
 const kept = keptMap('snow', { paintGround, scenery, landmarks: lifts });
 
-export const { install, prepare } = kept;
+export const { install, prepare, standing } = kept;
 
 export function map(surface: Surface, view: View) {
   stayFresh();

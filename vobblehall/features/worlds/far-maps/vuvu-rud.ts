@@ -16,7 +16,7 @@ export { xCard as card } from './card.ts';
 
 const kept = keptMap('neon', { paintGround, scenery, landmarks });
 
-export const { install, prepare } = kept;
+export const { install, prepare, standing } = kept;
 
 export function map(surface: Surface, view: View) {
   stayFresh();

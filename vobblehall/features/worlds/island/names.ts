@@ -36,5 +36,5 @@ const owners = untilItChanges(() => {
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
   const { x, y } = tile;
   const top = seenY(x, y) - heightOn(tile) - 24;
-  putSign(surface, { box: NAME_BOX, ...signOf(tile) }, seenX(x, y), top);
+  putSign(surface, { box: NAME_BOX, ...signOf(tile), plot: tile }, seenX(x, y), top);
 }

@@ -32,7 +32,7 @@ function stroll(index: number, seconds: number): Upright {
     ph: ((PACE * seconds) / STRIDE) * 2 * Math.PI,
     colour: CLOTHES[index % 7] as string,
   };
-  return { sy, draw: (surface) => person(surface, sx, sy, figure) };
+  return { depth: sy, draw: (surface) => person(surface, sx, sy, figure) };
 }
 
 /** Which way somebody looks who walks around the island. */
@@ -46,7 +46,7 @@ function swim(index: number, seconds: number): Upright {
   const angle = index * 1.9 + 0.4 + 0.05 * Math.sin(0.12 * seconds + index);
   const { x, y } = pointAtShore(angle, 1.5 + 0.25 * (index % 4) + 0.12 * Math.sin(0.3 * seconds + index));
   const [sx, sy] = [seenX(x, y), seenY(x, y) + 0.6 * Math.sin(2 * seconds + index)];
-  return { sy, draw: (surface) => drawSwimmer(surface, sx, sy, index, seconds) };
+  return { depth: sy, draw: (surface) => drawSwimmer(surface, sx, sy, index, seconds) };
 }
 
 /** Head and shoulders above the water, with rings around them. */

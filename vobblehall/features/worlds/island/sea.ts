@@ -100,7 +100,7 @@ export function sailboats(view: View): Upright[] {
       spot(surface, 'rgba(255,255,255,.35)', sx - 6, sy + 3, 14, 3);
       sprDir(surface, 'boat_sail_', facing, sx, sy + 1.2 * Math.sin(2 * view.seconds + boat), 0.9);
     };
-    return [{ sy, draw }];
+    return [{ depth: sy, draw }];
   });
 }
 

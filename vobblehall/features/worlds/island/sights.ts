@@ -11,6 +11,7 @@ import { drawBorders, drawUpright } from './standing.ts';
 import { drawCourt, match } from './volleyball.ts';
 
 export { islandCard as card } from './island-card.ts';
+export { standing } from './standing.ts';
 
 export const prepare = roughGround.ready;
 

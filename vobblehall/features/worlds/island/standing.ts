@@ -2,6 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { isKept } from '../../../../records/kept-land.ts';
 import { isIslandBeach, isIslandPath } from '../../../../records/worlds/island.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
+import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { attemptEach } from '../../../map/pictures/attempt.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
@@ -14,14 +15,12 @@ import { tree } from '../../../map/shapes/trees.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { v4Umbrella } from '../city/districts/special-districts.ts';
+import { byDepth } from '../turning-grid.ts';
 import { islandPlots } from './shore.ts';
 import { drawTorch, torches } from './torches.ts';
 
 /** Something that is drawn between what stands behind it and before it. */
-export interface Upright {
-  sy: number;
-  draw(surface: Surface): void;
-}
+export type Upright = Pick<Thing, 'depth' | 'draw'>;
 
 /** As high as the tallest buildings there, in world pixels. */
 const TALLEST = 230;
@@ -49,21 +48,23 @@ function seenPlots({ left, top, right, bottom }: View) {
   );
 }
 
+/** Buildings and palms, from back to front. */
+export function standing(plots = islandPlots): Thing[] {
+  return plots.flatMap(({ x, y, sx, sy }) => {
+    const tile = tileAt(x, y);
+    if (!tile?.item && !isWild(x, y)) return [];
+    const draw = (surface: Surface) => standOn(surface, x, y, sx, sy, tile);
+    return [{ depth: sy, x: sx, y: sy, wide: TW, tall: TALLEST, ...(tile && { plot: tile }), draw }];
+  });
+}
+
 /** Draws buildings, palms and whoever is among them, from back to front. */
 export function drawUpright(surface: Surface, view: View, movers: Upright[]) {
-  const standing = seenPlots(view)
-    .filter(({ x, y }) => tileAt(x, y)?.item || isWild(x, y))
-    .map(
-      ({ x, y, sx, sy }): Upright => ({
-        sy,
-        draw: (onto) => standOn(onto, x, y, sx, sy, tileAt(x, y)),
-      }),
-    );
+  const all: Upright[] = [...standing(seenPlots(view)), ...movers];
   for (const { sx, sy } of torches)
     if (sx > view.left && sx < view.right && sy > view.top && sy < view.bottom)
-      standing.push({ sy, draw: (onto) => drawTorch(onto, sx, sy, view.seconds) });
-  const all = [...standing, ...movers].sort((one, other) => one.sy - other.sy);
-  attemptEach(surface, 'something on Zare Vurez', all, ({ draw }) => draw(surface));
+      all.push({ depth: sy, draw: (onto) => drawTorch(onto, sx, sy, view.seconds) });
+  attemptEach(surface, 'something on Zare Vurez', all.sort(byDepth), ({ draw }) => draw(surface));
 }
 
 /** Whether an umbrella, palms or a bush stand on a plot that nobody owns. */

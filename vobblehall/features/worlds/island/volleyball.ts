@@ -33,14 +33,14 @@ export function match(seconds: number): Upright[] {
     const hop = 3 * Math.abs(Math.sin(3 * seconds + index));
     const figure = { key: `player ${index}`, facing: dx < 0 ? 'px' : 'nx', ph: 4 * seconds + index, colour };
     return {
-      sy,
+      depth: sy,
       draw(surface) {
         spot(surface, 'rgba(0,0,0,.2)', sx, sy, 4, 1.8);
         person(surface, sx, sy - hop, figure);
       },
     };
   });
-  return [...players, { sy: at(0, 0)[1], draw: drawNet }, ball(seconds)];
+  return [...players, { depth: at(0, 0)[1], draw: drawNet }, ball(seconds)];
 }
 
 function drawNet(surface: Surface) {
@@ -63,7 +63,7 @@ function ball(seconds: number): Upright {
   const height = 8 + 26 * Math.sin(Math.PI * way);
   return {
     // It flies over everybody's head.
-    sy: sy + 12,
+    depth: sy + 12,
     draw(surface) {
       spot(surface, 'rgba(0,0,0,.2)', sx, sy, 3, 1.4);
       spot(surface, '#f5b400', sx, sy - height, 3);

@@ -3,7 +3,7 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { cv } from '../../../map/view/camera.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
-import { LK, middleOfLot } from './state.ts';
+import { LK, middleOfLot, plotOfLot } from './state.ts';
 
 /** Close enough to see into the rooms, on a phone and on a wide map. */
 const INSIDE = { narrow: 1.25, wide: 1.6 };
@@ -26,8 +26,7 @@ function isNarrow() {
 function look(id: number, zoom: number) {
   const lot = lkLot(id);
   if (!lot) return;
-  const { x, y } = middleOfLot(lot);
-  showPlotAlone({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
+  showPlotAlone(plotOfLot(lot), { zoom, middle: middleOfLot(lot) });
   groundChanged();
   zezoDraw();
 }

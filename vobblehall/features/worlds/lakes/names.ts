@@ -9,7 +9,7 @@ import { LMK } from '../../land/landmarks/registry.ts';
 import { lkP } from './places.ts';
 import { aboveHouse } from './standing.ts';
 import { LK, selectedLakeLot } from './state.ts';
-import { CENTRE_CODE, centreHeight } from './woods.ts';
+import { CENTRE_CODE, CENTRE_PLOT, centreHeight } from './woods.ts';
 
 const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
@@ -35,14 +35,26 @@ export function drawNames(surface: Surface, { zoom }: View) {
   for (const { id, owner } of zoom < CLOSE ? [] : (LK.d?.lots ?? [])) {
     const place = owner && aboveHouse(id);
     // Who has two houses is named on both.
-    const sign = place && { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${id}` };
+    const sign = place && {
+      box: NAME_BOX,
+      ...signOf({ handle: owner }),
+      names: `${owner} ${id}`,
+      plot: place.plot,
+    };
     if (sign) putSign(surface, sign, place.x, place.y);
   }
   const centre = zoom >= CLOSE && LMK.get(CENTRE_CODE);
   if (centre) {
     const [x, y] = lkP(CENTRE.u, CENTRE.v);
     const font = '800 12px "DM Sans", sans-serif';
-    const sign = { text: zezoT(centre.label), font, ink: '#ffffff', box: centre.col, points: true } as const;
+    const sign = {
+      text: zezoT(centre.label),
+      font,
+      ink: '#ffffff',
+      box: centre.col,
+      points: true,
+      plot: CENTRE_PLOT,
+    } as const;
     putSign(surface, sign, x, y - centreHeight());
   }
   for (const [text, u, v] of DISTRICTS) {

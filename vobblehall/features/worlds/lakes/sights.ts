@@ -19,6 +19,7 @@ import { layGround, layStanding, roughLand } from './squares.ts';
 import { houseChanged, lkLoad, stayFresh } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
+export { standing } from './standing.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 const around = landAround(CORNERS, 2.6);

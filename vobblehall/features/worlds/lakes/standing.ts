@@ -1,58 +1,54 @@
 import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
-import { attemptEach } from '../../../map/pictures/attempt.ts';
+import { paintThings, type Thing, thingsIn } from '../../../map/buildings/standing-things.ts';
 import type { Follow, Part } from '../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { drawBoard } from '../surroundings/board.ts';
+import { byDepth } from '../turning-grid.ts';
 import { drawHouse } from './house-pictures.ts';
 import { lkP } from './places.ts';
-import { canBuild, LK, lkData, storeyShown } from './state.ts';
-import { lkStatic, type Standing } from './woods.ts';
+import { canBuild, LK, lkData, plotOfLot, storeyShown } from './state.ts';
+import { lkStatic } from './woods.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
 export const OPEN = 1.25;
 
-function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
+function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
   const { id, u0, v0 } = lot;
   const state = lkData(id);
   const [x, y] = lkP(u0 + LS / 2 - 0.5, v0 + LS / 2 - 0.5);
   const [cornerX, cornerY] = lkP(u0 - 0.5, v0 - 0.5);
-  const near = u0 + v0 + LS - 1;
+  const depth = u0 + v0 + LS - 1;
   if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
   const storey = isOpen ? storeyShown(id) : undefined;
   const draw = (surface: Surface) => drawHouse(surface, design, storey, cornerX, cornerY);
-  return [{ near, x, y, wide: 400, tall: 300 + STOREY * storeysOf(design).length, draw }];
+  const tall = 300 + STOREY * storeysOf(design).length;
+  return [{ depth, x, y, wide: 400, tall, plot: plotOfLot(lot), draw }];
 }
 
 /** A board beside the road. */
-function saleSign({ u0, v0, face }: LakesLot): Standing {
+function saleSign(lot: LakesLot): Thing {
+  const { u0, v0, face } = lot;
   const [u, v] =
     face === 'e' ? [u0 + LS - 0.8, v0 + 3] : face === 's' ? [u0 + 3, v0 + LS - 0.8] : [u0 + 3, v0 + 0.4];
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => drawBoard(surface, x, y, 'FOR SALE', 1.3);
-  return { near: u + v, x, y, wide: 60, tall: 80, draw };
+  return { depth: u + v, x, y, wide: 60, tall: 80, plot: plotOfLot(lot), draw };
+}
+
+/** Houses, gardens and woods. */
+export function standing(isOpen = ZEZO.zoom >= OPEN) {
+  return [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))];
 }
 
 /** Paints houses, gardens and woods, from back to front. */
-export function paintStanding(
-  surface: Surface,
-  { left, top, right, bottom }: Part,
-  follow: Follow = (_, draw) => draw(),
-  isOpen = ZEZO.zoom >= OPEN,
-) {
-  const seen = [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))]
-    .filter(
-      ({ x, y, wide, tall }) => x + wide > left && x - wide < right && y + wide > top && y - tall < bottom,
-    )
-    .sort((one, other) => one.near - other.near);
-  attemptEach(surface, 'something at Korl Lakes', seen, ({ near, draw }) =>
-    follow(near, () => draw(surface)),
-  );
+export function paintStanding(surface: Surface, part: Part, follow?: Follow, isOpen?: boolean) {
+  paintThings(surface, part, thingsIn(part, standing(isOpen)).sort(byDepth), follow);
 }
 
 /** Where the name of whoever lives there stands. */
@@ -61,7 +57,7 @@ export function aboveHouse(id: number) {
   const state = lkData(id);
   if (!lot || !state) return;
   const [x, y] = lkP(lot.u0 + LS / 2 - 0.5, lot.v0 + LS / 2 - 0.5);
-  return { x, y: y - heightOf(state) };
+  return { x, y: y - heightOf(state), plot: plotOfLot(lot) };
 }
 
 function heightOf({ design }: LakesLotState) {

@@ -92,6 +92,12 @@ export function middleOfLot({ u0, v0 }: LakesLot) {
   return { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 };
 }
 
+/** The plot that is selected where a lot is meant. */
+export function plotOfLot(lot: LakesLot) {
+  const { x, y } = middleOfLot(lot);
+  return { x: Math.floor(x), y: Math.floor(y) };
+}
+
 export function install() {
   forgetWithPlayer('korl lakes', LK);
 }

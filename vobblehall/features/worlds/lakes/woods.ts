@@ -1,21 +1,11 @@
-import { CENTRE, isCentre, LN, LNU, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
+import { CENTRE, isCentre, LN, LNU, LO, lkGround, lotAt } from '../../../../records/worlds/lakes/layout.ts';
+import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { tree } from '../../../map/shapes/trees.ts';
 import { lkP } from './places.ts';
-
-/** Something that is drawn between what stands behind it and before it. */
-export interface Standing {
-  near: number;
-  x: number;
-  y: number;
-  /** How far it reaches around its place, in world pixels. */
-  wide: number;
-  tall: number;
-  draw(surface: Surface): void;
-}
 
 /** In the park and beside the lake. */
 const PROPS: [code: string, u: number, v: number, scale?: number][] = [
@@ -33,17 +23,19 @@ const PROPS: [code: string, u: number, v: number, scale?: number][] = [
 
 /** The building in the park. Beside houses that one looks into, it is larger than in town. */
 export const CENTRE_CODE = 'buildercentre';
+/** A tap on it selects this one. */
+export const CENTRE_PLOT = { x: LO + CENTRE.u, y: LO + CENTRE.v };
 const GROWN = 1.7;
 
 /** In world pixels. */
 export const TALLEST_TREE = 130;
 
-function picture(code: string, u: number, v: number, scale = 1): Standing {
+function picture(code: string, u: number, v: number, scale = 1): Thing {
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => {
     if (!spr(surface, code, x, y, scale) && code.includes('t_')) tree(surface, x, y, 0, 2.4);
   };
-  return { near: u + v, x, y, wide: 70 * scale, tall: TALLEST_TREE * scale, draw };
+  return { depth: u + v, x, y, wide: 70 * scale, tall: TALLEST_TREE * scale, draw };
 }
 
 /** Trees hide no house, and nothing of the roads. */
@@ -63,14 +55,14 @@ export function centreHeight() {
   return GROWN * (IH.get(CENTRE_CODE) ?? 0) + 20;
 }
 
-function builderCentre(): Standing {
+function builderCentre(): Thing {
   const { u, v, reach } = CENTRE;
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => spr(surface, CENTRE_CODE, x, y, GROWN);
-  return { near: u + v + reach, x, y, wide: 170, tall: 200, draw };
+  return { depth: u + v + reach, x, y, wide: 170, tall: 200, plot: CENTRE_PLOT, draw };
 }
 
-function treeAt(u: number, v: number): Standing[] {
+function treeAt(u: number, v: number): Thing[] {
   const kind = lkGround(u, v);
   const h = hsh(u + 900, v + 300);
   const density = kind === 'f' ? (gNoise(1.3 * u + 7, 1.3 * v) > 0.45 ? 620 : 170) : kind === 'p' ? 90 : 0;
@@ -80,7 +72,7 @@ function treeAt(u: number, v: number): Standing[] {
   return [picture(code, u + aside, v + down, 0.85 + (h % 6) * 0.05)];
 }
 
-let still: Standing[] | undefined;
+let still: Thing[] | undefined;
 
 /** Woods and what the park has, which stay as they are. */
 export function lkStatic() {

@@ -28,6 +28,8 @@ import { cityChanged, MY_ZEZO, MY_ZEZO_START, overCity, type Tile } from './stat
 import * as atWork from './tools/at-work.ts';
 import { readAgain } from './tools/bar.ts';
 
+export { standingInCity as standing } from './standing.ts';
+
 const MEADOW: Rgb = [104, 178, 62];
 /** As high as towers at the far edge reach, in world pixels. */
 const TALL = 260;

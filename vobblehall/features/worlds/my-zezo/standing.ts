@@ -37,6 +37,6 @@ function buildings(): Thing[] {
     if (code === 'road' || isRising(x, y)) return [];
     const draw = (surface: CanvasRenderingContext2D, left: number, top: number) =>
       drawBuilding(surface, cell, left, top);
-    return [land().thingAt([x, y], draw, { wide: 44, tall: heightOf(code) })];
+    return [land().thingAt([x, y], draw, { wide: 44, tall: heightOf(code), answers: true })];
   });
 }

@@ -1,4 +1,4 @@
-import { type Cell, VILLAGES, vLot } from '../../../../records/worlds/village/layout.ts';
+import { type Cell, VILLAGES, VO, vLot } from '../../../../records/worlds/village/layout.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
@@ -29,10 +29,11 @@ export function drawNames(surface: Surface, { zoom }: View) {
     const [x, y] = vP(lot.hu, lot.hv);
     const sign = signOf({ handle: owner });
     const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;
+    const plot = { x: VO + lot.hu, y: VO + lot.hv };
     // Who has two homes is named on both.
     putSign(
       surface,
-      { box: NAME_BOX, ...sign, text, names: `${owner} ${id}` },
+      { box: NAME_BOX, ...sign, text, names: `${owner} ${id}`, plot },
       x,
       y - HOUSES[lot.size].roof - 6,
     );

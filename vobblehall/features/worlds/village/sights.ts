@@ -28,7 +28,7 @@ import { drawNames } from './names.ts';
 import { CORNERS, onLake, vP } from './places.ts';
 import { roughLand } from './rough-land.ts';
 import { growOn } from './standing/crops.ts';
-import { saleSigns } from './standing/homes.ts';
+import { saleBoards, saleSigns } from './standing/homes.ts';
 import { forgetStanding, vStatic } from './standing/standing.ts';
 import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
 
@@ -71,6 +71,10 @@ export function map(surface: Surface, view: View) {
   drawNames(surface, view);
   UPRIGHT.v4Birds(surface, view);
   vMini();
+}
+
+export function standing() {
+  return [...vStatic(), ...saleBoards()];
 }
 
 function moversIn(view: View) {

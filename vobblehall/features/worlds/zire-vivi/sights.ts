@@ -30,6 +30,8 @@ import { forgetStanding, standingInPark } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
 
+export { standing } from './standing/standing.ts';
+
 const MEADOW: Rgb = [104, 178, 62];
 const [[, top], [right], [, bottom], [left]] = CORNERS;
 /** As high as trees at the far edge reach, in world pixels. */

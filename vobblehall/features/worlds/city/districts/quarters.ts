@@ -3,7 +3,7 @@ import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
-import { PLACE_INK, putPlaceName } from '../../../../map/labels/district-names.ts';
+import { putPlaceName } from '../../../../map/labels/district-names.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { isPlaza, TH } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -28,7 +28,7 @@ export function install() {
     if (ZEZO.nolab || zoom < 0.5) return;
     for (const { name, at } of Object.values(QTR)) {
       const [left, top] = GP(...at);
-      putPlaceName(surface, zezoT(name), [left, top + TH / 2], PLACE_INK, 10);
+      putPlaceName(surface, zezoT(name), [left, top + TH / 2], { size: 10 });
     }
   });
 }

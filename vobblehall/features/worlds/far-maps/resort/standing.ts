@@ -116,10 +116,11 @@ function runningLift({ u0, v0, dv }: XSpot) {
       line(surface, '#3a4152', 1.1, [x0, y0 - CABLE_UP], [x1, y1 - CABLE_UP]);
     }
   };
+  const part = (code: string, v: number) => picture(code, [u, v], 1, { answers: true });
   return [
-    picture('lift_summit', [u, summit]),
+    part('lift_summit', summit),
     thingAt([u, summit + 0.1], cables, { wide: 340, tall: 60 }),
-    ...PYLONS.map((share) => picture('lift_pylon', [u, summit + share * (valley - summit)])),
-    picture('lift_valley', [u, valley]),
+    ...PYLONS.map((share) => part('lift_pylon', summit + share * (valley - summit))),
+    part('lift_valley', valley),
   ];
 }

@@ -5,6 +5,7 @@ import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
+import { plotAt, toTile } from '../../../../map/view/camera.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
@@ -27,6 +28,11 @@ export function install() {
     groups: { food: 65 },
     picture: 'd_gazebo',
   };
+  // They lie over everything.
+  plotAt.wrap('treasures', (inner) => (px, py) => {
+    const ground = ZEZO.world === KORL_LAKES && toTile(px, py);
+    return ground && treasureNear(ground) ? ground : inner(px, py);
+  });
   plotTap.wrap('treasures', (select) => (plot) => {
     const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
     if (!treasure) select(plot);

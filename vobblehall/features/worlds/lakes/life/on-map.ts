@@ -6,6 +6,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { line, newSurface, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import type { Plot } from '../../../../map/state.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { counted } from '../../../../shared/format.ts';
@@ -54,11 +55,12 @@ export function drawParties(surface: Surface, view: View) {
 }
 
 /** Stands above the owner's name, and before it. */
-function announce(surface: Surface, { guests }: LakesParty, { x, y }: { x: number; y: number }) {
+function announce(surface: Surface, { guests }: LakesParty, { x, y, plot }: Plot & { plot: Plot }) {
   const party = zezoT(`PARTY · ${counted(guests, 'guest')}`);
   const text = `🎉 ${party}`;
   const font = '800 11px "DM Sans", sans-serif';
-  putSign(surface, { text, font, ink: '#ffffff', box: 'rgba(219,39,119,.95)' }, x, y - 34);
+  const box = 'rgba(219,39,119,.95)';
+  putSign(surface, { text, font, ink: '#ffffff', box, plot }, x, y - 34);
 }
 
 /** Tiles that change their colours with the music, and shine in the dark. */

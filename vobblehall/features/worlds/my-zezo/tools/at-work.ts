@@ -1,15 +1,14 @@
 import { toast } from '../../../../core/message.ts';
 import { isFor } from '../../../../core/page/keys.ts';
 import { onWho, verified } from '../../../../core/player.ts';
+import { isPlacing } from '../../../../map/controls/picking.ts';
 import { strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { plotAt } from '../../../../map/view/camera.ts';
 import { wayIn } from '../../../land/join.ts';
 import { forgetSteps, mcApply, undo } from '../building/edit.ts';
 import { drawHand } from '../building/ghost.ts';
-import { buildingUnder } from '../building/pick.ts';
 import { strokeIn } from '../building/strokes.ts';
 import { startAnew } from '../loading.ts';
 import * as saving from '../saving/saving.ts';
@@ -35,7 +34,7 @@ export function install() {
     'My Zezo',
     (select) => (plot) => (isHere() ? tap(plot.x - MY_ZEZO_START, plot.y - MY_ZEZO_START) : select(plot)),
   );
-  plotAt.wrap('My Zezo', (inner) => (px, py) => (isHere() && buildingUnder(px, py)) || inner(px, py));
+  isPlacing.wrap('My Zezo', (inner) => () => (isHere() ? mcMine() && MC.tool === 'place' : inner()));
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
   // They stay under the thumb while the city only shows what another device has built.

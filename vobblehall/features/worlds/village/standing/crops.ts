@@ -66,7 +66,7 @@ function plants(
       if (!picture) return;
       for (const [dx, dy] of places) spr(surface, picture, x + dx, y + dy);
     },
-    { nearer: 0.05, wide: 40, tall: 45 },
+    { nearer: 0.05, wide: 40, tall: 45, answers: true },
   );
 }
 

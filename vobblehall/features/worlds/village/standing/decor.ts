@@ -17,7 +17,9 @@ export function decorThings(): Thing[] {
     return deco.flatMap((one) => {
       const cell = spots[one.s - 1];
       const draw = (surface: Surface, x: number, y: number) => drawDecor(surface, one, x, y);
-      return cell ? [thingAt(cell, draw, { nearer: 0.3, wide: SIDE / 2, tall: SIDE + 4 })] : [];
+      return cell
+        ? [thingAt(cell, draw, { nearer: 0.3, wide: SIDE / 2, tall: SIDE + 4, answers: true })]
+        : [];
     });
   });
 }

@@ -31,7 +31,7 @@ function houseOf(lot: VillageLot) {
   const draw = (surface: Surface, x: number, y: number) =>
     (work && drawHomeWork(surface, work, x, y, quartersSeen(sideOf(lot)))) ||
     drawFacing(surface, code, x, y, sideOf(lot), scale);
-  return thingAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110 });
+  return thingAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110, answers: true });
 }
 
 /** All around the lot, open before the door. */
@@ -55,12 +55,21 @@ function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
 
 /** Drawn with what moves, as they hide whoever walks behind them. */
 export function saleSigns(): Moving[] {
+  return boards().map((board) => moverAt(...board));
+}
+
+/** The same for taps. */
+export function saleBoards(): Thing[] {
+  return boards().map((board) => thingAt(...board));
+}
+
+function boards() {
   return vLots().flatMap(({ id, hu, cv, dir }) => {
     const home = homeOf(id);
     const text = home && offerOf(home);
     if (!text) return [];
     const draw = (surface: Surface, x: number, y: number) => drawBoard(surface, x, y, text, 0.54);
-    return [moverAt([hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15 })];
+    return [[[hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15, answers: true }] as const];
   });
 }
 

@@ -95,7 +95,8 @@ function collect() {
 function pictureAt(code: string, cell: Cell, quarters: number) {
   const draw = (surface: Surface, x: number, y: number) =>
     drawFacing(surface, code, x, y, quarters, LARGER.get(code));
-  return thingAt(cell, draw, { nearer: 0.1, tall: 110 });
+  // Who taps the dock means the lake.
+  return thingAt(cell, draw, { nearer: 0.1, tall: 110, answers: code !== 'v_dock' });
 }
 
 function featureAt({ code, u, v, isMirrored }: Feature) {
@@ -109,7 +110,7 @@ function stallAt({ u, v, isMirrored }: Feature, code: string) {
     const isHere = SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
     drawFacing(surface, isHere ? code : 'v_stall', x, y, Number(isMirrored));
   };
-  return thingAt([u, v], draw, { nearer: 0.1 });
+  return thingAt([u, v], draw, { nearer: 0.1, answers: true });
 }
 
 function lanternAt(cell: Cell) {

@@ -5,26 +5,32 @@ import { GATE, parkWays, pkIsPath } from '../../../../../records/worlds/zire-viv
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
-import { plotUnder } from '../../../../map/view/camera.ts';
+import { plotAt, plotUnder } from '../../../../map/view/camera.ts';
 import { leadOn } from '../../drawn-way.ts';
 import { PARK, pkSelItem } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, planAt, toolInHand } from './hand.ts';
-import { pkPick } from './taps.ts';
 
 /** So many cells from it, a thumb has missed. */
 const BESIDE_GATE = 3;
 
 /** What a finger does that comes down in the own park: it draws a path, or carries what is selected. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
+  if (!PARK.view?.mine) return;
   const from = cellUnder(px, py);
   const [u, v] = [Math.round(from[0]), Math.round(from[1])];
-  if (!PARK.view?.mine || Math.min(u, v) < 0 || Math.max(u, v) >= PARK_SIDE) return;
   const entry = toolInHand();
-  if (entry?.kind === 'path') return drawPath(entry, [u, v]);
+  const isInside = Math.min(u, v) >= 0 && Math.max(u, v) < PARK_SIDE;
+  if (entry?.kind === 'path') return isInside ? drawPath(entry, [u, v]) : undefined;
   const selected = pkSelItem();
-  if (selected && selected.entry.kind !== 'path' && pkPick(u, v)?.id === selected.item.id)
+  if (selected && selected.entry.kind !== 'path' && itemAt(px, py)?.id === selected.item.id)
     return carry(selected.item, selected.entry, from);
+}
+
+/** What is seen there. */
+function itemAt(px: number, py: number) {
+  const plot = plotAt(px, py);
+  return plot && gridNow().get(keyOf(plot.x - PARK_START, plot.y - PARK_START));
 }
 
 /** Nothing begins on a building: there, the finger moves the map. */

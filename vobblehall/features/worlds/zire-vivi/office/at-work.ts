@@ -1,4 +1,5 @@
 import { PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
+import { isPlacing } from '../../../../map/controls/picking.ts';
 import { pointerMoved, strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
@@ -17,6 +18,7 @@ import { pkBar, tellHand } from './bar.ts';
 /** Comes with the first look at a park. */
 export function install() {
   plotTap.wrap('Zire Vivi', (select) => (plot) => (isHere() ? pkTap(plot) : select(plot)));
+  isPlacing.wrap('Zire Vivi', (inner) => () => (isHere() ? Boolean(toolInHand()) : inner()));
   strokeFrom.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   pointerMoved.after('Zire Vivi', follow);
   overPark.after('what the player builds with', drawHand);

@@ -23,13 +23,25 @@ function wideOf({ entry }: Built) {
 }
 
 /** Those that stand still themselves, with whatever moves on them left out. */
-export function stillRides(): Thing[] {
-  return builtOf('ride').flatMap((ride) => {
+export function stillRides() {
+  return rideThings((frames) => !frames);
+}
+
+/** The others for taps, wherever they come to. */
+export function movedRides() {
+  return rideThings(Boolean);
+}
+
+function rideThings(isMeant: (frames: number) => boolean): Thing[] {
+  const meant = builtOf('ride').filter(({ item }) => isMeant(framesOf(item.code)));
+  return meant.map((ride) => {
     const { code } = ride.item;
-    if (framesOf(code)) return [];
+    const frames = Array.from({ length: framesOf(code) }, (_, frame) => `${code}_${frame}`);
     const draw = (surface: Surface, x: number, y: number) =>
-      drawTurned(surface, x, Number(isMirrored(ride)), () => drawRide(surface, code, x, y));
-    return [thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: TALLEST })];
+      drawTurned(surface, x, Number(isMirrored(ride)), () => {
+        for (const picture of frames.length ? frames : [code]) drawRide(surface, picture, x, y);
+      });
+    return thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: TALLEST, answers: true });
   });
 }
 

@@ -8,7 +8,7 @@ import { byDepth, type Cell } from '../../turning-grid.ts';
 import { drawEntry, drawLantern } from '../drawing.ts';
 import { lanterns } from '../land/lanterns.ts';
 import { type Built, builtOf, facingOf, middleOf, pkP, thingAt } from '../places.ts';
-import { stillRides } from '../rides/rides.ts';
+import { movedRides, stillRides } from '../rides/rides.ts';
 import { ZIRE_VIVI } from '../state.ts';
 import { fencePieces } from './fence.ts';
 import { gateThings } from './gate.ts';
@@ -32,6 +32,16 @@ export function standingInPark() {
   return kept.things;
 }
 
+/** The same for taps, with what moves. */
+export function standing() {
+  const flags = builtOf('decor').filter(isWaving);
+  return [...standingInPark(), ...movedRides(), ...flags.map((built) => pictureOf(built, new Set()))];
+}
+
+function isWaving({ item }: Built) {
+  return item.code === 'p_flags';
+}
+
 /** Something was built or taken down, or its picture has arrived. */
 export function forgetStanding() {
   kept = undefined;
@@ -46,7 +56,7 @@ function collect() {
     ...lanterns().map(lanternAt),
     ...stillRides(),
     ...[...builtOf('stall'), ...builtOf('decor')]
-      .filter(({ item }) => item.code !== 'p_flags')
+      .filter((built) => !isWaving(built))
       .map((built) => pictureOf(built, paths)),
     ...builtOf('path').flatMap((built) => ropesOf(built, paths)),
   ];
@@ -61,7 +71,7 @@ function pictureOf(built: Built, paths: ReadonlySet<string>): Thing {
   const draw = (surface: Surface, x: number, y: number) =>
     drawTurned(surface, x, Number(isMirrored), () => drawEntry(surface, built.entry, x, y));
   const wide = 40 * Math.max(built.entry.w, built.entry.h);
-  return thingAt(middleOf(built), draw, { wide, tall: 60 + wide });
+  return thingAt(middleOf(built), draw, { wide, tall: 60 + wide, answers: true });
 }
 
 /** Whether it looks down to the right, as its guests come from there: pictures look down to the left. */

@@ -1,0 +1,88 @@
+import { isRoad } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { partAt } from '../buildings/large-buildings.ts';
+import { standTile } from '../buildings/standing.ts';
+import { type Thing, thingsIn } from '../buildings/standing-things.ts';
+import { WORLDS } from '../frame/layers.ts';
+import { signAt } from '../labels/signs.ts';
+import { CUR, inLight } from '../light/light.ts';
+import { attempt } from '../pictures/attempt.ts';
+import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { tree } from '../shapes/trees.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv, plotAt } from '../view/camera.ts';
+import { GR, grR } from '../view/projection.ts';
+import { plotsNear } from '../view/view.ts';
+import { worldNow } from '../worlds.ts';
+
+/** The shadows in the pictures are fainter than that, of 255. */
+const SOLID = 128;
+
+let probe: CanvasRenderingContext2D | undefined;
+let isPicking = false;
+
+/** Whether the player is placing something: until it stands, taps mean the ground. */
+export const isPlacing = slot(() => Boolean(ZEZO.moving));
+
+/** A tap on a name or a tower means that one, not the ground behind it. Trees and lamps let taps through. */
+export function install() {
+  plotAt.wrap('what is seen', (ground) => (px, py) => {
+    if (isPlacing()) return ground(px, py);
+    const seen = signAt(px, py)?.plot ?? standingAt(px, py);
+    return seen ? (worldNow()?.cellAt(seen.x, seen.y) ?? null) : ground(px, py);
+  });
+  tree.wrap('taps', (draw) => (...args) => {
+    if (!isPicking) draw(...args);
+  });
+}
+
+type Standing = Pick<Thing, 'plot' | 'draw'>;
+
+/** Draws this one pixel of everything near it that taps select, the nearest to the viewer first. */
+function standingAt(px: number, py: number): Plot | undefined {
+  const canvas = cv();
+  const { cam, zoom } = ZEZO;
+  if (!cam || !canvas?.clientWidth) return;
+  probe ??= onePixel();
+  const surface = probe;
+  const sharpness = canvas.width / canvas.clientWidth;
+  const scale = zoom * sharpness;
+  const left = Math.round(cam.x * sharpness) - Math.floor(px * sharpness);
+  const top = Math.round(cam.y * sharpness) - Math.floor(py * sharpness);
+  surface.setTransform(scale, 0, 0, scale, left, top);
+  const isSeen = ({ plot, draw }: Standing) => {
+    if (!plot) return false;
+    surface.clearRect(-left / scale, -top / scale, 1 / scale, 1 / scale);
+    attempt(surface, 'what a tap means', () => draw(surface));
+    return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
+  };
+  Object.assign(GR, { r: grR(), up: true });
+  isPicking = true;
+  try {
+    const near = standingNear(-left / scale, -top / scale);
+    return inLight(WORLDS.get(ZEZO.world)?.light ?? CUR, () => near.findLast(isSeen))?.plot;
+  } finally {
+    isPicking = false;
+  }
+}
+
+/** What may be seen at a point of the world on screen, from back to front. */
+function standingNear(x: number, y: number): Standing[] {
+  const world = WORLDS.get(ZEZO.world);
+  if (world) {
+    const near = thingsIn({ left: x, top: y, right: x, bottom: y }, world.standing?.() ?? []);
+    return near.sort((one, other) => one.depth - other.depth);
+  }
+  return plotsNear(x, y)
+    .filter(([u, v]) => !isRoad(u, v))
+    .map(([u, v, , , sx, sy]) => ({
+      plot: partAt(u, v)?.tile ?? { x: u, y: v },
+      draw: (surface) => standTile(surface, u, v, sx, sy),
+    }));
+}
+
+function onePixel() {
+  const surface = fleetingSurface({ willReadFrequently: true });
+  Object.assign(surface.canvas, { width: 1, height: 1 });
+  return surface;
+}
