@@ -35,7 +35,7 @@ function release() {
 
 /** So soon and so near, in milliseconds and pixels, a finger presses twice. Browsers count only a mouse's clicks. */
 const TWICE = { time: 700, way: 24 };
-const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [open] > summary';
+const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
 type Met = ReturnType<typeof metAt>;
 let last: (Met & { at: number }) | undefined;
@@ -92,6 +92,8 @@ function keepToFirst() {
   };
   const pressMouse = (event: MouseEvent) => {
     if (isMouse) meet(event, event.detail > 1);
+    // Nor does it call the keyboard for a field. Fingers become a mouse once they have lifted.
+    if (isLate) event.preventDefault();
   };
   const click = (event: MouseEvent) => {
     // Keys press only what has the focus.

@@ -11,6 +11,7 @@ const AT_WORK = 3000;
 /** The squares of a tune: a column for each step, a row for each voice. */
 export function noteGrid(flip: (step: number, voice: number) => void) {
   const grid = el('div', 'tugrid');
+  grid.dataset.again = '';
   const columns = Array.from({ length: STEPS }, (): HTMLButtonElement[] => []);
   let touchedAt = Number.NEGATIVE_INFINITY;
   let now = -1;
