@@ -474,17 +474,27 @@ test('the player stays in place while the panel is built many times, and while i
   expect(await scrolled()).toBeLessThan(900);
 });
 
-test('whoever reads a page that the browser translates stays in place, though each new panel becomes longer', async () => {
+test.each([
+  ['the browser translates, though each new panel becomes longer', 'translated-ltr', '0', '200px'],
+  ['has icons, though they make it shorter once they take the place of characters', 'icons', '200px', '0'],
+])('whoever reads a page that %s, stays in place', async (_, reason, first, then) => {
   const page = await visit();
-  await page.evaluate(() => {
-    document.documentElement.classList.add('translated-ltr');
-    const panel = document.getElementById('cpanel') as HTMLElement;
-    const translate = () => {
-      for (const title of panel.querySelectorAll<HTMLElement>('.cgh')) title.style.minHeight = '200px';
-    };
-    new MutationObserver(() => setTimeout(translate, 50)).observe(panel, { childList: true });
-    panel.scrollTop = 900;
-  });
+  await page.evaluate(
+    ([kind, before, after]) => {
+      document.documentElement.classList.add(kind);
+      const panel = document.getElementById('cpanel') as HTMLElement;
+      const show = (height: string) => {
+        for (const title of panel.querySelectorAll<HTMLElement>('.cgh')) title.style.minHeight = height;
+      };
+      const change = () => show(after);
+      doors.zezoPanel.after('test', () => show(before));
+      new MutationObserver(() =>
+        kind === 'icons' ? requestAnimationFrame(change) : setTimeout(change, 50),
+      ).observe(panel, { childList: true });
+      panel.scrollTop = 900;
+    },
+    [reason, first, then] as const,
+  );
   for (const times of [2, 3]) {
     await page.evaluate(() => doors.zezoPanel());
     await built(page, times);

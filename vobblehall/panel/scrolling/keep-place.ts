@@ -46,7 +46,15 @@ export function returnToPlace(panel: HTMLElement, key: string) {
 function comeBackTo(panel: HTMLElement, kept: Place) {
   comeBack(panel, kept);
   growth?.disconnect();
-  if (isOnItsWay(kept)) comeBackOnceLonger(panel, kept);
+  // Before the first painting icons take the place of characters, which are higher. What is still to come makes the
+  // panel longer.
+  let isPainted = false;
+  growth = new ResizeObserver(() => {
+    if (isPainted ? isOnItsWay(kept) : kept.is !== 'left') comeBack(panel, kept);
+    else growth?.disconnect();
+    isPainted = true;
+  });
+  for (const part of panel.children) growth.observe(part);
 }
 
 /** For whatever leads the player elsewhere in the panel, also while a part of it is still to come. */
@@ -78,14 +86,6 @@ function comeBack(panel: HTMLElement, kept: Place) {
   const wanted = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
   panel.scrollTop = wanted;
   kept.is = panel.scrollTop > wanted - 1 ? 'reached' : 'on its way';
-}
-
-function comeBackOnceLonger(panel: HTMLElement, kept: Place) {
-  growth = new ResizeObserver(() => {
-    if (isOnItsWay(kept)) comeBack(panel, kept);
-    else growth?.disconnect();
-  });
-  for (const part of panel.children) growth.observe(part);
 }
 
 /** As low as a screen begins that has been brought up, also in a phone's sheet that is still opening. */
