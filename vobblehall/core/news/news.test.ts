@@ -143,9 +143,9 @@ test('a window looks again once something else shows in what it follows, until i
   const look = vi.fn();
   lookAgain(shown as HTMLElement, ['own_works'], look);
   for (const [own_works, times] of [
-    ['a', 0],
-    ['b', 1],
-    ['c', 1],
+    ['a', 1],
+    ['b', 2],
+    ['c', 2],
   ] as const) {
     shown.isConnected = own_works !== 'c';
     streams[0]?.tell({ own_works });

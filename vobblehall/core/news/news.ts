@@ -30,7 +30,7 @@ const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>
 /** Some of what the page follows shows something else than before, or may do so since the page has read it. */
 export const newsCame = slot((names: ReadonlySet<string>) => {
   for (const [shown, { follows, look }] of looking)
-    if (shown.isConnected && follows.some((name) => names.has(name) && hasChanged(name))) look();
+    if (shown.isConnected && follows.some((name) => names.has(name))) look();
 });
 
 /**

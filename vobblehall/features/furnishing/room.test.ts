@@ -93,13 +93,15 @@ test('what stands in a garden by now is taken out of a room that isn’t saved',
 });
 
 const lamp = (id: number, gx: number) => ({ id, code: 'lamp', gx, gy: 0, r: 0 });
+const beside = { ...lamp(2, 2), gy: 2 };
 const moved = (gx: number) => ({ ...sofa, gx });
 
 test.each([
   ['other pieces', [sofa, lamp(2, 2)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), lamp(2, 2)], 1],
   ['the same piece', [moved(1)], [moved(2)], 'here', [moved(1)], 1],
   ['the same piece', [moved(1)], [moved(2)], 'there', [moved(2)], 1],
-  ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], null, [sofa, lamp(2, 3)], 0],
+  ['the same piece', [moved(1)], [moved(2)], null, [moved(1)], 0],
+  ['the same place', [sofa, lamp(2, 3)], [sofa, lamp(3, 3)], undefined, [sofa, lamp(3, 3), beside], 1],
 ] as const)(
   'where two devices have furnished %s, a home holds both or what its owner chooses',
   async (_, here, there, choice, items, saved) => {

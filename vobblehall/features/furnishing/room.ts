@@ -14,7 +14,7 @@ import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
 export type StandingPiece = InteriorView['items'][number];
 export type Painting = InteriorView['art'][number];
 export type FloorObject = InteriorView['objs'][number];
-type Held = { piece: Omit<StandingPiece, 'gx' | 'gy'> } | { object: Omit<FloorObject, 'gx' | 'gy'> };
+export type Held = { piece: Omit<StandingPiece, 'gx' | 'gy'> } | { object: Omit<FloorObject, 'gx' | 'gy'> };
 
 /** What can be changed in a room. */
 export type Content = Pick<InteriorView, 'items' | 'art' | 'objs' | 'wall' | 'floor'>;

@@ -1,28 +1,46 @@
 /** A home is furnished on several devices: what one of them saves comes together with what another one hasn't saved yet. */
 import type { InteriorView } from '../../../records/furnishing/home.ts';
-import { isSound } from '../../../records/furnishing/layout.ts';
 import { askWhich, type Change, changedBy, changesBetween, disputed } from '../../map/sync/changes.ts';
-import { type Content, type RoomState, type Thing, thingsIn } from './room.ts';
+import {
+  type Content,
+  firstPlace,
+  type Held,
+  hang,
+  putDown,
+  type RoomState,
+  type Thing,
+  thingsIn,
+} from './room.ts';
 
-/** The saved room with what its owner has changed here. */
-function together(room: Content, saved: Content, changes: Change<Thing>[]): Content {
+/** The saved room with what its owner has changed here. That finds another place where something stands by now. */
+function together(room: RoomState, saved: Content, changes: Change<Thing>[]): Content {
   const isOurs = changedBy(changes);
-  const pick = <T>(ours: T[], theirs: T[], nameOf: (one: T) => [string, number]) => [
-    ...theirs.filter((one) => !isOurs(nameOf(one))),
-    ...ours.filter((one) => isOurs(nameOf(one))),
-  ];
-  return {
-    items: pick(room.items, saved.items, ({ id }) => ['items', id]),
-    art: pick(room.art, saved.art, ({ nft }) => ['art', nft]),
-    objs: pick(room.objs, saved.objs, ({ nft }) => ['objs', nft]),
+  const both: RoomState = {
+    ...room,
+    items: saved.items.filter(({ id }) => !isOurs(['items', id])),
+    art: saved.art.filter(({ nft }) => !isOurs(['art', nft])),
+    objs: saved.objs.filter(({ nft }) => !isOurs(['objs', nft])),
     wall: (isOurs(['look', 'wall']) ? room : saved).wall,
     floor: (isOurs(['look', 'floor']) ? room : saved).floor,
   };
+  const put = (hold: Held, { gx: x, gy: y }: { gx: number; gy: number }) => {
+    both.hold = hold;
+    if (!putDown(both, { x, y })) putDown(both, firstPlace(both) ?? { x, y });
+  };
+  for (const piece of room.items) if (isOurs(['items', piece.id])) put({ piece }, piece);
+  for (const object of room.objs) if (isOurs(['objs', object.nft])) put({ object }, object);
+  for (const painting of room.art) {
+    if (!isOurs(['art', painting.nft])) continue;
+    const isTaken = both.art.some(({ wall, pos }) => wall === painting.wall && pos === painting.pos);
+    if (isTaken) hang(both, painting);
+    else both.art = [...both.art, painting];
+  }
+  return both;
 }
 
 /**
- * Takes in the room as it was saved last. Where it doesn't go together with what was changed here, its owner chooses; false
- * when they don't.
+ * Takes in the room as it was saved last. Where its owner has changed the same on both devices, they choose; false when they
+ * don't.
  */
 export async function takeIn(room: RoomState, view: InteriorView) {
   const saved = thingsIn(view);
@@ -31,16 +49,15 @@ export async function takeIn(room: RoomState, view: InteriorView) {
     return true;
   }
   const changes = changesBetween(room.known, thingsIn(room));
-  let both = together(room, view, changes);
-  if (disputed(saved, changes).length || !isSound({ ...both, N: room.N }, room.catalogue)) {
-    const choice = await askWhich('You have furnished your home differently on another device.');
-    if (!choice) {
-      room.leftOut = view.saved;
-      return false;
-    }
-    both = choice === 'here' ? room : view;
+  const twice = disputed(saved, changes);
+  const question = 'You have furnished your home differently on another device.';
+  const choice = twice.length ? await askWhich(question) : 'here';
+  if (!choice) {
+    room.leftOut = view.saved;
+    return false;
   }
-  const { items, art, objs, wall, floor } = both;
+  const ours = choice === 'here' ? changes : changes.filter((change) => !twice.includes(change));
+  const { items, art, objs, wall, floor } = together(room, view, ours);
   const { sel, selArt } = room;
   Object.assign(room, {
     ...{ items, art, objs, wall, floor, known: saved, saved: view.saved },
