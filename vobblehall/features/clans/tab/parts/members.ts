@@ -22,10 +22,18 @@ const NAMES: Record<Action, string> = {
 };
 
 /** Who is in the clan, with what the player may do about them. */
-export function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
-  const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
+export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   const message = el('p');
   message.role = 'status';
+  if (me && me.role !== 'member') {
+    const wait = el('div', 'cwait');
+    body.append(wait);
+    // First: what came after the list would push another member's buttons under a thumb.
+    const [requests] = await Promise.all([requestsTo(id), residents()]);
+    wait.remove();
+    showRequests(body, requests, message);
+  }
+  const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
   const list = el('div', 'clrows');
   for (const member of members) {
     const row = personRow(member.handle, `joined ${fmtDate(member.joined_at)}`, member.role);
@@ -42,7 +50,6 @@ export function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMembe
   box.append(list, message);
   if (!me) return;
   v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
-  if (me.role !== 'member') void showRequests(body, id, message);
 }
 
 function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
@@ -88,9 +95,18 @@ async function copyLink(id: number) {
   }
 }
 
-async function showRequests(body: HTMLElement, id: number, message: HTMLElement) {
+interface JoinRequest {
+  handle: string;
+  created_at: string;
+}
+
+function requestsTo(id: number) {
   const path = `clan_requests?select=*&clan_id=eq.${id}&order=created_at`;
-  const requests = await get<{ handle: string; created_at: string }[]>(path).catch(() => []);
+  return get<JoinRequest[]>(path).catch(() => []);
+}
+
+/** Somebody waits for the answer: it comes before the list. */
+function showRequests(body: HTMLElement, requests: JoinRequest[], message: HTMLElement) {
   if (!requests.length) return;
   const box = el('section', 'cbox warm');
   const list = el('div', 'clrows');
@@ -100,6 +116,5 @@ async function showRequests(body: HTMLElement, id: number, message: HTMLElement)
     list.append(row);
   }
   box.append(el('h4', null, 'Join requests'), list);
-  // Somebody waits for the answer: it comes before the list.
-  body.prepend(box);
+  body.append(box);
 }
