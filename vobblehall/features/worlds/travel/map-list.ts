@@ -35,7 +35,7 @@ function fill(list: HTMLElement, map: Element) {
   const maps = [...MAPS.values()].sort((one, other) => one.number - other.number);
   list.replaceChildren(el('h4', null, '🗺️ Fly to a map'), ...maps.map(mapButton));
   const { left, top, bottom } = map.getBoundingClientRect();
-  const bar = map.querySelector('.v5wbar')?.getBoundingClientRect() ?? { top, bottom: top + 50 };
+  const bar = placeOfBar(map) ?? { top, bottom: top + 50 };
   const above = bar.top - top - 18;
   const below = bottom - bar.bottom - 18;
   const place =
@@ -43,6 +43,12 @@ function fill(list: HTMLElement, map: Element) {
       ? `bottom: ${innerHeight - bar.top + 8}px; max-height: ${above}px`
       : `top: ${bar.bottom + 8}px; max-height: ${Math.max(200, below)}px`;
   list.style.cssText = `left: ${left + 10}px; ${place}`;
+}
+
+/** On a small map, it waits in the drawer. */
+function placeOfBar(map: Element) {
+  const bar = map.querySelector('.v5wbar');
+  return bar?.checkVisibility({ visibilityProperty: true }) ? bar.getBoundingClientRect() : undefined;
 }
 
 function mapButton({ number, icon, name }: WorldRecord) {
