@@ -17,7 +17,12 @@ test.each([
     { motto: 'Late', rules: [] },
     { motto: 'Late', open: false, rules: [] },
   ],
-  ['the same in the same way', { rules: [{ buy: 6 }] }, { rules: [{ buy: 6 }] }, { rules: [{ buy: 6 }] }],
+  [
+    'the same in the same way',
+    { rules: [{ buy: 6, most: 1 }] },
+    { rules: [{ most: 1, buy: 6 }] },
+    { rules: [{ buy: 6, most: 1 }] },
+  ],
 ])('a form in which %s was changed leaves what another device has saved', async (_, here, there, saved) => {
   const form = { before, here: { ...before, ...here } };
   expect(await toSave(form, { ...before, ...there })).toEqual({ ...before, ...saved });
@@ -66,4 +71,22 @@ test('a form is saved on top of the record as the city has it now, and not at al
   await save();
   expect(sent).toHaveBeenCalledWith({ p_bio: 'I build', p_color: 'red', p_fav: 'KORL' });
   expect(toasts.at(-1)).toBe('KORL saved');
+});
+
+test('what the player goes on to write while a form is being saved is theirs to save next', async () => {
+  const saved = { bio: 'I build', color: 'red', fav: '' };
+  const form = catchUp(null, { ...saved, bio: '' });
+  const { answers } = await openCity({ player: '@anna' });
+  const { saveForm } = await import('./forms.ts');
+  form.here.bio = 'I build';
+  answers.empire_set_profile = () => {
+    form.here.fav = 'KORL';
+    return {};
+  };
+  const args = ({ bio, color, fav }: typeof saved) => ({ p_bio: bio, p_color: color, p_fav: fav });
+  const read = async () => ({ ...saved, bio: '', color: 'blue' });
+  await saveForm('empire_set_profile', { form, read, args }, () => 'Saved');
+  const now = { ...saved, color: 'blue' };
+  expect(form).toEqual({ before: now, here: { ...now, fav: 'KORL' } });
+  expect(await toSave(form, now)).toEqual({ ...now, fav: 'KORL' });
 });

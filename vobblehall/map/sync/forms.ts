@@ -11,7 +11,17 @@ export interface Form<T> {
 
 /** Each field is a thing of its own, which one device may change beside what another one does. */
 function fieldsIn(record: object) {
-  return Object.entries(record).map(([name, value]) => ['field', name, JSON.stringify(value)] as const);
+  return Object.entries(record).map(
+    ([name, value]) => ['field', name, JSON.stringify(value, inOrder)] as const,
+  );
+}
+
+/** The city keeps what a record holds in another order than the page. */
+function inOrder(_name: string, value: unknown) {
+  const isRecord = value && typeof value === 'object' && !Array.isArray(value);
+  return isRecord
+    ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
+    : value;
 }
 
 function recordOf<T extends object>(fields: ReturnType<typeof fieldsIn>) {
@@ -26,10 +36,21 @@ export function catchUp<T extends object>(form: Form<T> | null | undefined, ther
   const { before, here } = form ?? { before: there, here: there };
   const changes = changesBetween(fieldsIn(before), fieldsIn(here));
   const now = fieldsIn(there);
-  return {
-    before: recordOf(withChanges(now, back(disputed(now, changes)))),
-    here: recordOf(withChanges(now, changes)),
-  };
+  // It stays the same one, also for whoever is saving it.
+  return Object.assign(form ?? {}, {
+    before: recordOf<T>(withChanges(now, back(disputed(now, changes)))),
+    here: recordOf<T>(withChanges(now, changes)),
+  });
+}
+
+/** The form once it is saved: what the player has written since they pressed is a change of that. */
+function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType<typeof fieldsIn>) {
+  const since = changesBetween(pressed, fieldsIn(form.here));
+  const wanted = withChanges(fieldsIn(saved), since);
+  form.before = saved;
+  // The fields on the screen still write into the same record.
+  for (const { now } of changesBetween(fieldsIn(form.here), wanted))
+    if (now) Object.assign(form.here, recordOf([now]));
 }
 
 /**
@@ -37,7 +58,7 @@ export function catchUp<T extends object>(form: Form<T> | null | undefined, ther
  * names what they have written, to tell the two apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
-  const { before, here } = catchUp(form, there);
+  const { before, here } = catchUp({ ...form }, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there));
   if (!undone.length) return here;
   const names = undone.map(({ now }) => now?.[1]);
@@ -51,6 +72,8 @@ export async function toSave<T extends object>(form: Form<T>, there: T, words: r
 
 interface Saving<T, N extends Name> {
   form: Form<T>;
+  /** What the button itself changes. */
+  change?: Partial<T>;
   /** Reads the record as the city has it now. */
   read(): Promise<T>;
   /** What is sent of it; nothing where something is missing, which the player is told. */
@@ -58,17 +81,22 @@ interface Saving<T, N extends Name> {
   words?: readonly (keyof T)[];
 }
 
-/** Saves a form by `zezoAct`, and leaves alone what only another device has changed since it was filled in. */
+/**
+ * Saves a form by `zezoAct`, and leaves alone what only another device has changed since it was filled in. Whoever keeps the
+ * form goes on with it.
+ */
 export async function saveForm<T extends object, N extends Name>(
   action: N,
-  { form, read, args, words }: Saving<T, N>,
+  { form, change, read, args, words }: Saving<T, N>,
   success: (record: T, answer: Answer<N>) => string,
   button?: HTMLButtonElement,
 ) {
   let record: T | null;
+  const pressed = fieldsIn(form.here);
+  const { before, here } = form;
   if (button) button.disabled = true;
   try {
-    record = await toSave(form, await read(), words);
+    record = await toSave({ before, here: { ...here, ...change } }, await read(), words);
   } catch (failure) {
     refuse(failure);
     return;
@@ -77,5 +105,8 @@ export async function saveForm<T extends object, N extends Name>(
   }
   const saved = record;
   const sent = saved && args(saved);
-  if (sent) return zezoAct(action, sent, (answer) => success(saved, answer), button);
+  if (!sent) return;
+  const answer = await zezoAct(action, sent, (told) => success(saved, told), button);
+  if (answer !== undefined) goOnFrom(form, saved, pressed);
+  return answer;
 }

@@ -67,12 +67,13 @@ function showSwitch(box: HTMLElement, { active }: TradingAgent, form: Form<Agent
   box.append(row);
 }
 
-async function save(active: boolean, { before, here }: Form<AgentSettings>, button: HTMLButtonElement) {
+async function save(active: boolean, form: Form<AgentSettings>, button: HTMLButtonElement) {
   if (active && isMistyped(button.closest('.cbox'))) return;
   const saved = await saveForm(
     'exchange_agent_set',
     {
-      form: { before, here: { ...here, active } },
+      form,
+      change: { active },
       read: async () => settingsOf((await rpc('exchange_me')).agent),
       args: argsOf,
     },
@@ -81,7 +82,6 @@ async function save(active: boolean, { before, here }: Form<AgentSettings>, butt
   );
   if (!saved) return;
   XC.draft = null;
-  XC.agent = null;
   await kick();
 }
 

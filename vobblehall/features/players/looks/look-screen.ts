@@ -76,11 +76,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
 async function save(form: Form<AvatarLook>, button: HTMLButtonElement) {
   const read = async () => lookOf(await rpc('empire_me'));
   const args = (look: AvatarLook) => ({ p_look: look });
-  const said = () => {
-    draft = undefined;
-    return '🧍 Looking good!';
-  };
-  const saved = await saveForm('empire_set_look', { form, read, args }, said, button);
+  const saved = await saveForm('empire_set_look', { form, read, args }, () => '🧍 Looking good!', button);
   if (!saved) return;
   V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
   void v3Load(true);

@@ -40,7 +40,6 @@ function save(form: Form<Words>, profile: PlayerProfile, button: HTMLButtonEleme
   const args = ({ bio, color, fav }: Words) => ({ p_bio: bio, p_color: color, p_fav: fav });
   const said = (saved: Words) => {
     Object.assign(profile, saved);
-    draft = undefined;
     return '👤 Profile saved';
   };
   return saveForm('empire_set_profile', { form, read, args, words: ['bio', 'fav'] }, said, button);

@@ -25,10 +25,6 @@ export function draftOf(agent: NetAgent, me: NetMe) {
   return draft;
 }
 
-export function forgetDraft({ id }: NetAgent) {
-  drafts.delete(id);
-}
-
 export function settingsOf(agent: NetAgent, me: NetMe): Draft {
   const { status, role, trading, cfg, shop_x, shop_name } = agent;
   return {

@@ -11,7 +11,7 @@ import { isMistyped } from '../../../../shared/number-input.ts';
 import { saidRules } from '../../zezo-exchange/rules.ts';
 import { wake } from '../../zezo-exchange/state.ts';
 import { KNOWN } from '../known.ts';
-import { type Draft, forgetDraft, settingsOf } from './draft.ts';
+import { type Draft, settingsOf } from './draft.ts';
 
 /** Saves an agent's settings, and starts or pauses it. */
 export function saveRow(box: HTMLElement, agent: NetAgent, form: Form<Draft>) {
@@ -25,7 +25,7 @@ export function saveRow(box: HTMLElement, agent: NetAgent, form: Form<Draft>) {
 
 async function save(
   agent: NetAgent,
-  { before, here }: Form<Draft>,
+  form: Form<Draft>,
   status: 'live' | 'paused',
   button: HTMLButtonElement,
 ) {
@@ -34,7 +34,8 @@ async function save(
   const saved = await saveForm(
     'net_set',
     {
-      form: { before, here: { ...here, status } },
+      form,
+      change: { status },
       read: async () => {
         const me = await rpc('net_me');
         return settingsOf(me.agents.find((each) => each.id === id) ?? agent, me);
@@ -47,7 +48,6 @@ async function save(
   );
   if (!saved) return;
   await KNOWN.read();
-  forgetDraft(agent);
   refreshScreen('network');
   if (agent.status === 'new') leadTo(`[data-agent="${key}"]`);
   await wake();

@@ -119,6 +119,5 @@ async function save(agent: JobAgent, form: Form<TraderConfig>, button: HTMLButto
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
   };
-  const saved = await saveForm('agent_trader_set', { form, read, args }, told, button);
-  if (saved !== undefined) JB.limits.delete(id);
+  await saveForm('agent_trader_set', { form, read, args }, told, button);
 }
