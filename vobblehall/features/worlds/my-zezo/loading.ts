@@ -44,6 +44,13 @@ export function stayFresh() {
   else if (MC.me && MC.saving === 'saved' && hasNews()) readOwn().catch(() => {});
 }
 
+/** Whoever comes back to the page may have been building elsewhere. */
+export function install() {
+  document.addEventListener('visibilitychange', () => {
+    askedAt = 0;
+  });
+}
+
 /** Where the server isn't heard, there may always be some. */
 function hasNews() {
   const now = marksOf('own_works');

@@ -10,7 +10,7 @@ import { wayIn } from '../../../land/join.ts';
 import { forgetSteps, mcApply, undo } from '../building/edit.ts';
 import { drawHand } from '../building/ghost.ts';
 import { strokeIn } from '../building/strokes.ts';
-import { startAnew } from '../loading.ts';
+import * as loading from '../loading.ts';
 import * as saving from '../saving/saving.ts';
 import {
   cityChanged,
@@ -30,6 +30,7 @@ import { closeShelves, readAgain, toolBar } from './bar.ts';
 /** Comes with the first look at a small city. */
 export function install() {
   saving.install();
+  loading.install();
   plotTap.wrap(
     'My Zezo',
     (select) => (plot) => (isHere() ? tap(plot.x - MY_ZEZO_START, plot.y - MY_ZEZO_START) : select(plot)),
@@ -44,7 +45,7 @@ export function install() {
     changed.after('tools of the small city', toolBar);
   onWho.after('small city', () => {
     forgetSteps();
-    startAnew();
+    loading.startAnew();
     if (isHere()) void readAgain();
   });
   window.addEventListener('keydown', press);
