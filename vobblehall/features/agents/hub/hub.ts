@@ -6,6 +6,7 @@ import { panelTabs } from '../../../panel/panel-tabs.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
+import { mayComeIn } from '../../home-screen/latecomers.ts';
 
 /** Screens that players reach through the hub. */
 const WITHIN = ['agenthq', 'network', 'agentwork'];
@@ -24,17 +25,22 @@ export function install() {
   for (const key of WITHIN) waysBack[key] = { text: 'All agents', to: 'agents' };
   panelTabs.wrap('agents', (inner) => () => {
     const tabs = inner();
-    if (isTooEarly()) return tabs;
+    if (!hasTab()) return tabs;
     const tab = { key: 'agents', icon: '🤖', label: 'Agents', title: 'AI Agents', within: WITHIN };
     return tabs.toSpliced(2, 0, tab);
   });
-  hasScreen.wrap('agents', (inner) => (key) => inner(key) && !(key === 'agents' && isTooEarly()));
+  hasScreen.wrap('agents', (inner) => (key) => inner(key) && (key !== 'agents' || hasTab()));
   cgMenu.after('agents', (body) => {
     const tile = cgTile('agents');
     if (!tile) return;
     tile.classList.add('cgmk');
     body.querySelector('.cgcats')?.before(tile);
   });
+}
+
+/** With the first rent it comes in between others, which would move as the player's thumb comes down. */
+function hasTab() {
+  return !isTooEarly() && mayComeIn('tab of the agents');
 }
 
 /** Whoever has just begun plays for the first rent. */
