@@ -39,7 +39,7 @@ export const newsCame = slot((names: ReadonlySet<string>) => {
  */
 export function lookAgain(shown: HTMLElement, follows: string[], find: () => unknown) {
   marksOf(...follows);
-  const look = inTurn(find);
+  const look = oneAtATime(find);
   looking.set(shown, { follows, look });
   const timer = setInterval(() => {
     if (!shown.isConnected) {
@@ -50,7 +50,7 @@ export function lookAgain(shown: HTMLElement, follows: string[], find: () => unk
 }
 
 /** One look at a time, as it may ask the player something: what comes up meanwhile is looked for afterwards. */
-function inTurn(find: () => unknown) {
+function oneAtATime(find: () => unknown) {
   let isLooking = false;
   let isWanted = false;
   return async () => {
