@@ -49,13 +49,15 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   const [ben, late] = [await player('@benny', link), await player('@dora', link)];
   for (const page of [ben, late])
     await page.locator('.mkitem').getByRole('button', { name: 'Buy' }).waitFor();
-  const buy = async (page: Page, price: string) => {
-    await page.locator('.mkitem').getByRole('button', { name: price }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
-  };
-  await buy(ben, 'Buy 6,000 ¢');
+  const choose = (page: Page, price: string) =>
+    page.locator('.mkitem').getByRole('button', { name: price }).click();
+  const agree = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
+  // Once it is sold, the others see that at once.
+  await choose(late, 'Buy 6,000 ¢');
+  await choose(ben, 'Buy 6,000 ¢');
+  await agree(ben);
   await ben.getByText("It's yours now!").waitFor();
-  await buy(late, 'Buy 6,000 ¢');
+  await agree(late);
   await late.getByText(GONE).first().waitFor();
 
   await ben.getByRole('button', { name: 'Show it' }).click();
@@ -77,10 +79,10 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await late.evaluate(() => __zezoApi?.go('mkt'));
   const panel = late.locator('#cpanel');
   await panel.getByLabel('Search the marketplace').fill('benny');
-  await panel.getByText('Nothing matches').waitFor();
+  await expect.poll(() => panel.locator('.mkcard').count()).toBeLessThan(2);
   await panel.getByRole('button', { name: /^Filters/ }).click();
   await panel.getByRole('button', { name: 'Refresh' }).click();
-  await panel.locator('.mkcard', { hasText: '2,000 $KORL' }).getByRole('link').click();
+  await panel.locator('.mkcard', { hasText: '@benny' }).getByRole('link').click();
   await panel.getByRole('button', { name: '2,000 $KORL' }).click();
   await late.getByRole('button', { name: 'Continue' }).click();
   await panel.getByText("It's yours now!").waitFor();

@@ -9,7 +9,8 @@ export interface Guest extends Walker {
   a: RoomAct;
   /** Tells one wave from the next. */
   aa: string;
-  /** When the act was first seen here, on the page's own clock. */
+  /** When they and their act were first seen here, on the page's own clock. */
+  cameAt: number;
   since: number;
   s: NameStyle;
   lv: number;
@@ -22,8 +23,8 @@ export function planOf(room: RoomKey): Plan {
 }
 
 export function newGuest(h: string, { x, y }: Tile = { x: DOOR.i, y: DOOR.j }): Guest {
-  const to = { x, y };
-  return { h, x, y, to, route: [], front: 'px', walked: 0, a: '', aa: '', since: 0, s: {}, lv: 0 };
+  const walker: Walker = { x, y, to: { x, y }, route: [], front: 'px', walked: 0 };
+  return { ...walker, h, a: '', aa: '', cameAt: performance.now(), since: 0, s: {}, lv: 0 };
 }
 
 /** Sends somebody else to a tile, straight on where there is no way: they have been seen there. */
