@@ -39,8 +39,14 @@ const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=p
 
 type Met = ReturnType<typeof metAt>;
 let last: (Met & { at: number }) | undefined;
-/** Whether the finger presses a second time, and what it would meet wasn't there at the first. */
+let isSecond = false;
+/** Whether a second press would meet what wasn't there at the first. */
 let isLate = false;
+
+/** Whether the press under way is the second of a double one. On the map, the first may have built something. */
+export function isSecondPress() {
+  return isSecond;
+}
 
 /** What a press there means, as far as the player can see it. */
 function metAt(x: number, y: number) {
@@ -73,8 +79,9 @@ function isNew(met: Met, before: Met) {
 }
 
 /** The second press of a double one means what the first has met, and never a question that nobody has read yet. */
-function meet({ clientX, clientY, timeStamp: at }: MouseEvent, isSecond: boolean) {
+function meet({ clientX, clientY, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const met = metAt(clientX, clientY);
+  isSecond = isTwice;
   isLate = isSecond && last !== undefined && isNew(met, last);
   if (!isLate) last = { ...met, at };
 }

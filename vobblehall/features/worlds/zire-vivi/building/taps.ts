@@ -5,6 +5,7 @@ import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';
+import { isSecondPress } from '../../../../panel/press-guard.ts';
 import { PARK } from '../state.ts';
 import { build, tellCost } from './build.ts';
 import { isOnAdvice } from './ghost.ts';
@@ -17,6 +18,8 @@ export function pkTap({ x, y }: Plot) {
   const [u, v] = [x - PARK_START, y - PARK_START];
   const entry = toolInHand();
   const standing = gridNow().get(keyOf(u, v));
+  // Whoever taps twice has just built it, and goes on with the same in hand.
+  if (entry && standing && isSecondPress()) return;
   if (entry && !(standing && !pkIsPath(standing.code))) return place(entry, [u, v]);
   sfx('click');
   selectItem(standing);

@@ -43,3 +43,21 @@ test('the advised place stays while a mouse comes to it from elsewhere', async (
   pointerMoved(25, 41);
   expect(hand).toMatchObject({ advice, plan: null });
 });
+
+test('whoever plants a tree by two taps goes on with the next one', async () => {
+  await openCity();
+  const isSecondPress = vi.fn(() => true);
+  vi.doMock('../../../../panel/press-guard.ts', () => ({ isSecondPress }));
+  const { pkTap } = await import('../building/taps.ts');
+  const { PARK_START } = await import('../../../../../records/worlds/zire-vivi/ground.ts');
+  const { PARK } = await import('../state.ts');
+  const tree = { code: 'tree', kind: 'decor', w: 1, h: 1 } as never;
+  const view = { mine: true, items: [{ id: 7, code: 'tree', x: 24, y: 40 }] } as never;
+  Object.assign(PARK, { view, tool: 'tree', sel: null, byCode: new Map([['tree', tree]]) });
+  const place = { x: PARK_START + 24, y: PARK_START + 40 };
+  pkTap(place);
+  expect(PARK).toMatchObject({ tool: 'tree', sel: null });
+  isSecondPress.mockReturnValue(false);
+  pkTap(place);
+  expect(PARK).toMatchObject({ tool: null, sel: 7 });
+});
