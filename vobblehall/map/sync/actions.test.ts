@@ -69,7 +69,7 @@ test('the card of a plot tells what was built there before the city has been rea
   await acting;
 });
 
-test('what is under way is paid once, whichever button is pressed, until the new map has come', async () => {
+test('what is under way is paid once, whichever button is pressed, until the player has seen the new map', async () => {
   const paid = later<object>();
   const read = later<PlotTile[]>();
   const city = await openCity({ player: '@anna', answers: { empire_insure: () => paid.answer } });
@@ -83,6 +83,8 @@ test('what is under way is paid once, whichever button is pressed, until the new
   acting.push(insure(10));
   read.send([]);
   await Promise.all(acting);
+  // The second press of a double one.
+  await insure(10);
   expect(city.calls.filter((name) => name === 'empire_insure')).toHaveLength(2);
   expect(city.toasts).toHaveLength(2);
 });

@@ -13,7 +13,7 @@ import { refuse } from './refusing.ts';
 const underWay = new Set<string>();
 /** What was done last, and when. */
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
-/** In milliseconds. Whoever presses twice from habit has got it already, and would only read that they can't. */
+/** In milliseconds: whoever presses twice from habit wants it once, and has got it by the first press. */
 const TWICE = 1000;
 
 declare module '../state.ts' {
@@ -67,7 +67,7 @@ export async function zezoAct<N extends Name>(
   const mayFollow = isShown || !changed.length;
   if (mayFollow) underWay.delete(what);
   await zezoLoad(true);
-  if (!mayFollow) underWay.delete(what);
+  if (!mayFollow) setTimeout(() => underWay.delete(what), TWICE);
   justBuilt(changed);
   // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
   if (button) button.disabled = false;
