@@ -29,6 +29,11 @@ function tapAll() {
   );
 }
 
+async function drawAndTap() {
+  await stage.page.evaluate(() => window.map.draw());
+  return tapAll();
+}
+
 test('a tap means the sign that is seen there, else the foremost thing that answers, else the ground', async () => {
   const seen = {
     'a sign': '33,33',
@@ -39,21 +44,15 @@ test('a tap means the sign that is seen there, else the foremost thing that answ
     'the hut behind the tree': '11,11',
     'the ground': 'the ground',
   };
-  await stage.page.evaluate(() => window.map.draw());
-  expect(await tapAll()).toEqual(seen);
+  const unwritten = { ...seen, 'a sign': TOWER, 'a name that opens something': 'the ground' };
+  expect(await drawAndTap()).toEqual(unwritten);
+  await expect.poll(drawAndTap).toEqual(seen);
   // The map has moved since it was drawn.
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { cam: { x: 340, y: 230 } }));
   expect(await tapAll()).toEqual(seen);
 
-  await stage.page.evaluate(() => {
-    window.map.ZEZO.nolab = true;
-    window.map.draw();
-  });
-  expect(await tapAll()).toEqual({
-    ...seen,
-    'a sign': TOWER,
-    'a name that opens something': 'the ground',
-  });
+  await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { nolab: true }));
+  expect(await drawAndTap()).toEqual(unwritten);
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { moving: { x: 1, y: 1 } }));
   expect(new Set(Object.values(await tapAll()))).toEqual(new Set(['the ground']));
 });

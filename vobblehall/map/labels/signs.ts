@@ -112,10 +112,10 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const left = within(Math.round(middle - width / 2), right - width);
   const top = within(Math.round(foot - height), bottom - height);
   if (free && (left < 0 || top < 0 || left + width > right || top + height > bottom)) return false;
-  const place = { left: left - apart, top, right: left + width + apart, bottom: top + height, sign };
+  const place = { left: left - apart, top, right: left + width + apart, bottom: top + height };
   if (taken.some((other) => overlap(place, other))) return false;
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
-  taken.push(place);
+  taken.push(picture ? { ...place, sign } : place);
   frame = { x: e, y: f, sharpness };
   // Of those beside the screen, the next moves will show one after the other.
   if (sign.names && beyond <= 0) named.add(sign.names);
@@ -127,7 +127,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   return true;
 }
 
-/** The sign at a point of the canvas, if it answers taps. */
+/** The sign that is seen at a point of the canvas, if it answers taps. */
 export function signAt(px: number, py: number) {
   const { cam } = ZEZO;
   if (!cam) return;
