@@ -1,4 +1,5 @@
 import { tellChanges } from '../../core/language/page-texts.ts';
+import { panelAsked } from '../../map/showing.ts';
 import { lettersOf, named, nameOf } from '../controls.ts';
 import { arrive } from './glide.ts';
 
@@ -107,6 +108,8 @@ function screenStart(panel: HTMLElement) {
 let atWork: HTMLElement | undefined;
 
 export function install() {
+  // The phone game leads to the beginning of the screen that it asks for.
+  panelAsked.after('place in the panel', () => queueMicrotask(leavePlace));
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });
