@@ -78,14 +78,18 @@ test('two taps on free land bring its card, and buy nothing where the sheet has 
   const { sel } = await city(page);
   await page.evaluate(() => __zezoApi?.back());
   await page.locator('.menuopen').waitFor({ state: 'detached' });
-  const plot = await seen(page, sel ?? { x: 0, y: 0 });
-  await page.evaluate(
-    ([across, down]) => {
+  // The map may still be on its way.
+  const bringThere = async () => {
+    const { x, y } = await seen(page, sel ?? { x: 0, y: 0 });
+    const way = [place.x - x, place.y - y] as const;
+    await page.evaluate(([across, down]) => {
       const { cam } = __zezoApi?.zezo() ?? {};
       if (cam) Object.assign(cam, { x: cam.x + across, y: cam.y + down });
-    },
-    [place.x - plot.x, place.y - plot.y] as const,
-  );
+    }, way);
+    await page.waitForTimeout(300);
+    return Math.hypot(...way);
+  };
+  await expect.poll(bringThere).toBeLessThan(1);
 
   const finger = await page.context().newCDPSession(page);
   const began = Date.now() / 1000;
@@ -95,6 +99,7 @@ test('two taps on free land bring its card, and buy nothing where the sheet has 
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
     await middleOfBuy();
   }
+  expect((await city(page)).sel).toEqual(sel);
   expect(await buy.isEnabled()).toBe(true);
 });
 
