@@ -1,5 +1,6 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
 import { rpc } from '../../../core/backend.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { slot } from '../../../core/slot.ts';
@@ -10,6 +11,8 @@ import { questions } from '../../../shared/questions.ts';
 export interface Earning {
   d?: EarnState | undefined;
   at: number;
+  /** What the player had then: coins that came since may be those that were offered. */
+  purse?: string | undefined;
 }
 
 /** What the server last told about earning, and when; 0 has it asked again. */
@@ -39,16 +42,17 @@ export async function earnLoad(force = false) {
 
 async function read() {
   const { isLatest } = newQuestion();
+  const purse = marksOf('purse');
   const answer = await rpc('empire_earn').catch(() => undefined);
   // An older answer may come last.
   if (!answer || !isLatest()) return answer;
-  Object.assign(EARN, { d: answer, at: Date.now() });
+  Object.assign(EARN, { d: answer, at: Date.now(), purse });
   earningTold();
   return answer;
 }
 
 export function isFresh() {
-  return EARN.d !== undefined && Date.now() - EARN.at < FRESH;
+  return EARN.d !== undefined && Date.now() - EARN.at < FRESH && EARN.purse === marksOf('purse');
 }
 
 /** Does something that pays, and shows the Earn panel anew where it is open. */
