@@ -5,7 +5,7 @@ import { localNumbers } from './numbers.ts';
 export interface Question {
   title: string;
   text?: string;
-  /** What the buttons say. */
+  /** What the buttons say. One without words is left out. */
   yes?: string;
   no?: string;
   /** It is about a place on the map, which stays in sight beside it. */
@@ -87,11 +87,12 @@ function open<T>(
   const refuse = el('button', 'btn ghost', no);
   refuse.type = 'button';
   refuse.onclick = () => dialog.close();
-  answers.append(refuse);
+  if (no) answers.append(refuse);
   if (yes) answers.append(el('button', 'btn', yes));
   form.append(el('h3', null, title));
   if (text) form.append(el('p', null, text));
-  form.append(...parts, answers);
+  form.append(...parts);
+  if (no || yes) form.append(answers);
   dialog.append(form);
   document.body.append(dialog);
   dialog.showModal();

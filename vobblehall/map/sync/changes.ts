@@ -72,10 +72,10 @@ export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[
 
 /**
  * Where two devices have changed the same, their player chooses; null when they close the question. `words` are what they
- * have written on each.
+ * have written on each, and `no` is empty where it can't wait.
  */
-export function askWhich(title: string, words = { here: '', there: '' }) {
-  return askChoice({ title, text: 'Which one do you want to keep?', no: 'Leave it as it is' }, [
+export function askWhich(title: string, words = { here: '', there: '' }, no = 'Leave it as it is') {
+  return askChoice({ title, text: 'Which one do you want to keep?', no }, [
     { value: 'here', title: 'What I made on this device', words: words.here },
     { value: 'there', title: 'What I saved on the other one', words: words.there },
   ]);

@@ -168,7 +168,9 @@ test.each([
   'of what two devices have built on the same land, the player keeps what was made %s',
   async (choice, kept) => {
     const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
-    vi.doMock('../../../../shared/ask.ts', () => ({ askChoice: async () => choice }));
+    // To leave it as it is would be one of both, and nobody could tell which.
+    const askChoice = async ({ no }: { no: string }) => (no ? null : choice);
+    vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
     const { answers } = await openCity({
       player: '@Anna',
       answers: { empire_mycity_get: { ...own, data: { c: [] } } },

@@ -90,7 +90,8 @@ export function takeIn(city: MyZezoCity) {
 }
 
 async function choose(handle: string, changes: Change<MyZezoCell>[]) {
-  const choice = await askWhich('In your small city, you have built on the same land on another device.');
+  const question = 'In your small city, you have built on the same land on another device.';
+  const choice = await askWhich(question, undefined, '');
   if (choice !== 'here' || MC.me?.handle !== handle) return;
   layOut(withChanges(MC.me.data.c, changes), tilesOf(changes));
   mcSaveSoon();
