@@ -1,6 +1,5 @@
 import type { RoomAct } from '../../../../records/hotel.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../../players/messages/thread.ts';
 import { block, showWays } from '../../players/social/who.ts';
@@ -42,6 +41,7 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
 
 /** Asks in front of everybody, and opens the table for the two of them. */
 async function trade(handle: string, say: Here['say']) {
-  say(`${handle} wanna trade? 💱`).catch((error) => refuse(error));
+  // Whoever asks again has said so already.
+  say(`${handle} wanna trade? 💱`).catch(() => {});
   globalThis.__tradeWith?.(handle);
 }
