@@ -8,7 +8,7 @@ import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';
 import { headOf, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { counted, pts } from '../../../../shared/format.ts';
 import { mcVisit } from '../visit.ts';
 
 const FRESH = 60_000;
@@ -61,10 +61,9 @@ function cardOf({ handle, score, likes, views }: MyZezoRow, rank: number) {
   const card = el('button', isMine ? 'me' : null);
   card.type = 'button';
   const about = el('span');
-  const visits = `${pts(views)} ${views === 1 ? 'visit' : 'visits'}`;
   about.append(
     el('b', null, isMine ? 'Your city' : `${handle}'s city`),
-    el('small', null, `❤️ ${pts(likes)} · ${visits}`),
+    el('small', null, `❤️ ${pts(likes)} · ${counted(views, 'visit')}`),
   );
   card.append(el('i', null, MEDALS[rank] ?? iconOf(handle)), about, el('em', null, `⭐ ${pts(score)}`));
   card.onclick = () => mcVisit(isMine ? '' : handle);

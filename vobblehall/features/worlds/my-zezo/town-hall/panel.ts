@@ -5,7 +5,7 @@ import { TOUCH } from '../../../../map/view/touch.ts';
 import { headOf, sayFailed, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { counted } from '../../../../shared/format.ts';
 import { readOwn } from '../loading.ts';
 import { cityChanged, citySaved, MC, mcCur, savingChanged, toolChanged } from '../state.ts';
 import { mcVisit } from '../visit.ts';
@@ -29,7 +29,7 @@ export function screen(body: HTMLElement) {
   if (MC.view) {
     headOf(body, `${MC.view.handle}’s city`, 'You are visiting. Build your own city too!');
     if (verified()) v3Btn(body, '🏙️ Back to my city', () => mcVisit(), 'ghost');
-    body.append(el('p', null, `${pts(MC.view.n)} things built · ${pts(MC.view.views)} visits`));
+    body.append(el('p', null, `${counted(MC.view.n, 'thing')} built · ${counted(MC.view.views, 'visit')}`));
     mcScoreBox(body, MC.view, true);
   } else {
     headOf(body, '🏙️ My Zezo', 'Build your own city for free: roads, homes, towers, parks.');
