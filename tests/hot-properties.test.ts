@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
 const game = openGame();
@@ -21,6 +21,7 @@ test('a spot is bought in two taps, and whoever looks at the old price is told',
     isMobile: true,
     hasTouch: true,
   });
+  const first = await ben.locator('.chot').first().locator('b').innerText();
   await spot(anna, 'The sunny bench').getByRole('button').click();
   await spot(anna, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await anna.getByText('You own The sunny bench and hold the Vault key!').waitFor();
@@ -29,6 +30,8 @@ test('a spot is bought in two taps, and whoever looks at the old price is told',
   await spot(ben, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await ben.getByText('The price has just changed.').waitFor();
   await spot(ben, 'The sunny bench').getByText('Buy · 650 ¢').waitFor();
+  // Another price would be under Ben's thumb.
+  expect(await ben.locator('.chot').first().locator('b').innerText()).toBe(first);
   await ben.getByRole('button', { name: 'Live feed' }).click();
   await ben.getByText('@anna bought').waitFor();
 });

@@ -2,6 +2,7 @@ import { slot } from '../core/slot.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
+import { findAnew } from './as-found.ts';
 import { callPanel } from './phone-panel.ts';
 import { bringUpBody } from './scrolling/in-sight.ts';
 import { returnToPlace } from './scrolling/keep-place.ts';
@@ -29,6 +30,7 @@ export const placeBefore = slot((): (() => void) | undefined => undefined);
 
 /** Opens a screen, for which the panel comes in where it waits. */
 export function showScreen(key: string) {
+  findAnew();
   ZEZO.tabv = key;
   zezoPanel();
   callPanel();

@@ -1,5 +1,6 @@
 import { hasScreen, tileCard, zezoPanel } from '../map/showing.ts';
 import { $, el } from '../shared/elements.ts';
+import { findAnew } from './as-found.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
 import { keepPlace } from './scrolling/keep-place.ts';
@@ -14,7 +15,9 @@ function build() {
   const panel = $('cpanel');
   if (!panel) return;
   const key = openScreen();
-  const comeBack = keepPlace(panel, panel.dataset.v === key);
+  const isOpen = panel.dataset.v === key;
+  if (!isOpen) findAnew();
+  const comeBack = keepPlace(panel, isOpen);
   panel.dataset.v = key;
   const card = el('section', 'ctile cempty');
   card.id = 'ctile';

@@ -4,6 +4,7 @@ import type { Answer } from '../../core/procedures.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
+import { asFound } from '../../panel/as-found.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
@@ -14,7 +15,7 @@ import { isMistyped } from '../../shared/number-input.ts';
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
   const box = v3Box(body, 'Loans');
-  for (const loan of loans) showLoan(box, loan);
+  for (const loan of asFound('loans', loans, ({ id }) => id)) showLoan(box, loan);
   if (!loans.length) {
     const text = 'No loans. Help a clan member out of debt or fund their next tower, and earn interest.';
     box.append(el('p', null, text));

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
@@ -25,7 +26,7 @@ export function screen(body: HTMLElement) {
   offers.show(body, ({ in: received, out: made }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
-    for (const offer of received) showReceived(own, offer);
+    for (const offer of asFound('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
     if (!made.length) {
       nothingYet(others, 'pawn', 'None yet.');

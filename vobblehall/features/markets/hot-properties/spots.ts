@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -19,7 +20,7 @@ export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
   const far = (spot: HotSpot) => Number(isTooDear(spot, me));
   const hottest = [...spots].sort((a, b) => far(a) - far(b) || b.buys - a.buys || b.price - a.price);
-  cards.append(...hottest.map((spot) => spotCard(spot, me)));
+  cards.append(...asFound(`hot ${HOT.tab}`, hottest, ({ id }) => id).map((spot) => spotCard(spot, me)));
   return cards;
 }
 

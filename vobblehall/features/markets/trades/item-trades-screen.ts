@@ -1,6 +1,7 @@
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
@@ -15,7 +16,7 @@ export function screen(body: HTMLElement) {
 function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrades) {
   const received = v3Box(body, `Offers for you · ${incoming.length}`);
   if (!incoming.length) received.append(el('p', null, 'No offers right now.'));
-  for (const { id, who, give, want } of incoming) {
+  for (const { id, who, give, want } of asFound('items offered', incoming, (trade) => trade.id)) {
     const row = addTrade(received, `From ${who}`, give, want);
     v3Btn(row, 'Accept', (button) => answer(id, true, 'Offer accepted.', button));
     v3Btn(row, 'Decline', (button) => answer(id, false, 'Offer declined.', button), 'ghost');

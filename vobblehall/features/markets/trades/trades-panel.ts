@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
@@ -39,7 +40,7 @@ export function screen(body: HTMLElement) {
   ownTrades.show(body, (list) => {
     const hint = 'No trades yet. Open a neighbour or an online player and tap 🤝 Trade.';
     if (!list.length) nothingYet(body, 'parcelhub', hint);
-    for (const trade of list) showTrade(body, trade);
+    for (const trade of asFound('trades', list, ({ id }) => id)) showTrade(body, trade);
   });
 }
 

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -29,7 +30,7 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   const offers = shares.filter(isOffer);
   if (offers.length) {
     const box = v3Box(body, 'Offers for you', 'awning');
-    for (const share of offers) showOffer(box, share);
+    for (const share of asFound('partners', offers, ({ id }) => id)) showOffer(box, share);
   }
   const rules = [
     'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',

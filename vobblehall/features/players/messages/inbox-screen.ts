@@ -3,6 +3,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { asFound } from '../../../panel/as-found.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -36,7 +37,7 @@ async function read() {
 
 function showRequests(body: HTMLElement, { requests }: Inbox) {
   const list = el('div', 'cpeople');
-  for (const { h } of requests) {
+  for (const { h } of asFound('follow requests', requests, (request) => request.h)) {
     const row = el('div');
     row.append(portraitOf(h), el('b', null, h));
     const answer = (p_accept: boolean, said: string) => async (button: HTMLButtonElement) => {
