@@ -35,3 +35,11 @@ test.each([
   const seen = 5.5 - 1.875 * up;
   expect(hoverAt(view, editor, seen, seen)?.item).toEqual(item);
 });
+
+test.each([
+  ['the flowers behind it', [4, 4, 'flowers'], [4, 4]],
+  ['it where nothing else is seen', [0, 0, 'flowers'], [5, 5]],
+] as const)('a finger beside the light of a garden lamp means %s', (_, flowers, item) => {
+  const editor = newEditor({ stored: () => ({ g: [[5, 5, 'lamp'], flowers] }) } as unknown as BuilderMode);
+  expect(hoverAt(view, editor, 4.1, 4.5)?.item).toEqual(item);
+});

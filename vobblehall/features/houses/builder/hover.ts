@@ -13,8 +13,8 @@ const TALL = new Map<string, readonly [up: number, around: number]>([
   ['tree', [1, 0.9]],
   ['t_pine', [1.1, 0.5]],
   ['t_palm', [1, 0.9]],
-  ['lamp', [1, 0.4]],
-  ['d_bench', [1, 0.4]],
+  ['lamp', [1, 0.2]],
+  ['d_bench', [1, 0.2]],
   ['d_gazebo', [1, 0.9]],
   ['d_playground', [0.7, 0.5]],
   ['bookshelf', [0.7, 0.5]],
@@ -23,6 +23,8 @@ const TALL = new Map<string, readonly [up: number, around: number]>([
   ['wardrobe', [0.8, 0.5]],
   ['stairs', [1.2, 0.5]],
 ]);
+/** So far around something thin a finger still means it where nothing else is seen, in cells. */
+const FINGER = 0.4;
 /** From above. */
 const CROWN = [1.2, 1.1, 1, 0.9, 0.8, 0.7, 0.6];
 /** From above: what stands in front hides what is behind. */
@@ -40,23 +42,25 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   const { lvl, drag, d } = editor;
   const below = hoverOn(editor, place);
   const face = faceAt(drag?.before ?? d, lvl, places(WALL), (wall) => view.isTall(editor, wall));
+  const { g } = levelOf(drag?.before ?? d, lvl);
   const low = places(PIECE).map((higher) => hoverOn(editor, higher).item);
   const before = face && at(BEFORE);
   return {
     ...below,
     ...(before && { cell: cellBefore(face, before) }),
     segment: face ?? below.segment,
-    item: tallAt(levelOf(drag?.before ?? d, lvl).g, at) ?? low.find(Boolean) ?? null,
+    item: tallAt(g, at) ?? low.find(Boolean) ?? tallAt(g, at, FINGER),
   };
 }
 
 /** The cell of the foremost piece whose upper part is seen there. */
-function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null): Cell | null {
+function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null, finger = 0): Cell | null {
   for (const up of CROWN) {
     const place = at(up);
     const piece = pieces.find(([x, y, code]) => {
       const [top, around] = TALL.get(code) ?? [0, 0];
-      return place && up <= top && Math.hypot(place[0] - x - 0.5, place[1] - y - 0.5) <= around;
+      const reach = Math.max(around, finger);
+      return place && up <= top && Math.hypot(place[0] - x - 0.5, place[1] - y - 0.5) <= reach;
     });
     if (piece) return [piece[0], piece[1]];
   }
