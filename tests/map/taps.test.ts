@@ -51,8 +51,8 @@ test('a tap means the sign that is seen there, else the foremost thing that answ
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { cam: { x: 340, y: 230 } }));
   expect(await tapAll()).toEqual(seen);
 
-  await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { nolab: true }));
-  expect(await drawAndTap()).toEqual(unwritten);
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { moving: { x: 1, y: 1 } }));
   expect(new Set(Object.values(await tapAll()))).toEqual(new Set(['the ground']));
+  await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { moving: null, nolab: true }));
+  expect(await drawAndTap()).toEqual(unwritten);
 });

@@ -1,10 +1,10 @@
 import { slot } from '../../core/slot.ts';
 import { PB } from '../frame/drag-sheet.ts';
 import { WORLDS } from '../frame/layers.ts';
-import { signAt } from '../labels/signs.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt, zoomAt } from '../view/camera.ts';
 import { glide, holdMap, settle } from './glide.ts';
+import { openedAt } from './picking.ts';
 import { mapTap } from './tap.ts';
 
 /** How far a press must move to be no tap, in CSS pixels across and down. */
@@ -82,7 +82,7 @@ function move(event: PointerEvent) {
 }
 
 function look({ x, y }: Plot) {
-  const isName = Boolean(signAt(x, y)?.open);
+  const isName = Boolean(openedAt(x, y));
   ZEZO.hover = isName ? null : plotAt(x, y);
   setCursor(isName || ZEZO.hover ? 'pointer' : 'default');
 }

@@ -1,12 +1,12 @@
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
-import { signAt } from '../labels/signs.ts';
 import { tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { tileCard, zezoPanel } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { plotAt } from '../view/camera.ts';
 import { moveTo } from './moving.ts';
+import { openedAt } from './picking.ts';
 
 /*
  * What a tap does, from the map as a whole to the plot. A feature that takes taps wraps the one that it steps before:
@@ -16,10 +16,10 @@ import { moveTo } from './moving.ts';
 
 /** A point of the canvas is tapped. */
 export const mapTap = slot((px: number, py: number) => {
-  const sign = signAt(px, py);
-  if (sign?.open) {
+  const open = openedAt(px, py);
+  if (open) {
     sfx('click');
-    sign.open();
+    open();
     return;
   }
   const plot = plotAt(px, py);

@@ -124,7 +124,7 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   const { ZEZO } = await import('../state.ts');
   const { GP, GR } = await import('../view/projection.ts');
   const { mapTap } = await import('../controls/tap.ts');
-  const { install } = await import('./walker-tap.ts');
+  const { install, whoIsAt } = await import('./walker-tap.ts');
   install();
   Object.assign(GR, { r: turn, up: true });
   const ada: Walker = { who: '@ada', h: true, l: 38.58, p: 36, v: 0.01, ph: 0, pause: 0, bub: null };
@@ -134,6 +134,9 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   expect(ZEZO.profileOf).toBeUndefined();
   mapTap(x + 2, y - 12);
   expect(ZEZO.profileOf).toBe('@ada');
+  ZEZO.moving = { x: 1, y: 1 };
+  expect(whoIsAt([ada], x + 2, y - 12), 'while a building is being moved').toBeUndefined();
+  ZEZO.moving = null;
 
   // Among towers, the tap is meant for the one in front of her.
   const towers = [35, 36, 37].flatMap((x) => [38, 40].map((y) => ({ x, y, handle: '@bob', item: 'palace' })));

@@ -1,5 +1,6 @@
 import { sfx } from '../../core/sounds.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
+import { isPlacing } from '../controls/picking.ts';
 import { mapTap } from '../controls/tap.ts';
 import { signAt } from '../labels/signs.ts';
 import { v5ShowProfile } from '../showing.ts';
@@ -17,10 +18,13 @@ export function install() {
   });
 }
 
-/** Who of some people is seen at a point of the canvas. From far away nobody can be made out, nor below a sign. */
+/**
+ * Who of some people is meant by a point of the canvas. From far away nobody can be made out, nor below a sign, and whoever
+ * places something means the ground.
+ */
 export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
-  if (!cam || zoom < 0.5 || signAt(px, py)) return;
+  if (!cam || zoom < 0.5 || isPlacing() || signAt(px, py)) return;
   let nearest = Number.POSITIVE_INFINITY;
   let found: Person | undefined;
   for (const person of people) {

@@ -1,5 +1,6 @@
 import { BrushCleaning, CarTaxiFront, Dog, Flag, Lightbulb, Package } from 'lucide-static';
 import type { ZezoTask } from '../../../../records/money/tasks.ts';
+import { isPlacing } from '../../../map/controls/picking.ts';
 import { mapTap, selectPlot } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { keepClear } from '../../../map/labels/signs.ts';
@@ -55,7 +56,7 @@ export function install() {
     inner(surface, view);
   });
   mapTap.wrap('tasks', (tap) => (px, py) => {
-    const pin = pinsNow().findLast((pin) => isHit(pin, px, py));
+    const pin = isPlacing() ? undefined : pinsNow().findLast((pin) => isHit(pin, px, py));
     if (pin) selectPlot({ x: pin.x, y: pin.y });
     else tap(px, py);
   });
