@@ -47,9 +47,14 @@ test.each([
     await openMailAccounts(page);
     await button(page, 'Create account').click();
     const account = page.getByRole('dialog');
-    await write(account.getByLabel('Username'), name);
+    const [username, email] = [account.getByLabel('Username'), account.getByLabel('Email')];
+    const top = (field: typeof email) => field.evaluate((input) => input.getBoundingClientRect().top);
+    const away = async () => (await top(email)) - (await top(username));
+    const before = await away();
+    await write(username, name);
     await account.getByText(`@${name} is free.`).waitFor();
-    await write(account.getByLabel('Email'), `${name}@example.com`);
+    expect(await away()).toBeCloseTo(before, 0);
+    await write(email, `${name}@example.com`);
     await write(account.getByLabel('Password'), 'first password');
     await page.keyboard.press('Escape');
     await button(page, 'Go on').click();

@@ -65,6 +65,8 @@ export function signUp(): Screen {
         hint: `${nameRule} Already playing as a guest on this device? Your scores come along.`,
         watch(input, hint) {
           clearTimeout(asking);
+          // The fields below stay where they are, however short the answer is.
+          hint.style.minHeight ||= getComputedStyle(hint).height;
           const name = username(input.value);
           input.classList.toggle('bad', !name && Boolean(input.value));
           hint.textContent = nameRule;
