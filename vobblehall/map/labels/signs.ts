@@ -38,7 +38,7 @@ const TIP = 6;
 const DOT = 11;
 /** Between two signs. */
 const APART = 6;
-/** So many CSS pixels above and below a sign, a finger still means it. */
+/** So many CSS pixels beside a sign, a finger still means it. */
 const NEAR = TOUCH ? 5 : 0;
 /** More names than that would cover the main city. */
 const MOST_NAMES = 8;
@@ -134,8 +134,10 @@ export function signAt(px: number, py: number) {
   // The map may have moved since it was drawn, and a sheet lies elsewhere.
   const [x, y] = [(px - cam.x) * frame.sharpness + frame.x, (py - cam.y) * frame.sharpness + frame.y];
   const near = NEAR * frame.sharpness;
+  // Their places reach into the gaps between them.
+  const aside = near - APART * frame.sharpness;
   const isHit = ({ left, top, right, bottom }: Place) =>
-    x >= left && x < right && y >= top - near && y < bottom + near;
+    x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
   return taken.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
 }
 
