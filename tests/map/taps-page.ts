@@ -13,9 +13,14 @@ import { addWorld, KORL_ZEZO } from '../../vobblehall/map/worlds.ts';
 type Box = readonly [left: number, top: number, width: number, height: number];
 
 let last = '';
+/** By which the map and its things were drawn. */
+const scales = new Set<number>();
 
 function thing(depth: number, box: Box, plot?: Plot): Thing {
-  const draw = (surface: Surface) => surface.fillRect(...box);
+  const draw = (surface: Surface) => {
+    scales.add(surface.getTransform().a);
+    surface.fillRect(...box);
+  };
   return { depth, x: 0, y: 0, wide: 50, tall: 100, ...(plot && { plot }), draw };
 }
 
@@ -32,6 +37,7 @@ function hang(surface: Surface, y: number, answer: Pick<Sign, 'plot' | 'open'>) 
 
 WORLDS.set(1, {
   map(surface) {
+    scales.add(surface.getTransform().a);
     if (ZEZO.nolab) return;
     hang(surface, -50, { plot: { x: 33, y: 33 } });
     hang(surface, -110, {
@@ -54,6 +60,7 @@ Object.assign(ZEZO, { world: 1, zoom: 1, cam: { x: 300, y: 200 } });
 export const map = {
   draw: zezoDraw,
   ZEZO,
+  scales: () => [...scales],
   /** What a tap selects or opens so many world pixels from the middle. */
   tap(x: number, y: number) {
     const { cam } = ZEZO;

@@ -7,7 +7,7 @@ declare const window: { map: typeof map };
 let stage: Awaited<ReturnType<typeof openStage>>;
 
 beforeAll(async () => {
-  stage = await openStage('tests/map/taps-page.ts');
+  stage = await openStage('tests/map/taps-page.ts', { size: [637, 360], sharpness: 1.25 });
 });
 afterAll(() => stage.close());
 
@@ -47,6 +47,8 @@ test('a tap means the sign that is seen there, else the foremost thing that answ
   const unwritten = { ...seen, 'a sign': TOWER, 'a name that opens something': 'the ground' };
   expect(await drawAndTap()).toEqual(unwritten);
   await expect.poll(drawAndTap).toEqual(seen);
+  // Pictures that are fitted to the screen do for both.
+  expect(await stage.page.evaluate(() => window.map.scales())).toHaveLength(1);
   // The map has moved since it was drawn.
   await stage.page.evaluate(() => Object.assign(window.map.ZEZO, { cam: { x: 340, y: 230 } }));
   expect(await tapAll()).toEqual(seen);

@@ -12,6 +12,7 @@ import { tree } from '../shapes/trees.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt } from '../view/camera.ts';
 import { GR, grR } from '../view/projection.ts';
+import { sharpnessNow } from '../view/screen.ts';
 import { plotsNear } from '../view/view.ts';
 import { worldNow } from '../worlds.ts';
 
@@ -50,7 +51,7 @@ function standingAt(px: number, py: number): Plot | undefined {
   if (!cam || !canvas?.clientWidth) return;
   probe ??= onePixel();
   const surface = probe;
-  const sharpness = canvas.width / canvas.clientWidth;
+  const sharpness = sharpnessNow();
   const scale = zoom * sharpness;
   const left = Math.round(cam.x * sharpness) - Math.floor(px * sharpness);
   const top = Math.round(cam.y * sharpness) - Math.floor(py * sharpness);

@@ -15,8 +15,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, grR, lyingDown, onTheGround } from '../view/projection.ts';
-import { isOnSheet, type Screen, screen, surfaceOf } from '../view/screen.ts';
-import { DPRMAX, TOUCH } from '../view/touch.ts';
+import { isOnSheet, type Screen, screen, sharpnessNow, surfaceOf } from '../view/screen.ts';
 import { type View, viewOf } from '../view/view.ts';
 import {
   GROUND,
@@ -124,12 +123,6 @@ function toScreen(surface: Surface, { sharpness }: View) {
 
 function drawLayers(surface: Surface, view: View, layers: Record<string, Layer>) {
   for (const name in layers) attempt(surface, name, () => layers[name]?.(surface, view));
-}
-
-/** Device pixels for each CSS pixel. */
-function sharpnessNow() {
-  const most = ZEZO.lq ? (TOUCH ? 1.25 : 1.5) : (ZEZO.dprCap ?? DPRMAX);
-  return Math.min(devicePixelRatio || 1, most);
 }
 
 function prepare({ canvas, width, height }: Screen, sharpness: number) {

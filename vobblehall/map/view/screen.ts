@@ -1,4 +1,6 @@
+import { ZEZO } from '../state.ts';
 import { cv } from './camera.ts';
+import { DPRMAX, TOUCH } from './touch.ts';
 
 /** What a frame is drawn onto, with its size in CSS pixels. */
 export interface Screen {
@@ -15,6 +17,12 @@ export function screen(): Screen | undefined {
   const canvas = cv();
   if (!canvas?.clientWidth || !canvas.clientHeight) return;
   return { canvas, width: canvas.clientWidth, height: canvas.clientHeight };
+}
+
+/** Device pixels of the map for each CSS pixel. Pictures are fitted to it: another number would have each of them made anew. */
+export function sharpnessNow() {
+  const most = ZEZO.lq ? (TOUCH ? 1.25 : 1.5) : (ZEZO.dprCap ?? DPRMAX);
+  return Math.min(devicePixelRatio || 1, most);
 }
 
 /** A map covers all of its canvas: told so, the browser needs neither to draw nor to mix in what lies below. */
