@@ -26,9 +26,11 @@ export function install() {
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, use, { capture: true, passive: true });
-  // By the phone's back button, they come back without a press.
-  zezoPanel.after('latecomers on Home', () => {
+  // Before the next screen is built, which has them from its beginning. By the phone's back button, players return without
+  // a press.
+  zezoPanel.wrap('latecomers on Home', (build) => () => {
     if (openScreen() !== 'emp') isInUse = false;
+    build();
   });
   // Whoever comes back to the page looks first.
   document.addEventListener('visibilitychange', () => {

@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+import { zezoPanel } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { V3P } from '../../panel/screens.ts';
+import { install, mayComeIn } from './latecomers.ts';
+
+class Part extends EventTarget {
+  closest = () => this;
+}
+
+test('what is late on Home is there on the next screen from its beginning, also for whoever left by a button on Home', () => {
+  const page = new Part();
+  vi.stubGlobal('window', page);
+  vi.stubGlobal('document', new EventTarget());
+  vi.stubGlobal('Element', Part);
+  const built: boolean[] = [];
+  zezoPanel.after('tabs', () => built.push(mayComeIn('a tab')));
+  install();
+  V3P.agents = () => {};
+  ZEZO.tabv = 'emp';
+  page.dispatchEvent(new Event('pointerdown'));
+  zezoPanel();
+  ZEZO.tabv = 'agents';
+  zezoPanel();
+  expect(built).toEqual([false, true]);
+});
