@@ -271,6 +271,7 @@ import * as streetNames from './map/street-life/street-names.ts';
 import * as walkerTap from './map/street-life/walker-tap.ts';
 import * as city from './map/sync/loading.ts';
 import * as townNews from './map/sync/town-news.ts';
+import * as doublePress from './panel/double-press.ts';
 import * as menu from './panel/menu/menu.ts';
 import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
@@ -394,6 +395,7 @@ const features: Features = {
   'turning the map': turnButtons,
   'mini-map': miniMap,
   'side panel': sidePanel,
+  'double presses': doublePress,
   'place in the panel': keepPlace,
   'ways within the panel': scrolling,
   'goals on the map': mapHud,

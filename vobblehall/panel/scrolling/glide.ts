@@ -1,3 +1,5 @@
+import { isSecondPress } from '../double-press.ts';
+
 /** Longer than any browser takes. */
 const LONGEST = 1000;
 
@@ -23,8 +25,9 @@ export function hasActedSince(time: number) {
 }
 
 export function install() {
-  const act = () => {
-    lastAct = performance.now();
+  const act = ({ type }: Event) => {
+    // Whoever presses twice wants to be led where the first press leads.
+    if (type !== 'pointerdown' || !isSecondPress()) lastAct = performance.now();
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, act, { capture: true, passive: true });

@@ -8,6 +8,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
+import { isSecondPress } from '../../../panel/double-press.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { buzz } from '../../../shared/buzz.ts';
@@ -49,7 +50,10 @@ export function cast(water: Water) {
   const reel = v3Btn(buttons, '🎣 Reel in!', pull);
   v3Btn(buttons, 'Cancel', () => dialog.close(), 'ghost');
   // Whoever is quick may press anywhere.
-  scene.onpointerdown = () => void pull();
+  scene.onpointerdown = () => {
+    // The second tap on "Cast" may have waited for the water.
+    if (!isSecondPress()) void pull();
+  };
   dialog.addEventListener('close', () => {
     refreshScreen('fish');
     refreshScreen('food');

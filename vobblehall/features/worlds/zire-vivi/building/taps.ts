@@ -5,7 +5,7 @@ import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Plot } from '../../../../map/state.ts';
-import { isSecondPress } from '../../../../panel/press-guard.ts';
+import { isSecondPress } from '../../../../panel/double-press.ts';
 import { PARK } from '../state.ts';
 import { build, tellCost } from './build.ts';
 import { isOnAdvice } from './ghost.ts';

@@ -47,7 +47,7 @@ test('the advised place stays while a mouse comes to it from elsewhere', async (
 test('whoever plants a tree by two taps goes on with the next one', async () => {
   await openCity();
   const isSecondPress = vi.fn(() => true);
-  vi.doMock('../../../../panel/press-guard.ts', () => ({ isSecondPress }));
+  vi.doMock('../../../../panel/double-press.ts', () => ({ isSecondPress }));
   const { pkTap } = await import('../building/taps.ts');
   const { PARK_START } = await import('../../../../../records/worlds/zire-vivi/ground.ts');
   const { PARK } = await import('../state.ts');

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { mapTap } from '../map/controls/tap.ts';
 import { CONTROLS } from './controls.ts';
-import { install } from './press-guard.ts';
+import { install } from './double-press.ts';
+import { install as guardMap } from './press-guard.ts';
+import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
 const page = new EventTarget();
 vi.stubGlobal('window', page);
@@ -9,6 +11,8 @@ vi.stubGlobal('Node', EventTarget);
 const [reached, tapped] = [vi.fn(), vi.fn()];
 mapTap.wrap('test', () => tapped);
 install();
+guardMap();
+installGlide();
 page.addEventListener('click', reached);
 
 interface Look {
@@ -89,8 +93,8 @@ test.each<[string, Look, Look, boolean]>([
   show(part(first));
   expect(press(5000)).toBe(true);
   show(part(second));
-  expect([press(), press()]).toEqual([reaches, reaches]);
-  expect(press(200), 'once it could be read').toBe(true);
+  expect([press(), press(), press()], 'as long as the player goes on').toEqual([reaches, reaches, reaches]);
+  expect(press(500), 'once it could be read').toBe(true);
 });
 
 test.each<[string, Parameters<typeof press>, boolean]>([
@@ -113,4 +117,32 @@ test('a button that stays is pressed as often as the player likes, until it mean
   button.textContent = 'Sure?';
   expect(press(100)).toBe(false);
   expect(press(100, 10), 'what lies beside it').toBe(true);
+});
+
+test('whoever presses twice is still led where the first press leads', () => {
+  show(part({ says: 'Free coins' }));
+  press(5000);
+  const since = performance.now();
+  press();
+  expect(hasActedSince(since)).toBe(false);
+  press(5000);
+  expect(hasActedSince(since)).toBe(true);
+});
+
+test('Enter that is pressed twice, or held down, answers no question that came between', () => {
+  const enter = (after: number, repeat = false) => {
+    now += after;
+    const event = eventOf('keydown', { key: 'Enter', timeStamp: now, repeat });
+    page.dispatchEvent(event);
+    return !event.defaultPrevented;
+  };
+  const focus = (activeElement: ReturnType<typeof part>) => Object.assign(document, { activeElement });
+  show(part({ says: 'Lemonade Stand' }));
+  focus(part({ says: 'Lemonade Stand' }));
+  expect([enter(5000), enter(100)]).toEqual([true, true]);
+  focus(part({ says: 'Cancel' }));
+  expect([enter(100), enter(2000, true), enter(1000)]).toEqual([false, false, true]);
+  focus(part({ says: 'Build' }));
+  page.dispatchEvent(eventOf('keydown', { key: 'Tab' }));
+  expect(enter(100), 'where the player has gone').toBe(true);
 });

@@ -1,0 +1,132 @@
+import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
+
+/** So soon and so near, in milliseconds and pixels, a finger presses twice. Browsers count only a mouse's clicks. */
+const TWICE = { time: 700, way: 24 };
+/** Whoever goes on pressing that soon reads nothing in between. */
+const RUN = 400;
+const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
+
+type Met = ReturnType<typeof read>;
+interface Press extends Met {
+  x: number;
+  y: number;
+  at: number;
+}
+
+let last: Press | undefined;
+/** When a finger was there last, which may have met something else since. */
+let latest = Number.NEGATIVE_INFINITY;
+let isSecond = false;
+/** Whether a second press would meet what wasn't there at the first. */
+let isLate = false;
+
+/** Whether the press under way is the second of a double one. On the map, the first may have built something. */
+export function isSecondPress() {
+  return isSecond;
+}
+
+/** Whether nobody has seen yet what the press under way is on. */
+export function isLatePress() {
+  return isLate;
+}
+
+function metAt(x: number, y: number) {
+  const under = document.elementFromPoint(x, y);
+  return read(under?.closest('label')?.control ?? under?.closest(CONTROLS) ?? under);
+}
+
+/** What a press on it means, as far as the player can see it. */
+function read(part: Element | null | undefined) {
+  // What is there to be pressed again and again may say something else each time.
+  const isSteady = !part || part.closest('[data-again]');
+  const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)}`;
+  return { part, name, around: isSteady ? '' : wordsAround(part) };
+}
+
+function isOn(part: Element) {
+  const { popoverTargetElement: opened } = part as HTMLButtonElement;
+  return part.matches(ON) || Boolean(opened?.matches(':popover-open'));
+}
+
+/** Where several have the same name, each is about what stands beside it. */
+function wordsAround(part: Element) {
+  const others = named(document, nameOf(part)).filter((other) => other !== part);
+  for (let list = part.parentElement; list && others.length; list = list.parentElement)
+    if (others.some((other) => list?.contains(other))) return lettersOf(list.textContent);
+  return '';
+}
+
+/** Built anew, a screen has the same in the same place. */
+function isOther(met: Met, before: Met) {
+  return met.name !== before.name || (met.part !== before.part && met.around !== before.around);
+}
+
+function isNew(met: Met, before: Press) {
+  const there = metAt(before.x, before.y);
+  return (there.part !== before.part || met.part === before.part) && isOther(there, before);
+}
+
+/** The second press of a double one means what the first has met, and never a question that nobody has read yet. */
+function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
+  const met = metAt(x, y);
+  isSecond = isTwice;
+  isLate = isSecond && last !== undefined && isNew(met, last);
+  latest = at;
+  if (!isLate) last = { ...met, x, y, at };
+}
+
+function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
+  if (!last || (timeStamp - last.at > TWICE.time && timeStamp - latest > RUN)) return false;
+  return Math.hypot(x - last.x, y - last.y) < TWICE.way;
+}
+
+/** What had the focus when Enter was pressed. */
+let entered: (Met & { at: number }) | undefined;
+
+/** An answer may have the focus by the time that Enter is pressed for the second time. */
+function pressKey(event: KeyboardEvent) {
+  if (event.key !== 'Enter') {
+    entered = undefined;
+    return;
+  }
+  const { timeStamp: at, repeat } = event;
+  const met = read(document.activeElement?.closest(CONTROLS));
+  const isTwice = entered && (repeat || at - entered.at < TWICE.time);
+  if (entered && isTwice && isOther(met, entered)) {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  } else entered = { ...met, at };
+}
+
+export function install() {
+  let isMouse = false;
+  const press = (event: PointerEvent) => {
+    isMouse = event.pointerType === 'mouse';
+    if (isMouse) isSecond = isAgain(event);
+    else meet(event, isAgain(event));
+  };
+  const pressMouse = (event: MouseEvent) => {
+    if (isMouse) meet(event, event.detail > 1);
+    // Nor does it call the keyboard for a field. Fingers become a mouse once they have lifted.
+    if (isLate) event.preventDefault();
+  };
+  const click = (event: MouseEvent) => {
+    // Keys press only what has the focus.
+    if (!isLate || !event.detail) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  window.addEventListener('pointerdown', press, true);
+  window.addEventListener('mousedown', pressMouse, true);
+  window.addEventListener('click', click, true);
+  window.addEventListener('keydown', pressKey, true);
+  // Whoever does anything else in between has seen where they are.
+  for (const kind of ['pointerdown', 'input'])
+    window.addEventListener(kind, () => {
+      entered = undefined;
+    });
+  // A finger that scrolls has pressed nothing.
+  window.addEventListener('pointercancel', () => {
+    last = undefined;
+  });
+}
