@@ -52,7 +52,9 @@ export function v5Turn(row: HTMLElement, tile: PlotTile) {
   const turn = (p_rot: number | null, said: string) => (button: HTMLButtonElement) =>
     zezoAct('empire_rotate', { p_x: tile.x, p_y: tile.y, p_rot }, said, button);
   v3Btn(row, '↻ Turn', turn((v9Ori(tile) + 1) % 4, '↻ Turned'), 'ghost');
-  if (tile.rot != null) v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost');
+  if (tile.rot == null) return;
+  // Behind the others, which stay where they were before the turn.
+  v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost').style.order = '1';
 }
 
 const BAR = 'movebar';
