@@ -112,3 +112,14 @@ test('after a night in the background, only the latest news are told', () => {
   tell('today');
   expect(shown()).toEqual(['today', 'See today']);
 });
+
+test('what no longer holds is taken back, and nothing else', () => {
+  const way = { text: 'Start anew', press() {} };
+  messages.toast('It is not saved yet.', false, way);
+  messages.takeBack(way);
+  vi.advanceTimersByTime(1200);
+  messages.toast('Saved');
+  expect(shown()).toEqual(['Saved']);
+  messages.takeBack(way);
+  expect(shown()).toEqual(['Saved']);
+});

@@ -111,6 +111,14 @@ function hide() {
   box?.classList.remove('show');
 }
 
+/** Takes away the message with this way on, as it no longer holds. */
+export function takeBack(way: Way) {
+  waiting = waiting.filter((each) => each.way !== way);
+  if (withButton()?.way !== way) return;
+  kept = kept.filter((each) => each.way !== way);
+  hide();
+}
+
 function buttonFor({ text, press }: Way) {
   const button = el('button', null, text);
   button.type = 'button';

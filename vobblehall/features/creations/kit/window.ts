@@ -2,7 +2,7 @@ import '../../../../page/look/creations/workshop.css';
 import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
+import { takeBack, toast, type Way } from '../../../core/message.ts';
 import { lookAgain } from '../../../core/news/news.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { restUnder } from '../../../map/frame/frame-loop.ts';
@@ -80,6 +80,8 @@ export function crModal(title: string): MakerWindow {
   let isUnsaved = false;
   let hasRoom = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  /** Back from what was left unsaved last time. */
+  let wayBack: Way | undefined;
 
   function keep() {
     clearTimeout(timer);
@@ -115,6 +117,7 @@ export function crModal(title: string): MakerWindow {
   dialog.onclose = ({ target }) => {
     if (target !== dialog) return;
     keepSoon();
+    if (wayBack) takeBack(wayBack);
     document.removeEventListener('visibilitychange', keep);
     window.removeEventListener('pagehide', keep);
     window.removeEventListener('beforeunload', stay);
@@ -162,16 +165,16 @@ export function crModal(title: string): MakerWindow {
         () => {},
       );
       const isNewest = version === given.draft?.version;
-      toast(isNewest ? LEFT : LEFT_BEHIND, false, {
+      wayBack = {
         text: isNewest ? 'Start anew' : 'Show that one',
         press() {
-          if (!dialog.open) return;
           if (maker.draft?.version === version) maker.draft = given.draft;
           given.show(begun as never);
           // Some makers count what they are shown as a change.
           maker.saved(maker.changes, maker.draft);
         },
-      });
+      };
+      toast(isNewest ? LEFT : LEFT_BEHIND, false, wayBack);
     },
     changes: 0,
     changed() {
@@ -190,6 +193,7 @@ export function crModal(title: string): MakerWindow {
       shelf = shelfFor(unsavedKey({ maker: making.maker, draft: null }, player));
     },
     saved(changes, draft) {
+      if (wayBack) takeBack(wayBack);
       shelf?.clear();
       if (making && draft && draft.id !== maker.draft?.id)
         shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft.id }, player));
