@@ -128,6 +128,8 @@ test('the drawer of a phone by touch and by keys', async () => {
   await drawer.waitFor({ state: 'hidden' });
   await page.keyboard.press('Enter');
   await drawer.waitFor();
+  // Pressed twice at once, it would only open the drawer.
+  await page.waitForTimeout(500);
   await page.keyboard.press('Enter');
   await shows(page, 'zezo');
   await drawer.waitFor({ state: 'hidden' });

@@ -2,7 +2,7 @@ import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 
 /** So soon and so near, in milliseconds and pixels, a finger presses twice. Browsers count only a mouse's clicks. */
 const TWICE = { time: 700, way: 24 };
-/** Whoever goes on pressing that soon reads nothing in between. */
+/** Whoever presses again that soon has read nothing in between. */
 const RUN = 400;
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
@@ -91,7 +91,7 @@ function pressKey(event: KeyboardEvent) {
   }
   const { timeStamp: at, repeat } = event;
   const met = read(document.activeElement?.closest(CONTROLS));
-  const isTwice = entered && (repeat || at - entered.at < TWICE.time);
+  const isTwice = entered && (repeat || at - entered.at < RUN);
   if (entered && isTwice && isOther(met, entered)) {
     event.preventDefault();
     event.stopImmediatePropagation();
