@@ -80,6 +80,9 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
 
   const benny = await enter('@benny');
   await openTrades(benny);
+  const nobody = await startTrade(benny, 'ana');
+  await nobody.getByText('That player does not exist').waitFor();
+  await nobody.getByRole('button', { name: 'Close' }).click();
   const offer = await startTrade(benny, 'anna');
   await offer.getByRole('button', { name: 'Send trade offer' }).click();
   await benny.getByText('Add something to the trade').waitFor();

@@ -153,7 +153,10 @@ function limitWith(other: string) {
       : "You can't give more than you get yet.";
     line.textContent = `${limit} It grows with the rent of you both.`;
   };
-  rpc('empire_trade_most', { p_to: other }).then(show, () => {});
+  // A name may be misspelt, which the player learns before they put a trade together.
+  rpc('empire_trade_most', { p_to: other }).then(show, (error) => {
+    line.textContent = cErr(error);
+  });
   return line;
 }
 
