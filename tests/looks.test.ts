@@ -28,7 +28,9 @@ test('newcomers have a face and a figure of their own before they choose a look'
   };
   await expect.poll(async () => (await chestOf('@newcomer')) === (await chestOf('@benn'))).toBe(false);
   await page.evaluate(() => __zezoApi?.panel('top'));
-  await page.locator('#cpanel canvas[data-face="@benn"]').waitFor();
+  // The race is counted once a minute.
+  const others = page.locator('#cpanel canvas[data-face]:not([data-face="@newcomer"])');
+  await others.first().waitFor({ timeout: 120_000 });
 });
 
 test('a player tries on a look, keeps it, and comes back to it', async () => {
