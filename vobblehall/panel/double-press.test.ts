@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { mapTap } from '../map/controls/tap.ts';
+import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
 import { install } from './double-press.ts';
 import { install as guardMap } from './press-guard.ts';
@@ -117,6 +118,24 @@ test('a button that stays is pressed as often as the player likes, until it mean
   button.textContent = 'Sure?';
   expect(press(100)).toBe(false);
   expect(press(100, 10), 'what lies beside it').toBe(true);
+});
+
+test('the second tap on a map that has moved since means the plot of the first one', () => {
+  show(part({ says: 'map' }));
+  const reaches = (after: number, x: number) => {
+    now += after;
+    ZEZO.cam = { x, y: 0 };
+    tapped.mockClear();
+    page.dispatchEvent(eventOf('pointerdown', { clientX: 100, clientY: 100, timeStamp: now }));
+    mapTap(0, 0);
+    return tapped.mock.calls.length > 0;
+  };
+  expect([reaches(5000, 0), reaches(300, 3), reaches(300, 60), reaches(2000, 90)]).toEqual([
+    true,
+    true,
+    false,
+    true,
+  ]);
 });
 
 test('whoever presses twice is still led where the first press leads', () => {

@@ -1,10 +1,17 @@
 import { mapTap } from '../map/controls/tap.ts';
 import { tileCard, zezoPanel } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
-import { isLatePress } from './double-press.ts';
+import { isLatePress, isSecondPress } from './double-press.ts';
 
 /** By then the click of a finger that was lifted has come, if it was one. */
 const CLICK = 100;
+
+/**
+ * So many pixels a finger moves the map while it taps. Further away, it was moved to show the plot of the first tap, and
+ * has another one under the finger.
+ */
+const SHAKES = 12;
 
 /** What a finger is on. */
 let pressed: Node | undefined;
@@ -58,7 +65,12 @@ export function install() {
       if (!isUnderFinger($('cpanel'), slot)) build();
     });
   // The map takes a press before it is a click.
+  let seenFrom = ZEZO.cam;
   mapTap.wrap('press guard', (tap) => (px, py) => {
-    if (!isLatePress()) tap(px, py);
+    const { cam } = ZEZO;
+    const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;
+    if (isLatePress() || (isSecondPress() && moved > SHAKES)) return;
+    seenFrom = cam;
+    tap(px, py);
   });
 }
