@@ -79,7 +79,8 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
     await tools.getByText('not saved yet').waitFor();
     await computer.keyboard.press('x');
     const bakery = await seen(computer, 7, 12);
-    await computer.mouse.click(bakery.x, bakery.y);
+    // The roof of the cottage before it hides its lower half.
+    await computer.mouse.click(bakery.x, bakery.y - 14);
     await expect.poll(async () => (await standing())[0]).toBe(`ck_cottage 10,11`);
     // Whatever is taken back in a window over the map, the bakery stays torn down.
     await computer.evaluate(() => document.body.appendChild(document.createElement('dialog')).showModal());
