@@ -51,6 +51,16 @@ test.each([
   expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
+test('without a button that waits, a press whose answer takes long is told to have been heard', async () => {
+  const late = later<boolean>();
+  const city = await openCity({ player: '@anna', answers: { empire_pet_buy: late.answer } });
+  const buying = city.zezoAct('empire_pet_buy', { p_code: 'dog' }, 'Welcome home!');
+  await expect.poll(() => city.toasts, { timeout: 5000 }).toEqual(['One moment…']);
+  late.send(true);
+  await buying;
+  expect(city.toasts).toEqual(['One moment…', 'Welcome home!']);
+});
+
 test('the card of a plot tells what was built there before the city has been read again', async () => {
   const read = later<PlotTile[]>();
   const city = await openCity({

@@ -15,6 +15,8 @@ const underWay = new Set<string>();
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
 /** In milliseconds: whoever presses twice from habit wants it once, and has got it by the first press. */
 const TWICE = 1000;
+/** In milliseconds: whoever waits longer, and sees no button that waits with them, wonders whether they have pressed. */
+const LONG = 1000;
 
 declare module '../state.ts' {
   interface City {
@@ -44,9 +46,10 @@ export async function zezoAct<N extends Name>(
   if (underWay.has(what)) return;
   underWay.add(what);
   if (button) button.disabled = true;
+  const waiting = button ? undefined : setTimeout(toast, LONG, 'One moment…');
   let answer: Answer<N>;
   try {
-    answer = await once(action, args);
+    answer = await once(action, args).finally(() => clearTimeout(waiting));
   } catch (error) {
     underWay.delete(what);
     const mended = await mend?.(error);
