@@ -138,6 +138,21 @@ test('the second tap on a map that has moved since means the plot of the first o
   ]);
 });
 
+test.each([
+  ['moved', 90],
+  ['stopped', 0],
+])('whoever has just %s the map taps what is there now', (_, across) => {
+  show(part({ says: 'map' }));
+  ZEZO.cam = { x: 0, y: 0 };
+  press(5000);
+  now += 5000;
+  ZEZO.cam = { x: 90 - across, y: 0 };
+  page.dispatchEvent(eventOf('pointerdown', { clientX: 100, clientY: 100, timeStamp: now }));
+  ZEZO.cam = { x: 90, y: 0 };
+  page.dispatchEvent(eventOf('pointerup', { clientX: 100 + across, clientY: 100 }));
+  expect(press()).toBe(true);
+});
+
 test('whoever presses twice is still led where the first press leads', () => {
   show(part({ says: 'Free coins' }));
   press(5000);

@@ -77,7 +77,11 @@ function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: bo
 
 function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
   if (!last || (timeStamp - last.at > TWICE.time && timeStamp - latest > RUN)) return false;
-  return Math.hypot(x - last.x, y - last.y) < TWICE.way;
+  return isNear(x, y);
+}
+
+function isNear(x: number, y: number) {
+  return last !== undefined && Math.hypot(x - last.x, y - last.y) < TWICE.way;
 }
 
 /** What had the focus when Enter was pressed. */
@@ -125,8 +129,9 @@ export function install() {
     window.addEventListener(kind, () => {
       entered = undefined;
     });
-  // A finger that scrolls has pressed nothing.
-  window.addEventListener('pointercancel', () => {
-    last = undefined;
-  });
+  // A finger that scrolls, or moves the map, has pressed nothing.
+  const lift = ({ type, clientX: x, clientY: y }: PointerEvent) => {
+    if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
+  };
+  for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
 }

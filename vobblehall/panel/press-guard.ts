@@ -41,8 +41,11 @@ function release() {
 }
 
 export function install() {
+  /** Where the map was at the first press of a double one. */
+  let seenFrom = ZEZO.cam;
   window.addEventListener('pointerdown', ({ target }) => {
     pressed = target instanceof Node ? target : undefined;
+    if (!isSecondPress()) seenFrom = ZEZO.cam;
   });
   // What a click does may build anew at once.
   window.addEventListener(
@@ -65,12 +68,9 @@ export function install() {
       if (!isUnderFinger($('cpanel'), slot)) build();
     });
   // The map takes a press before it is a click.
-  let seenFrom = ZEZO.cam;
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;
     const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;
-    if (isLatePress() || (isSecondPress() && moved > SHAKES)) return;
-    seenFrom = cam;
-    tap(px, py);
+    if (!isLatePress() && !(isSecondPress() && moved > SHAKES)) tap(px, py);
   });
 }
