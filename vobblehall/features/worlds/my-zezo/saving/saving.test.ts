@@ -187,3 +187,43 @@ test.each([
     await vi.waitFor(() => expect(mcCells()).toEqual(kept));
   },
 );
+
+test('nobody is asked about another device where the city is read while a save is under way', async () => {
+  const askChoice = vi.fn(async () => null);
+  vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
+  const server = { version: 1, saves: [] as string[], data: { c: [] as MyZezoCell[] } };
+  const own = () => ({ handle: '@Anna', mine: true, size: 20, score: 0, ms_done: [], ...server });
+  const { answers } = await openCity({ player: '@Anna', answers: { empire_mycity_get: own } });
+  const { layOut, mcCells } = await import('../state.ts');
+  const { readOwn } = await import('../loading.ts');
+  const { saveCity } = await import('./saving.ts');
+  await readOwn();
+  const [read, saved] = [later<object>(), later<void>()];
+  const before = own();
+  const asked = vi.fn(() => read.answer);
+  answers.empire_mycity_get = asked;
+  answers.empire_mycity_save = async (given: {
+    p_version: number;
+    p_save: string;
+    p_data: typeof server.data;
+  }) => {
+    if (given.p_version !== server.version) return new Error('{"error":"city_changed"}');
+    Object.assign(server, { version: server.version + 1, saves: [given.p_save], data: given.p_data });
+    await saved.answer;
+    return { version: server.version, milestones: [], score: 0 };
+  };
+  const reading = readOwn();
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  layOut([road(1)], []);
+  const saving = saveCity();
+  await vi.waitFor(() => expect(server.version).toBe(2));
+  read.send(before);
+  await reading;
+  answers.empire_mycity_get = own;
+  const turned: MyZezoCell = [1, 1, 'road', 1];
+  layOut([turned], []);
+  saved.send();
+  await saving;
+  expect(askChoice).not.toHaveBeenCalled();
+  expect([mcCells(), server.data.c]).toEqual([[turned], [turned]]);
+});

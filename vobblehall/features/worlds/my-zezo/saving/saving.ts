@@ -59,7 +59,7 @@ export function install() {
 
 /** The same as `takeIn`, while the player looks at the map: only what is new there is painted again. */
 export function showNewest(city: MyZezoCity) {
-  const before = MC.me;
+  const before = MC.me && { ...MC.me };
   takeIn(city);
   if (MC.view) return;
   if (before?.size !== city.size) return cityChanged();
@@ -75,6 +75,11 @@ export function showNewest(city: MyZezoCity) {
 export function takeIn(city: MyZezoCity) {
   // An answer from before the last save would undo it.
   if (known && city.version < known.version) return;
+  // Nobody has saved since. What is being saved may still arrive, and would else look like another device's.
+  if (MC.me && city.version === known?.version) {
+    Object.assign(MC.me, city, { data: MC.me.data });
+    return;
+  }
   const { c } = city.data;
   const arrived = sent.findLast(({ name }) => city.saves.includes(name));
   const before = arrived ?? known;
