@@ -123,3 +123,17 @@ test('a drawing is still there for whoever first has to fetch the coins for it',
   await press(cleo, 'Build my house');
   await cleo.getByText('Your house opens in').waitFor();
 });
+
+test('a house that is built as suggested is taken for no other device’s, however late the answer', async () => {
+  const dora = await game.visit('/', { as: '@Dora' });
+  await dora.route('**/rpc/empire_build_custom', async (route) => {
+    const response = await route.fetch();
+    await dora.waitForTimeout(2000);
+    await route.fulfill({ response });
+  });
+  await open(dora, 40, 43);
+  await press(dora, 'Simple house');
+  await press(dora, 'Build my house');
+  await dora.getByText('Your house opens in').waitFor();
+  await dora.getByRole('dialog', { name: 'Design your house' }).waitFor({ state: 'detached' });
+});

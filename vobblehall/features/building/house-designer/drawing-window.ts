@@ -99,11 +99,11 @@ function openWindow(plot: PlotTile) {
   const { g, f, w, r } = left?.drawn ?? { ...FIRST, ...seen };
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
-  let begun = JSON.stringify(designOf(house));
+  let begun = contentOf(house);
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
-  const isUnsaved = () => JSON.stringify(designOf(house)) !== begun;
+  const isUnsaved = () => contentOf(house) !== begun;
   const loss = () => isUnsaved() && { ...question, yes: 'Throw away', no: 'Keep drawing' };
 
   const preview = el('canvas');
@@ -123,7 +123,7 @@ function openWindow(plot: PlotTile) {
     if (!(await zezoAct('empire_build_custom', site, said, button, replace))) {
       if (!dialog.open) return;
       unbuilt.set(place, { drawn: site.p_design, seen });
-      begun = JSON.stringify(site.p_design);
+      begun = contentOf(site.p_design);
       return;
     }
     unbuilt.delete(place);
@@ -145,10 +145,13 @@ function openWindow(plot: PlotTile) {
     dialog.close();
     openWindow(newest);
   };
+  /** Whether it is built as it is drawn here: the answer about that may be late, or got lost. */
+  const stands = (newest: PlotTile) => contentOf(houseOn(newest)) === contentOf(house);
   /** Nobody pays more than they have read. */
   const mayReplace = async () => {
     const newest = await plotNow(plot);
-    const choice = await askWhich('Your house was saved on another device meanwhile.');
+    const question = 'Your house was saved on another device meanwhile.';
+    const choice = stands(newest) ? 'there' : await askWhich(question);
     if (choice === 'there') showNewest(newest);
     if (choice !== 'here') return false;
     const before = priceOf(house);
@@ -199,13 +202,17 @@ function openWindow(plot: PlotTile) {
   lookAgain(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
     const newest = await plotNow(plot);
-    const isNews = JSON.stringify(houseOn(newest)) !== JSON.stringify(seen);
+    const isNews = contentOf(houseOn(newest)) !== contentOf(seen) && !stands(newest);
     if (isNews && !isUnsaved() && dialog.open) showNewest(newest);
   });
 }
 
 function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
   return { g, f, w, r };
+}
+
+function contentOf({ g, f, w, r }: HouseDesign) {
+  return JSON.stringify([g, f, w, r]);
 }
 
 /** Whoever has enough with the coins that wait for them is led to these by the button, without losing the drawing. */
