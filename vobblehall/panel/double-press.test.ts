@@ -163,10 +163,13 @@ test('whoever presses twice is still led where the first press leads', () => {
   expect(hasActedSince(since)).toBe(true);
 });
 
-test('Enter that is pressed twice, or held down, answers no question that came between', () => {
+test.each([
+  ['Enter', 'Enter'],
+  ['the space bar', ' '],
+])('%s that is pressed twice, or held down, answers no question that came between', (_, key) => {
   const enter = (after: number, repeat = false) => {
     now += after;
-    const event = eventOf('keydown', { key: 'Enter', timeStamp: now, repeat });
+    const event = eventOf('keydown', { key, timeStamp: now, repeat });
     page.dispatchEvent(event);
     return !event.defaultPrevented;
   };

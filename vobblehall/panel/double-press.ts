@@ -84,17 +84,19 @@ function isNear(x: number, y: number) {
   return last !== undefined && Math.hypot(x - last.x, y - last.y) < TWICE.way;
 }
 
-/** What had the focus when Enter was pressed. */
+/** What had the focus when a key last pressed something. */
 let entered: (Met & { at: number }) | undefined;
 
-/** An answer may have the focus by the time that Enter is pressed for the second time. */
+/** An answer may have the focus by the time that Enter or the space bar is pressed for the second time. */
 function pressKey(event: KeyboardEvent) {
-  if (event.key !== 'Enter') {
+  const { key, timeStamp: at, repeat } = event;
+  const control = document.activeElement?.closest(CONTROLS);
+  // Elsewhere than on buttons, spaces are written.
+  if (key !== 'Enter' && (key !== ' ' || (!entered && control?.localName !== 'button'))) {
     entered = undefined;
     return;
   }
-  const { timeStamp: at, repeat } = event;
-  const met = read(document.activeElement?.closest(CONTROLS));
+  const met = read(control);
   const isTwice = entered && (repeat || at - entered.at < RUN);
   if (entered && isTwice && isOther(met, entered)) {
     event.preventDefault();
