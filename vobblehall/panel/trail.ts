@@ -21,6 +21,8 @@ export function install() {
   zezoPanel.after('way back', () => {
     trail = trailNow();
     shown = openScreen();
+    // Whoever has turned to something else meanwhile comes to the same screen on another way.
+    if (left?.screen && left.screen !== (trail[0] ?? shown)) left = undefined;
     keepWayBack();
   });
   screenBefore.wrap('way back', () => () => trailNow().at(-1));

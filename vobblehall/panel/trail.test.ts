@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+import { leadOut } from '../core/notices.ts';
+import { placeBefore, showScreen, V3P } from './screens.ts';
+import { install } from './trail.ts';
+
+const enter = vi.fn();
+vi.mock(import('../map/frame/frame-loop.ts'), async (actual) => ({
+  ...(await actual()),
+  wayHere: () => enter,
+}));
+vi.mock(import('../core/page/tabs.ts'), async (actual) => ({ ...(await actual()), curTab: 'zezo' }));
+
+test('the way back into the hotel holds until the player turns to something else', () => {
+  const nothing = { querySelector: () => null, querySelectorAll: () => [], getElementById: () => null };
+  vi.stubGlobal('document', nothing);
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
+  vi.stubGlobal('history', { state: {}, pushState() {}, replaceState() {} });
+  for (const key of ['soc', 'chat', 'build']) V3P[key] = () => {};
+  install();
+  const leadsBack = (key: string) => {
+    showScreen(key);
+    return Boolean(placeBefore());
+  };
+  leadOut(() => showScreen('soc'));
+  expect(['soc', 'chat', 'soc', 'build', 'soc'].map(leadsBack)).toEqual([true, false, true, false, false]);
+});
