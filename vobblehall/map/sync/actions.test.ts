@@ -112,7 +112,13 @@ test('whoever presses twice reads that it was done, and not that it can be done 
   const city = await openCity({ player: '@anna', answers: { empire_beach_do: {} } });
   const surf = (p_act = 'surf') => city.zezoAct('empire_beach_do', { p_act }, 'Done', button());
   await surf();
-  city.answers.empire_beach_do = new Error('{"message":"not_yours"}');
+  let now = performance.now();
+  vi.stubGlobal('performance', { now: () => now });
+  city.answers.empire_beach_do = () => {
+    // A slow phone network.
+    now += 3000;
+    return new Error('{"message":"not_yours"}');
+  };
   await surf();
   expect(city.toasts).toEqual(['Done']);
   await surf('swim');

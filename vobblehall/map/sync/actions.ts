@@ -45,6 +45,7 @@ export async function zezoAct<N extends Name>(
   // A card that was built anew has a fresh button for what is under way.
   if (underWay.has(what)) return;
   underWay.add(what);
+  const isTwice = done.what === what && performance.now() - done.at < TWICE;
   if (button) button.disabled = true;
   const waiting = button ? undefined : setTimeout(toast, LONG, 'One moment…');
   let answer: Answer<N>;
@@ -55,7 +56,7 @@ export async function zezoAct<N extends Name>(
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
     if (button) button.disabled = false;
-    if (done.what === what && performance.now() - done.at < TWICE) return;
+    if (isTwice) return;
     refuse(error, cErr(error), toastToKeep);
     sfx('bear');
     return;
