@@ -24,7 +24,7 @@ export async function streakOf(
   ...names: CoinName[]
 ) {
   const claimed = last?.day === dayOf(call.now);
-  const isRunning = last && (last.day >= (await runsFrom(call)) || (await isRecent(call, id, last, names)));
+  const isRunning = last && ((await wasLastDay(call, last)) || (await isRecent(call, id, last, names)));
   return { claimed, streak: isRunning ? last.streak : 0 };
 }
 
@@ -38,12 +38,14 @@ async function isRecent(call: Reading, player: string, { day }: LastClaim, names
 }
 
 /**
- * Yesterday, or the last day before it on which the city was open for at least half as long as on the longest of late: nobody
- * could keep a streak up while it stood still for most of a day, or over the weekend where a class plays.
+ * Whether a player has claimed since yesterday, or on the last day before it on which the city was open for at least half as
+ * long as on the longest of late: nobody could keep a streak up while it stood still for most of a day, or over the weekend
+ * where a class plays.
  */
-async function runsFrom(call: Reading) {
+async function wasLastDay(call: Reading, { day }: LastClaim) {
   const today = dayOf(call.now);
-  // Each reading of a player asks for it, and the city keeps all of its standstills.
+  // Each reading of a player asks several times, and most have been here yesterday.
+  if (day >= dateOf(new Date(Date.parse(today) - DAY))) return true;
   const last = await call.one<{ day: string }>`with lately as materialized (
       select * from standstills where ended_at > ${today}::date - ${LOOKED_AT + 1}::int
     ), days as (
@@ -57,5 +59,5 @@ async function runsFrom(call: Reading) {
       group by day, begins, ends
     )
     select day from days where open > interval '0' and open >= (select max(open) / 2 from days) order by day desc limit 1`;
-  return last?.day ?? dateOf(new Date(Date.parse(today) - DAY));
+  return last !== undefined && day >= last.day;
 }
