@@ -2,16 +2,21 @@ import { expect, test, vi } from 'vitest';
 import type { FurnitureRow } from '../../../records/furnishing/furniture.ts';
 import type { InteriorView } from '../../../records/furnishing/home.ts';
 import type { OwnedNft } from '../../../records/furnishing/nft-studio.ts';
-import { rpc } from '../../core/backend.ts';
+import { once, rpc } from '../../core/backend.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { worksToShow } from './column/art.ts';
 import { take, takeNew } from './column/hand.ts';
-import { takeOutLost } from './column/saving.ts';
+import { save, takeOutLost } from './column/saving.ts';
 import { choicesFor } from './nft-studio/garden-decor.ts';
 import { hang, newRoom, putDown, type RoomState, thingsIn, turn } from './room.ts';
 import { keepUp, takeIn } from './two-devices.ts';
 
-vi.mock(import('../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
+vi.mock(import('../../core/backend.ts'), async (original) => ({
+  ...(await original()),
+  ...{ rpc: vi.fn(), once: vi.fn() },
+}));
+vi.mock('../../core/message.ts', () => ({ toast() {} }));
+vi.mock('../../core/sounds.ts', () => ({ sfx() {} }));
 vi.mock(import('../../shared/ask.ts'), async (original) => ({ ...(await original()), askChoice: vi.fn() }));
 
 function row(code: string, w: number, d: number): [string, FurnitureRow] {
@@ -127,6 +132,26 @@ test('an open home asks once about what another device has saved, and forgets no
   Object.assign(room, { saved: 2, known: thingsIn(room), dirty: false });
   await keepUp(room, before);
   expect(room.items).toMatchObject([{ gx: 2 }]);
+});
+
+test('what is being saved is taken for no other device’s, however late the answer', async () => {
+  const room = tent();
+  let answer = (_: { saved: number }) => {};
+  vi.mocked(once).mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  vi.mocked(askChoice).mockReset().mockResolvedValue(null);
+  Object.assign(room, { items: [moved(1)], dirty: true });
+  const there = { ...room, saved: 1 };
+  const saving = save(room);
+  room.items = [moved(2)];
+  const looking = keepUp(room, there);
+  answer({ saved: 1 });
+  await Promise.all([saving, looking]);
+  expect(askChoice).not.toHaveBeenCalled();
+  expect(room).toMatchObject({ items: [moved(2)], saved: 1, dirty: true });
 });
 
 test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {

@@ -70,6 +70,8 @@ export async function takeIn(room: RoomState, view: InteriorView) {
 
 /** The same for a home that stands open, as often as it is heard of. Whoever hasn't chosen is asked again when they save. */
 export async function keepUp(room: RoomState, view: InteriorView) {
+  // What was sent from here is heard of, too.
+  await room.saving;
   // An answer from before the last save would undo it.
   if (view.saved >= room.saved && view.saved !== room.leftOut) await takeIn(room, view);
 }

@@ -31,7 +31,12 @@ export function saveBar(side: HTMLElement, { room, changed }: Column) {
 }
 
 /** Tells whether the room is kept. */
-export async function save(room: RoomState): Promise<boolean> {
+export function save(room: RoomState) {
+  room.saving = send(room);
+  return room.saving;
+}
+
+async function send(room: RoomState): Promise<boolean> {
   const sent = thingsIn(room);
   const { x: p_x, y: p_y, wall: p_wall, floor: p_floor } = room;
   try {
@@ -41,7 +46,7 @@ export async function save(room: RoomState): Promise<boolean> {
     const saved = textOf(error) === 'room_changed' && (await savedSince(room).catch(() => null));
     if (saved) {
       const isTaken = await takeIn(room, saved);
-      if (isTaken && room.dirty) return save(room);
+      if (isTaken && room.dirty) return send(room);
       keepRoom(room);
       return isTaken;
     }
