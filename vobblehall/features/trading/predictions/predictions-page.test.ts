@@ -3,7 +3,7 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 test('predictions are not called closed while their week could not be read', async () => {
   await openCity();
-  const about = { textContent: '' };
+  const about = { textContent: 'Predictions are closed' };
   const box = () => ({ append() {}, replaceChildren() {}, classList: { add() {} } });
   vi.stubGlobal('document', {
     getElementById: (id: string) => ({ playsub: about, stocks: box() })[id] ?? null,
