@@ -18,7 +18,7 @@ function arrives(balance: number) {
   return ZEZO.me.balance;
 }
 
-test('the purse never falls back to what it was before a tap', async () => {
+test('the purse never falls back to what it was before a tap, nor counts one twice', async () => {
   let answer = () => {};
   vi.mocked(underWay).mockReturnValue(
     new Promise<void>((done) => {
@@ -34,6 +34,8 @@ test('the purse never falls back to what it was before a tap', async () => {
   // What has not been read anew already knows.
   cityLoaded([]);
   expect(ZEZO.me?.balance).toBe(150);
+  // The server may have done it before it told of the purse, although its answer is still on the way.
+  expect(arrives(150)).toBe(150);
   answer();
   await vi.advanceTimersByTimeAsync(0);
   void zezoLoad0();

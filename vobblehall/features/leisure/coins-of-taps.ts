@@ -6,8 +6,8 @@ import { underWay } from './taps.ts';
 /** Orders what happens here: taps end and a load begins within the same millisecond. */
 let moment = 0;
 
-/** What taps have brought or cost since the server last told how much the player has; when it was done there. */
-const recent = new Set<{ coins: number; done: number }>();
+/** The payments by taps since the server last told how much the player has; when each was done there. */
+const recent = new Set<{ done: number }>();
 let began = 0;
 let me = ZEZO.me;
 
@@ -16,7 +16,7 @@ export function payAtOnce(coins: number) {
   if (!coins || !ZEZO.me) return;
   ZEZO.me.balance += coins;
   showPurse();
-  const payment = { coins, done: Number.POSITIVE_INFINITY };
+  const payment = { done: Number.POSITIVE_INFINITY };
   recent.add(payment);
   // The tap itself follows in a moment.
   queueMicrotask(async () => {
@@ -25,7 +25,10 @@ export function payAtOnce(coins: number) {
   });
 }
 
-/** An answer that was asked for before a tap doesn't know of it: the purse would fall back for a moment. */
+/**
+ * An answer that was asked for before all taps were done may know of some and not of others. The purse stays as they have
+ * left it, until the load that follows them.
+ */
 export function install() {
   zezoLoad0.wrap('coins of taps', (load) => (force) => {
     if (!ZEZO.loading) began = ++moment;
@@ -33,10 +36,9 @@ export function install() {
   });
   cityLoaded.after('coins of taps', () => {
     if (ZEZO.me === me) return;
+    const shown = me?.balance;
     me = ZEZO.me;
-    for (const payment of recent) {
-      if (payment.done < began) recent.delete(payment);
-      else if (me) me.balance += payment.coins;
-    }
+    for (const payment of recent) if (payment.done < began) recent.delete(payment);
+    if (recent.size && me && shown !== undefined) me.balance = shown;
   });
 }
