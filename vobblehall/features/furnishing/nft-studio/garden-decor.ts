@@ -4,7 +4,7 @@ import { vDecoSlots, vLot } from '../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../records/worlds/village/village.ts';
 import { rpc } from '../../../core/backend.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
+import { saveForm } from '../../../map/sync/forms.ts';
 import { folded } from '../../../panel/folded.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -57,19 +57,37 @@ export function choicesFor(fitting: readonly OwnedNft[], here?: number) {
   return oneOfEach(fitting.toSorted((one, other) => rank(one) - rank(other)));
 }
 
-function addSpot(place: HTMLElement, { id, deco }: VillageHome, spot: number, fitting: readonly OwnedNft[]) {
-  const here = deco.find(({ s }) => s === spot);
+/** Puts a piece on a spot of the garden, or nothing, unless another device has put up something else there since. */
+export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
+  const before = onSpot(home, spot);
+  const here = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
+  const read = async () => onSpot((await vLoad(true)).find(({ id }) => id === home.id) ?? home, spot);
+  const args = ({ nft }: typeof before) => ({ p_home: home.id, p_slot: spot, p_nft: nft });
+  const saving = { form: { before, here }, read, args, words: ['name'] as const };
+  return saveForm('empire_gdeco_set', saving, () => '🌸 Garden updated');
+}
+
+function onSpot({ deco }: VillageHome, spot: number): { nft: number | null; name: string } {
+  const there = deco.find(({ s }) => s === spot);
+  return there ? { nft: there.nft, name: nameOf(there) } : { nft: null, name: '' };
+}
+
+function nameOf({ name, serial }: { name: string; serial: number }) {
+  return `${name} #${serial}`;
+}
+
+function addSpot(place: HTMLElement, home: VillageHome, spot: number, fitting: readonly OwnedNft[]) {
+  const here = home.deco.find(({ s }) => s === spot);
   const row = el('label', 'cfield');
   const choice = el('select');
   choice.append(new Option('— none —', ''));
-  for (const { id: nft, name, serial } of choicesFor(fitting, here?.nft))
-    choice.append(new Option(`${name} #${serial}`, String(nft), false, nft === here?.nft));
+  for (const piece of choicesFor(fitting, here?.nft))
+    choice.append(new Option(nameOf(piece), String(piece.id), false, piece.id === here?.nft));
   choice.onchange = async () => {
     // The other spots still offer what comes here now.
     place.inert = true;
-    const wish = { p_home: id, p_slot: spot, p_nft: Number(choice.value) || null };
-    if (!(await zezoAct('empire_gdeco_set', wish, '🌸 Garden updated')))
-      choice.value = String(here?.nft ?? '');
+    const chosen = fitting.find((each) => each.id === Number(choice.value));
+    if (!(await decorate(home, spot, chosen))) choice.value = String(here?.nft ?? '');
     await vLoad(true).catch(() => {});
     place.inert = false;
   };
