@@ -227,3 +227,30 @@ test('nobody is asked about another device where the city is read while a save i
   expect(askChoice).not.toHaveBeenCalled();
   expect([mcCells(), server.data.c]).toEqual([[turned], [turned]]);
 });
+
+test('what the page closed over without an answer, which of two buildings stays, is asked again', async () => {
+  const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
+  const pool: MyZezoCell = [1, 1, 'pool', 0];
+  const open = async (store: Record<string, unknown>, c: MyZezoCell[]) => {
+    const askChoice = vi.fn(() => new Promise(() => {}));
+    vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
+    const { answers, kept } = await openCity({
+      player: '@Anna',
+      store,
+      answers: { empire_mycity_get: { ...own, data: { c } }, empire_mycity_save: new Error('lost') },
+    });
+    await (await import('../loading.ts')).readOwn();
+    return { answers, kept, askChoice };
+  };
+  const { answers, kept, askChoice } = await open({}, []);
+  const { layOut, mcCells } = await import('../state.ts');
+  const { saveCity } = await import('./saving.ts');
+  layOut([road(1)], []);
+  answers.empire_mycity_get = { ...own, version: 2, data: { c: [pool] } };
+  answers.empire_mycity_save = new Error('{"error":"city_changed"}');
+  await saveCity();
+  expect(askChoice).toHaveBeenCalledOnce();
+  expect(mcCells()).toEqual([pool]);
+  const left = JSON.parse(kept.get('korl-my-zezo') ?? '[]');
+  expect((await open({ 'korl-my-zezo': left }, [pool])).askChoice).toHaveBeenCalledOnce();
+});

@@ -40,6 +40,8 @@ const NO_ROOM =
 let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
 /** What was sent since, as long as no answer has come. */
 let sent: Save[] = [];
+/** What was built on this device where another one has built, too: the player is being asked which of both stays. */
+let inQuestion: Change<MyZezoCell>[] = [];
 let running: Promise<void> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pause = FIRST_PAUSE;
@@ -95,11 +97,19 @@ export function takeIn(city: MyZezoCity) {
 }
 
 async function choose(handle: string, changes: Change<MyZezoCell>[]) {
+  const isAsked = inQuestion.length > 0;
+  inQuestion = [...inQuestion, ...changes];
+  remember();
+  if (isAsked) return;
   const question = 'In your small city, you have built on the same land on another device.';
   const choice = await askWhich(question, undefined, '');
-  if (choice !== 'here' || MC.me?.handle !== handle) return;
-  layOut(withChanges(MC.me.data.c, changes), tilesOf(changes));
-  mcSaveSoon();
+  if (MC.me?.handle !== handle) return;
+  const chosen = inQuestion;
+  inQuestion = [];
+  if (choice === 'here') {
+    layOut(withChanges(MC.me.data.c, chosen), tilesOf(chosen));
+    mcSaveSoon();
+  } else remember();
 }
 
 /** Somebody else plays now. What couldn't be saved stays on the device. */
@@ -107,6 +117,7 @@ export function forgetCity() {
   clearTimeout(timer);
   known = undefined;
   sent = [];
+  inQuestion = [];
   MC.me = null;
   tell('saved');
 }
@@ -136,17 +147,21 @@ function unsaved() {
   return MC.me && known ? changesBetween(known.cells, MC.me.data.c) : [];
 }
 
-/** Keeps on the device what the server may not have yet, and tells whether there was room for it. */
+/** Keeps on the device what the server may not have yet, if anything, and tells whether there was room for it. */
 function remember() {
   const { me } = MC;
   if (!me) return true;
-  const since = sent.map(({ name, cells }) => ({ save: name, changes: changesBetween(cells, me.data.c) }));
-  return keepUnsent(me.handle, { changes: unsaved(), since });
+  const changes = [...unsaved(), ...inQuestion];
+  const since = sent.map(({ name, cells }) => ({
+    save: name,
+    changes: [...changesBetween(cells, me.data.c), ...inQuestion],
+  }));
+  return keepUnsent(me.handle, changes.length || since.length ? { changes, since } : undefined);
 }
 
 function settle() {
   pause = FIRST_PAUSE;
-  if (MC.me) keepUnsent(MC.me.handle);
+  remember();
   tell('saved');
 }
 
