@@ -34,6 +34,8 @@ test('a player shares the rent of a bakery with a friend, who is bought out late
   await press(ben, 'See the offer');
   await ben.getByText("10% of @anna's Bakery").waitFor();
   await press(ben, 'Accept');
+  const question = ben.getByRole('dialog', { name: "Buy 10% of @anna's Bakery for 1,000 ¢?" });
+  await question.getByRole('button', { name: 'Buy' }).click();
   await ben.getByText('You are now a partner!').waitFor();
   await ben.getByText("You own 10% of @anna's Bakery").waitFor();
   await press(ben, 'Show on the map');

@@ -105,7 +105,11 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   const trade = anna.locator('.trrow', { hasText: '@benny → you' });
   await trade.getByText('Deal?').waitFor();
   await trade.getByRole('button', { name: 'Accept' }).click();
-  await anna.getByRole('dialog').getByRole('button', { name: 'Accept' }).click();
+  const question = anna.getByRole('dialog', { name: 'Accept this trade?' });
+  await question
+    .getByText(/^You give: Shopping Mall \(41,41\)\sYou get: Gym \(43,40\), 900,000 coins/)
+    .waitFor();
+  await question.getByRole('button', { name: 'Accept' }).click();
   await anna.getByText('Trade done!').waitFor();
   await expect.poll(() => ownerOf(anna, 41, 41)).toBe('@benny');
   expect(await ownerOf(anna, 43, 40)).toBe('@anna');
@@ -194,6 +198,9 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await press(fay, /@gus offers you a trade/);
   await fay.getByText('You get: Fireplace for two').waitFor();
   await press(fay, 'Accept');
+  const question = fay.getByRole('dialog', { name: 'Accept this trade?' });
+  await question.getByText('You get: Fireplace for two').waitFor();
+  await question.getByRole('button', { name: 'Accept' }).click();
   await fay.getByText('Trade done. The items are in your storage.').waitFor();
   await fay.getByText('1 for 1 item · done').waitFor();
 });

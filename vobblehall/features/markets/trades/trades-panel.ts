@@ -60,21 +60,25 @@ function showTrade(body: HTMLElement, trade: PlotTrade) {
   if (status === 'open') addAnswers(end, trade);
 }
 
-function sideText(plots: TradedPlot[], coins: number) {
-  const parts = plots.map(([x, y, code, shared]) => {
-    const tile = tileAt(x, y);
-    const partners = shared ? ` · partners get ${shared}%` : '';
-    // What was traded long ago may have changed since.
-    return withEarnings(
-      `${lotName(code)} (${placeOf({ x, y })})${partners}`,
-      tile?.item === code ? tile : null,
-    );
-  });
+function sideText(plots: TradedPlot[], coins: number, tell = lotText) {
+  const parts = plots.map(tell);
   if (coins) parts.push(`${pts(coins)} coins`);
   return parts.join(', ') || 'nothing';
 }
 
-function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins, get_plots }: PlotTrade) {
+function lotText(plot: TradedPlot) {
+  const [x, y, code, shared] = plot;
+  const tile = tileAt(x, y);
+  const partners = shared ? ` · partners get ${shared}%` : '';
+  // What was traded long ago may have changed since.
+  return withEarnings(lotInShort(plot) + partners, tile?.item === code ? tile : null);
+}
+
+function lotInShort([x, y, code]: TradedPlot) {
+  return `${lotName(code)} (${placeOf({ x, y })})`;
+}
+
+function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_plots, get_coins }: PlotTrade) {
   const answer = async (accept: boolean, said: string, button: HTMLButtonElement) => {
     const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, said, button);
     ownTrades.changed();
@@ -92,9 +96,11 @@ function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins, get_plo
       return sum + (tile ? dueToPartners(tile) : 0);
     }, 0);
     const partners = due ? ` Your partners get ${coins(due)} back from you.` : '';
+    const gives = `You give: ${sideText(get_plots, get_coins, lotInShort)}`;
+    const gets = `You get: ${sideText(give_plots, give_coins, lotInShort)}`;
     const question = {
       title: 'Accept this trade?',
-      text: `Everything swaps right away.${tax}${partners}`,
+      text: `${gives}\n${gets}\nEverything swaps right away.${tax}${partners}`,
       yes: 'Accept',
     };
     if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();

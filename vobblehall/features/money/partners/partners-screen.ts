@@ -55,11 +55,16 @@ async function act<N extends Name>(action: N, args: Given<N>, said: string, butt
 
 function showOffer(box: HTMLElement, share: PartnerShare) {
   const { id, pct, owner, item, price } = share;
-  const row = plotRow(box, share, `${pct}% of ${owner}'s ${itemOf(item).name}`, `Price ${coins(price)}`);
-  const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
-    v3Btn(row, text, (button) => act('empire_partner_answer', { p_id: id, p_accept }, said, button), classes);
-  answer('Accept', true, '🤝 You are now a partner!');
-  answer('No', false, 'Declined', 'ghost');
+  const part = `${pct}% of ${owner}'s ${itemOf(item).name}`;
+  const row = plotRow(box, share, part, `Price ${coins(price)}`);
+  const answer = (p_accept: boolean, said: string, button: HTMLButtonElement) =>
+    act('empire_partner_answer', { p_id: id, p_accept }, said, button);
+  const accept = async (button: HTMLButtonElement) => {
+    const isSure = !price || (await ask({ title: `Buy ${part} for ${coins(price)}?`, yes: 'Buy' }));
+    if (isSure) await answer(true, '🤝 You are now a partner!', button);
+  };
+  v3Btn(row, 'Accept', accept);
+  v3Btn(row, 'No', (button) => answer(false, 'Declined', button), 'ghost');
 }
 
 function showShare(box: HTMLElement, share: PartnerShare) {

@@ -3,8 +3,9 @@ import { toast } from '../../../../core/message.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
-import { askNumber } from '../../../../shared/ask.ts';
+import { ask, askNumber } from '../../../../shared/ask.ts';
 import { chainName } from '../../../../shared/real.ts';
+import { oneOf } from '../../../land/building-names.ts';
 import { join } from '../../../land/join.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { areOver, limitsOf, setLimits } from '../../zezo-exchange/limits.ts';
@@ -32,7 +33,9 @@ export async function buy({ me }: Network, { id, name, price }: NetListing, butt
 async function mayCost(wallet: string, name: string, price: number, button: HTMLButtonElement) {
   const exchange = SETTINGS.agentExchange;
   const limits = await limitsOf(exchange, wallet).catch(() => null);
-  if (!limits || limits.now >= price) return true;
+  if (!limits || limits.now >= price) {
+    return ask({ title: `Buy ${oneOf(name)} for ${fx(price)} $KORL?`, yes: 'Buy' });
+  }
   if ((await korlIn(wallet)) < price) {
     refuse('short_of_korl');
     return false;
