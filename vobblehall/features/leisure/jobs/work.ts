@@ -4,6 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { saveForm } from '../../../map/sync/forms.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -24,7 +25,11 @@ async function changed() {
 
 /** Asks what a shift pays in one of the player's shops. */
 export async function hire({ x, y }: Plot) {
-  const rent = await rpc('empire_rate', { px: x, py: y }).catch((error) => void refuse(error));
+  const known = Promise.all([rpc('empire_rate', { px: x, py: y }), readBoard()]);
+  const [rent] = await known.catch((failure) => {
+    refuse(failure);
+    return [];
+  });
   if (rent === undefined) return;
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
@@ -39,6 +44,17 @@ export async function hire({ x, y }: Plot) {
     yes: offer ? 'Change' : 'Hire',
   });
   if (wage === null) return;
-  const said = wage ? `💼 Hiring for ${coins(wage)} per shift` : 'Stopped hiring';
-  if (await zezoAct('empire_wage_set', { p_x: x, p_y: y, p_wage: wage || null }, said)) await changed();
+  const wageNow = async () => {
+    await readBoard(true);
+    return { wage: offerAt({ x, y })?.wage ?? 0 };
+  };
+  const saving = {
+    form: { before: { wage: offer?.wage ?? 0 }, here: { wage } },
+    read: wageNow,
+    args: (chosen: { wage: number }) => ({ p_x: x, p_y: y, p_wage: chosen.wage || null }),
+    words: ['wage'] as const,
+  };
+  const said = (saved: { wage: number }) =>
+    saved.wage ? `💼 Hiring for ${coins(saved.wage)} per shift` : 'Stopped hiring';
+  if (await saveForm('empire_wage_set', saving, said)) await changed();
 }

@@ -53,7 +53,8 @@ function closeFund(button: HTMLButtonElement) {
 
 export function showOwnFund(fund: OwnFund | undefined) {
   const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
-  if (name && !name.value) name.value = known = fund?.name ?? '';
+  // Another device may have given it another name.
+  if (name && (!name.value || name.value === known)) name.value = known = fund?.name ?? '';
   if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
   if (close) close.hidden = !fund?.open;
 }

@@ -1,0 +1,24 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+test('a wage that another device has changed since stays until the player says so', async () => {
+  const offer = (wage: number) => [{ x: 1, y: 2, wage }];
+  const askChoice = vi.fn(async () => null);
+  const { answers, calls } = await openCity({
+    player: '@Anna',
+    answers: { empire_jobs: offer(40), empire_jobs_me: {}, empire_rate: 1000, empire_wage_set: true },
+  });
+  const askNumber = async () => {
+    answers.empire_jobs = offer(70);
+    return 50;
+  };
+  vi.doMock('../../../shared/ask.ts', () => ({ askChoice, askNumber }));
+  const { hire } = await import('./work.ts');
+  await hire({ x: 1, y: 2 });
+  expect(askChoice.mock.calls).toMatchObject([[{}, [{ words: '50' }, { words: '70' }]]]);
+  expect(calls).not.toContain('empire_wage_set');
+});
