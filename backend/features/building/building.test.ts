@@ -56,7 +56,10 @@ test('a building is built, turned, moved and sold by its owner alone', async () 
 
   await expect(anna.empire_sell_land(at(41, 48))).rejects.toThrow('sell_building_first');
   await expect(ben.empire_sell_building(at(41, 48))).rejects.toThrow('not_yours');
-  expect(await anna.empire_sell_building(at(41, 48))).toEqual({ back: 3_000 });
+  // Another device has built that one where she still sees the one before.
+  const before = { ...at(41, 48), p_item: 'bakery' };
+  await expect(anna.empire_sell_building(before)).rejects.toThrow('building_changed');
+  expect(await anna.empire_sell_building({ ...before, p_item: 'lemonade' })).toEqual({ back: 3_000 });
   await expect(anna.empire_sell_building(at(41, 48))).rejects.toThrow('nothing_built');
   expect(await wrongBalances(city)).toEqual([]);
 });

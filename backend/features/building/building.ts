@@ -60,21 +60,28 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   return true;
 });
 
-/** Sells a building to the city, or puts a trophy back into the cabinet and a limited building into storage. */
-export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
-  const me = await call.me();
-  const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
-  need(!(await isPartBeingPaid(call, building)), 'listing_busy');
-  const item = itemOn(building);
-  const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
-  if (back >= 0) {
-    if (back) await call.pay(me.id, back, 'building sold');
+/**
+ * Sells a building to the city, or puts a trophy back into the cabinet and a limited building into storage. The owner may
+ * name the one that they have seen there.
+ */
+export const empire_sell_building = proc(
+  { ...plot, p_item: optional(text) },
+  async (call, { p_x, p_y, p_item }) => {
+    const me = await call.me();
+    const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
+    need([null, 'big_part', building.item].includes(p_item), 'building_changed');
+    need(!(await isPartBeingPaid(call, building)), 'listing_busy');
+    const item = itemOn(building);
+    const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
+    if (back >= 0) {
+      if (back) await call.pay(me.id, back, 'building sold');
+      return { back };
+    }
+    // Its partners get more than it brings, also out of the coins for the next first shop.
+    need((await call.charge(me.id, -back, 'part bought back')) >= 0, 'no_coins');
     return { back };
-  }
-  // Its partners get more than it brings, also out of the coins for the next first shop.
-  need((await call.charge(me.id, -back, 'part bought back')) >= 0, 'no_coins');
-  return { back };
-});
+  },
+);
 
 /** Puts a trophy from the cabinet on an empty plot, for free and even in debt. */
 export const empire_place_award = proc({ ...plot, p_id: int }, async (call, { p_x: x, p_y: y, p_id }) => {

@@ -113,6 +113,7 @@ const REFUSALS = {
   tile_built: 'There is already a building here.',
   no_award: 'That trophy is already placed.',
   nothing_built: 'Nothing to sell here.',
+  building_changed: 'Something else stands there by now.',
   need_empty_plot: 'Select one of your empty plots on the map first.',
   need_parcel: 'You need a full 2×2 or 3×3 block of your own empty plots for this.',
   no_road:

@@ -118,7 +118,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     const toBank = owedOn(tile) ? 'What you still owe the bank for it is taken off.' : '';
     const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
     const isSure = await ask({ title, text, yes: 'Sell', besideMap: true });
-    if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
+    if (isSure) zezoAct('empire_sell_building', { ...plot, p_item: tile.item }, soldFor, button);
   };
   v3Btn(
     actionRow(card, 'building'),
