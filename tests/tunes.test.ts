@@ -99,10 +99,10 @@ test('the file that was chosen last becomes the animation, and its card shows on
   await reads(ben, '3 frames');
   await save(ben, 'Blink');
   const picture = ben.getByRole('img', { name: 'Blink' });
-  const size = await picture.evaluate((image: HTMLImageElement) => [
+  const size = (image: HTMLImageElement) => [
     image.naturalWidth,
     image.naturalHeight,
     image.clientWidth / image.clientHeight,
-  ]);
-  expect(size).toEqual([576, 192, 1]);
+  ];
+  await expect.poll(() => picture.evaluate(size)).toEqual([576, 192, 1]);
 });
