@@ -29,7 +29,15 @@ test('a check-in once a day, and not under the name of somebody else', async () 
   await game.join('@late_riser');
   const other = await guest('late_riser');
   await other.levels.getByRole('button', { name: 'Daily check-in' }).click();
-  await other.levels.getByText('This X name is used on another device.').waitFor();
+  const reason = other.levels.getByText('This X name is used on another device.');
+  await reason.waitFor();
+  const pointsRead = () =>
+    new Promise((done) => {
+      document.addEventListener('korl-pass', () => setTimeout(done), { once: true });
+      document.dispatchEvent(new Event('korl-auth'));
+    });
+  await other.page.evaluate(pointsRead);
+  expect(await reason.isVisible()).toBe(true);
 });
 
 test('a higher level than the device has seen is celebrated once', async () => {

@@ -16,9 +16,12 @@ const { frame, open } = cornerWindow('bp', 'bppill', 'bpx', () => {
 let selected: ListName = 'rew';
 /** Whose points were last asked for. */
 let asked: string | null = null;
+/** How the check-in goes. The panel is drawn anew whenever their points have been read. */
+const check = { isUnderWay: false, problem: '' };
 
 async function load() {
   const name = who();
+  if (asked !== name) check.problem = '';
   asked = name;
   const standing = name ? await standingOf(name).catch(() => undefined) : { xp: 0, done: false };
   if (!standing || asked !== name) return;
@@ -68,7 +71,7 @@ function render() {
     line.textContent = name
       ? `${name}${signed} · free, earn XP everywhere`
       : 'Free · earn XP everywhere on KORLAN';
-  drawStanding(checkIn);
+  drawStanding(checkIn, check);
   for (const tab of frame.querySelectorAll<HTMLElement>('[data-list]')) {
     const isOn = tab.dataset.list === selected;
     tab.classList.toggle('on', isOn);
@@ -78,22 +81,22 @@ function render() {
   lists[list]((parts) => list === selected && $('bpbody')?.replaceChildren(...parts));
 }
 
-async function checkIn(button: HTMLButtonElement, note: HTMLElement) {
-  button.disabled = true;
-  note.textContent = '';
+async function checkIn() {
+  Object.assign(check, { isUnderWay: true, problem: '' });
+  drawStanding(checkIn, check);
   try {
     await globalThis.korlToken?.();
     await call('pass_checkin', { p_handle: who(), p_device: signedIn() ? null : device() });
     globalThis.korlSfx?.('cash');
     S.done = true;
-    render();
     load();
   } catch (failure) {
-    button.disabled = false;
-    note.textContent = /handle_(taken|verified)/.test(String(failure))
+    check.problem = /handle_(taken|verified)/.test(String(failure))
       ? 'This X name is used on another device. Sign in with X to use it.'
       : 'Check-in failed. Try again later.';
   }
+  check.isUnderWay = false;
+  render();
 }
 
 globalThis.korlPassOpen = open;

@@ -8,9 +8,14 @@ import { S, who } from './player.ts';
 /** How full the bar was when it was last drawn: it grows from there. */
 let before = 0;
 
+interface Check {
+  isUnderWay: boolean;
+  problem: string;
+}
+
 /** The upper part of the panel: the player's level and the check-in, or how to begin. */
-export function drawStanding(checkIn: (button: HTMLButtonElement, note: HTMLElement) => void) {
-  $('bplv')?.replaceChildren(...(who() ? standing(checkIn) : beginning()));
+export function drawStanding(checkIn: () => void, check: Check) {
+  $('bplv')?.replaceChildren(...(who() ? standing(checkIn, check) : beginning()));
 }
 
 function beginning() {
@@ -22,7 +27,7 @@ function beginning() {
   return [el('p', null, note), button];
 }
 
-function standing(checkIn: (button: HTMLButtonElement, note: HTMLElement) => void) {
+function standing(checkIn: () => void, { isUnderWay, problem }: Check) {
   const { won, of, percent } = progress(S.xp);
   const written = (points: number) => points.toLocaleString('en-US');
   const line = el('div', 'bpnow');
@@ -40,9 +45,9 @@ function standing(checkIn: (button: HTMLButtonElement, note: HTMLElement) => voi
   button.append(
     el('span', null, S.done ? `Checked in today ✓ · come back ${nextTime()}` : 'Daily check-in · +15 XP'),
   );
-  button.disabled = S.done;
-  const note = el('p', 'dn');
+  button.disabled = S.done || isUnderWay;
+  const note = el('p', 'dn', problem);
   note.role = 'alert';
-  button.onclick = () => checkIn(button, note);
+  button.onclick = checkIn;
   return [line, bar, button, note];
 }
