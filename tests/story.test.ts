@@ -34,6 +34,16 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     await goOn(...step);
   }
 
+  /** Two steps may pay the same. */
+  async function claim(...rewards: string[]) {
+    const paid = page.locator('.csteps .got');
+    for (const coins of rewards) {
+      const before = await paid.count();
+      await button(page, `Claim +${coins}`).click();
+      await expect.poll(() => paid.count()).toBe(before + 1);
+    }
+  }
+
   async function build(name: string, said = 'built!') {
     await press('Buy this plot');
     await press(new RegExp(`^${name}`));
@@ -60,12 +70,12 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
 
   await follow('that you have earned', 'Collect all');
   await follow('Take 2,500 ¢ for free', 'Free coins');
-  for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
+  await claim('500', '1,000', '500', '500');
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await goOn('that you have earned', 'Collect all');
   await follow('Take 3,500 ¢ for free', 'Free coins');
-  for (const coins of ['1,500', '2,000']) await button(page, `Claim +${coins}`).click();
+  await claim('1,500', '2,000');
 
   await follow('Choose your look');
   // The panel has come to rest by then, with the first of its buttons in sight.

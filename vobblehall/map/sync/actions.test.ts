@@ -51,6 +51,19 @@ test.each([
   expect(pressed.disabled, 'for whoever still sees it').toBe(false);
 });
 
+test('a fresh button for what is under way waits as well', async () => {
+  const late = later<boolean>();
+  const city = await openCity({ player: '@anna', answers: { empire_collect: late.answer } });
+  const fresh = button();
+  const acting = city.zezoAct('empire_collect', {}, '', button());
+  await city.zezoAct('empire_collect', {}, '', fresh);
+  expect(fresh.disabled).toBe(true);
+  late.send(true);
+  await acting;
+  expect(fresh.disabled).toBe(false);
+  expect(city.calls.filter((name) => name === 'empire_collect')).toHaveLength(1);
+});
+
 test('without a button that waits, a press whose answer takes long is told to have been heard', async () => {
   const late = later<boolean>();
   const city = await openCity({ player: '@anna', answers: { empire_pet_buy: late.answer } });

@@ -10,7 +10,8 @@ import { zezoLoad } from './loading.ts';
 import { plotsOf, zezoQuick } from './quick-change.ts';
 import { refuse } from './refusing.ts';
 
-const underWay = new Set<string>();
+/** With fresh buttons of cards that were built anew meanwhile, which wait as well once they are pressed. */
+const underWay = new Map<string, HTMLButtonElement[]>();
 /** What was done last, and when. */
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
 /** In milliseconds: whoever presses twice from habit wants it once, and has got it by the first press. */
@@ -42,9 +43,15 @@ export async function zezoAct<N extends Name>(
     return;
   }
   const what = JSON.stringify([action, args]);
-  // A card that was built anew has a fresh button for what is under way.
-  if (underWay.has(what)) return;
-  underWay.add(what);
+  const others = underWay.get(what);
+  if (others) {
+    if (button) {
+      button.disabled = true;
+      others.push(button);
+    }
+    return;
+  }
+  underWay.set(what, []);
   const isTwice = done.what === what && performance.now() - done.at < TWICE;
   if (button) button.disabled = true;
   const waiting = button ? undefined : setTimeout(toast, LONG, 'One moment…');
@@ -52,7 +59,7 @@ export async function zezoAct<N extends Name>(
   try {
     answer = await once(action, args).finally(() => clearTimeout(waiting));
   } catch (error) {
-    underWay.delete(what);
+    end(what);
     const mended = await mend?.(error);
     if (mended) return zezoAct(action, mended, success, button, mend);
     if (button) button.disabled = false;
@@ -69,13 +76,18 @@ export async function zezoAct<N extends Name>(
   const changed = plotsOf(args);
   // Until the new map has come, the card of a plot may still offer what was just paid for, unless it shows that already.
   const mayFollow = isShown || !changed.length;
-  if (mayFollow) underWay.delete(what);
+  if (mayFollow) end(what);
   await zezoLoad(true);
-  if (!mayFollow) setTimeout(() => underWay.delete(what), TWICE);
+  if (!mayFollow) setTimeout(() => end(what), TWICE);
   justBuilt(changed);
   // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
   if (button) button.disabled = false;
   return answer;
+}
+
+function end(what: string) {
+  for (const button of underWay.get(what) ?? []) button.disabled = false;
+  underWay.delete(what);
 }
 
 /** What was done is done, even if the sentence about it can't be made. */

@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { EARN, earnAct } from './earn-state.ts';
@@ -37,9 +38,10 @@ function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
 async function claim(code: string, button: HTMLButtonElement) {
   sfx('cash');
   const said = ({ reward }: { reward: number }) => {
-    // The panel may be built anew before the server has told of all steps again.
+    // Until the server has told of all steps again, the panel offers only the others.
     const step = EARN.d?.starter.find((step) => step.code === code);
     if (step) step.claimed = true;
+    refreshScreen('earn');
     return `🏁 +${pts(reward)} coins`;
   };
   if (await earnAct('empire_starter_claim', { p_step: code }, said, button)) confetti();
