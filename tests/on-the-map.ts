@@ -30,6 +30,9 @@ async function rests(page: Page) {
   for (let now = 'unknown'; now !== last; now = JSON.stringify(await city(page))) {
     last = now;
     await page.waitForTimeout(100);
+    await page.evaluate(
+      () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
+    );
   }
 }
 
