@@ -22,7 +22,8 @@ test.each([
   ['empire_rotate', { p_rot: 2 }, { item: 'house', rot: 2 }, {}],
   ['empire_move', { p_tx: 11, p_ty: 10 }, { item: null }, { item: 'house', skin: 'gold' }],
   ['empire_move', { p_x: 13, p_tx: 11, p_ty: 10 }, { item: 'house' }, { item: null }],
-  ['empire_sell_building', {}, { item: 'house' }, {}],
+  ['empire_sell_building', {}, { item: null, skin: undefined }, {}],
+  ['empire_sell_building', { p_x: 13 }, { item: 'house' }, {}],
 ])('%s shows at once, and an older map on its way does not undo it', async (action, args, here, there) => {
   const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10), plot(13, 10, 'mall')];
   const empire_items = [

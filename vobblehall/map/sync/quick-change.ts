@@ -18,7 +18,7 @@ interface Arguments {
   p_ty?: number;
 }
 
-/** Shows what was built, upgraded, turned or moved while the new map is still on its way, and tells whether it could. */
+/** Shows what was built, upgraded, turned, moved or sold while the new map is still on its way, and tells whether it could. */
 export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return false;
@@ -57,6 +57,11 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
   }
   if (action === 'empire_rotate') {
     tile.rot = p_rot ?? null;
+    return true;
+  }
+  if (action === 'empire_sell_building' && sizeOf(tile) === 1) {
+    const { x, y, handle } = tile;
+    Object.assign(tile, building({ x, y, handle, item: null }), { job: undefined });
     return true;
   }
   const target = action === 'empire_move' && sizeOf(tile) === 1 && at(p_tx, p_ty);
