@@ -36,7 +36,7 @@ async function rests(page: Page) {
   }
 }
 
-/** Presses a plot where it is seen: a house before it may hide its middle. */
+/** Presses a plot where it is seen: a house or a sign before it may hide all but its roof. */
 export async function tap(page: Page, plot: Point) {
   await rests(page);
   for (const [across, down] of [
@@ -45,6 +45,7 @@ export async function tap(page: Page, plot: Point) {
     [-0.35, 0.35],
     [0.35, -0.35],
     [-0.3, -0.3],
+    [-0.8, -0.8],
   ] as const) {
     const { x, y } = await seen(page, { x: plot.x + across, y: plot.y + down });
     await page.mouse.move(x, y);
