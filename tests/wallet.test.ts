@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
@@ -15,6 +15,15 @@ function press(page: Page, name: string | RegExp) {
 function answer(page: Page, question: string, name: string) {
   const dialog = page.getByRole('dialog', { name: question });
   return dialog.getByRole('button', { name, exact: true }).click();
+}
+
+/** Whatever lies over it would take the press. */
+async function isFree(shown: Locator) {
+  const isHit = await shown.evaluate((element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  });
+  expect(isHit).toBe(true);
 }
 
 function rent(page: Page) {
@@ -125,10 +134,17 @@ test('on a small phone a confirmed transaction leaves the menu free', async () =
     .evaluate((panel) => Promise.all(panel.getAnimations().map((one) => one.finished)));
   await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
   await page.getByRole('link', { name: 'View transaction' }).waitFor();
-  const search = page.locator('#cpanel').getByRole('searchbox');
-  const isFree = await search.evaluate((field) => {
-    const { left, top, width, height } = field.getBoundingClientRect();
-    return document.elementFromPoint(left + width / 2, top + height / 2) === field;
-  });
-  expect(isFree).toBe(true);
+  await isFree(page.locator('#cpanel').getByRole('searchbox'));
+});
+
+test('in the phone game on a wide screen, the tabs stay free while one is told of and afterwards', async () => {
+  const page = await game.visit('/', { as: '@wide_thumb', viewport: { width: 1280, height: 760 } });
+  await openDoors(page);
+  await page.goto('/vobblehall/?app=city');
+  const tabs = page.locator('.catabs').getByRole('button');
+  await tabs.filter({ hasText: 'Menu' }).click();
+  await page.evaluate(() => doors.txNotice('0x5', 'City coins'));
+  for (const tab of await tabs.all()) await isFree(tab);
+  await page.getByRole('button', { name: 'Close' }).click();
+  for (const tab of await tabs.all()) await isFree(tab);
 });
