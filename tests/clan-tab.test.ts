@@ -70,6 +70,11 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(leader, 'Members');
   await press(leader, 'Accept');
   await reads(leader, /^Members 2\/10|^Members 3\/10/);
+  // On a phone, too, a name is read and pressed beside what may be done about its player.
+  const size = leader.viewportSize() ?? smallPhone.viewport;
+  await leader.setViewportSize(smallPhone.viewport);
+  await leader.locator('.clperson', { hasText: 'Make leader' }).getByText('@otto').click({ trial: true });
+  await leader.setViewportSize(size);
   await press(other, 'My clan');
   await press(other, 'Wall');
   await press(leader, 'Wall');
