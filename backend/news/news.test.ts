@@ -132,6 +132,26 @@ test('a message is heard of by its receiver alone, at its time, and not after th
   expect([others.length, guests.length]).toEqual([1, 0]);
 });
 
+test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<unknown>]>([
+  ['a loan that is taken back', 'dealings', (call) => call.all`update loans set status = 'cancelled'`],
+  [
+    'a like for a small city',
+    'own_works',
+    (call, anna, ben) => call.all`insert into my_city_likes values (${anna}, ${ben}, ${call.now}, true)`,
+  ],
+])('%s is heard of', async (what, name, work) => {
+  const [anna, ben] = [await signIn(`@anna ${what}`), await signIn(`@ben ${what}`)];
+  await server.atomic(async (call) => {
+    await call.all`insert into loans (lender, borrower, amount, interest_bps, term_days)
+      values (${ben.player}, ${anna.player}, 100, 0, 3)`;
+    await call.all`insert into my_cities (owner, cells, version, size, base, stats, founded_at)
+      values (${anna.player}, '[]', 1, 24, 0, '{}', ${call.now})`;
+  });
+  const heard = await server.listen([name], anna.session);
+  await server.atomic((call) => work(call, anna.player, ben.player));
+  await expect.poll(() => heard).toHaveLength(2);
+});
+
 test("what can't be read keeps nobody from hearing of the rest", async () => {
   const rename = (from: string, to: string) =>
     opened[0]?.pool.query(`alter view signs.${from} rename to ${to}`);

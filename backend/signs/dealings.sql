@@ -1,4 +1,4 @@
--- What a player owns for the home, and how bids, swaps and shared businesses stand. Whoever has blocked somebody sees
+-- What a player owns for the home, and how bids, swaps, loans and shared businesses stand. Whoever has blocked somebody sees
 -- nothing of what that one offers.
 select owner as player, 'furniture' as kind, id, home::text as state from furniture
 union all
@@ -12,3 +12,8 @@ select receiver, 'swap for', id, status from player_trades
 where not exists (select from blocks where player = receiver and blocked = sender)
 union all
 select player, 'partner', id, (since is not null)::text from partners
+union all
+select lender, 'loan to', id, status from loans
+union all
+select borrower, 'loan from', id, status from loans
+where not exists (select from blocks where player = borrower and blocked = lender)

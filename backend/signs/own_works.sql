@@ -1,5 +1,7 @@
--- What a player builds, furnishes and draws, each as it was last saved: their other devices show it, too.
+-- What a player builds, furnishes and draws, each as it was last saved: their other devices show it, too. So do likes.
 select owner as player, 'small city' as kind, null::bigint as id, version::text as state from my_cities
+union all
+select thing, 'likes', null, count::text from tallies where rows_of = 'my_city_likes'
 union all
 select owner, 'room', home_rooms.building, saved::text from home_rooms join plots on plots.building = home_rooms.building
 union all

@@ -9,7 +9,7 @@ import { wxChip } from './light/weather-chip.ts';
 import { sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
-import { firstLook, zezoLoad, zezoLoadNews } from './sync/loading.ts';
+import { firstLook, OWN, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
 const EVERY = 30_000;
 /** In a busy city, all that happens within this time is shown at once. */
@@ -42,9 +42,10 @@ export function install() {
     wxFetch();
   }, EVERY);
   newsCame.after('city', (names) => {
-    // Somebody has built, or paid the player, whose coins have just been read when the page first hears of them.
-    const isPaid = names.has('purse') && hasChanged('purse');
-    if (isWaiting || !(isPaid || names.has('empire_map'))) return;
+    // Somebody has built, paid the player or offered them something, all of which has just been read when the page first
+    // hears of it.
+    const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
+    if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;
     setTimeout(loadAgain, Math.max(0, shownAt + OFTEN_ENOUGH - Date.now()));
   });

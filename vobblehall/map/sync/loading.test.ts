@@ -119,6 +119,21 @@ test('a city that the server first tells of while it is being read is read again
   expect(reads()).toBe(2);
 });
 
+test('what somebody has taken back is soon gone from the city of the player', async () => {
+  const city = await openCity({ player: '@Anna' });
+  vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} } }));
+  const { install } = await import('../opening.ts');
+  const { newsCame, noteMark } = await import('../../core/news/news.ts');
+  vi.useFakeTimers();
+  await city.zezoLoad();
+  install();
+  city.answers.empire_me = { ...anna, loans: [] };
+  noteMark('dealings', 'older');
+  newsCame(new Set(['dealings']));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(city.ZEZO.me).toMatchObject({ loans: [] });
+});
+
 test('what changes while another tab is open is read once the player comes back', async () => {
   const city = await openCity();
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'clans', tab: { after() {} } }));

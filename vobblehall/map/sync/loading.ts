@@ -27,9 +27,12 @@ import { sinceLastVisit } from './last-visit.ts';
 const FRESH = 25_000;
 export const UNREACHABLE = "Korl Zezo can't be reached right now. Try again in a minute.";
 
+/** The signs of what the player's own record tells. */
+export const OWN = ['purse', 'dealings'];
+
 /** What the player's own record tells. Rent goes on by itself, so it is never believed for long. */
 const ME = noAnswer<MeRecord>();
-const askMe = readerOf(ME, readMe, 0, { follows: ['purse', 'dealings'], lasts: 55_000 });
+const askMe = readerOf(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
 
 let running: Promise<void> | null = null;
 /** Counts the forced loads, so that one under way knows that a newer one was asked for. */
@@ -63,7 +66,7 @@ export const zezoLoad0 = slot(async (force = false) => {
 export async function zezoLoadNews() {
   while (running) await running;
   // What the server first told of may be just what was being read.
-  if (ZEZO.ready && !hasChanged('empire_map') && !hasChanged('purse')) return;
+  if (ZEZO.ready && !['empire_map', ...OWN].some(hasChanged)) return;
   ZEZO.at = 0;
   await zezoLoad();
 }
