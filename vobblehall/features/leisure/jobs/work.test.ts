@@ -22,3 +22,23 @@ test('a wage that another device has changed since stays until the player says s
   expect(askChoice.mock.calls).toMatchObject([[{}, [{ words: '50' }, { words: '70' }]]]);
   expect(calls).not.toContain('empire_wage_set');
 });
+
+test('the card of a shop tells at once that it hires', async () => {
+  const { ZEZO, answers } = await openCity({
+    player: '@Anna',
+    answers: { empire_jobs: [], empire_jobs_me: {}, empire_rate: 1000 },
+  });
+  answers.empire_wage_set = () => {
+    answers.empire_jobs = [{ x: 1, y: 2, wage: 50 }];
+    return true;
+  };
+  vi.doMock('../../../shared/ask.ts', () => ({ askNumber: async () => 50 }));
+  const { hire } = await import('./work.ts');
+  const { offerAt } = await import('./board.ts');
+  const { tileCard } = await import('../../../map/showing.ts');
+  const shown: unknown[] = [];
+  tileCard.after('test', () => shown.push(offerAt({ x: 1, y: 2 })?.wage));
+  ZEZO.sel = { x: 1, y: 2 };
+  await hire({ x: 1, y: 2 });
+  expect(shown.at(-1)).toBe(50);
+});

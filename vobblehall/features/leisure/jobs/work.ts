@@ -9,18 +9,20 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
+import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
 export async function workAt({ x, y, wage }: JobOffer, button: HTMLButtonElement) {
   const order = { p_x: x, p_y: y, p_wage: wage };
   const isDone = await zezoAct('empire_work', order, `💼 Shift done: +${coins(wage)}`, button);
   if (isDone) confetti();
-  await changed();
+  await changed({ x, y });
 }
 
-async function changed() {
+async function changed(shop: Plot) {
   await readBoard(true).catch(() => {});
   refreshScreen('jobs');
+  refreshCard(shop);
 }
 
 /** Asks what a shift pays in one of the player's shops. */
@@ -56,5 +58,5 @@ export async function hire({ x, y }: Plot) {
   };
   const said = (saved: { wage: number }) =>
     saved.wage ? `💼 Hiring for ${coins(saved.wage)} per shift` : 'Stopped hiring';
-  if (await saveForm('empire_wage_set', saving, said)) await changed();
+  if (await saveForm('empire_wage_set', saving, said)) await changed({ x, y });
 }
