@@ -80,8 +80,14 @@ test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async ()
   await meetup.getByTitle('Go to this map').click();
   await guest.waitForFunction(() => __zezoApi?.zezo().world === 1);
 
+  await open(guest, 'events');
+  const going = meetup.getByRole('button', { name: 'Going', exact: true });
+  await going.waitFor();
   await open(leader, 'events');
   await leader.getByTitle('Remove this meetup').click();
   await leader.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
   await own.waitFor({ state: 'detached' });
+  // Where that took long, the list has told it already.
+  await going.click({ timeout: 5000 }).catch(() => {});
+  await meetup.waitFor({ state: 'detached', timeout: 5000 });
 });

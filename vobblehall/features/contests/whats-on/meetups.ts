@@ -1,5 +1,6 @@
 import { EVK, type Meetup, type MeetupBoard, titleOf } from '../../../../records/clans/meetups.ts';
 import { rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
@@ -52,6 +53,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
     } catch (error) {
       refuse(error);
       button.disabled = false;
+      if (textOf(error) === 'meetup_gone') await changed();
     }
   }
   if (verified())
