@@ -46,9 +46,19 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   need(!other.isNeighbour, 'neighbour_partner');
   const others = (await partnersOf(call, me)).partners.filter((handle) => handle !== other.handle);
   need(others.length < MOST_PARTNERS, 'max_partners');
-  await call.all`insert into build_partners values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
+  const isNew = await call.one`insert into build_partners values (${me.id}, ${other.id}, ${call.now})
+    on conflict do nothing returning player`;
+  if (isNew) await tellPartner(call, me, other);
   return true;
 });
+
+/** Once: nobody is disturbed again by whoever takes it back and thinks better of it. */
+async function tellPartner(call: Call, { id, handle }: Player, partner: Player) {
+  const about = `land of ${id}`;
+  if (await call.one`select from notices where player = ${partner.id} and about = ${about} limit 1`) return;
+  const text = `👷 ${handle} lets you build on their empty plots`;
+  await inform(call, [partner.id], { about, text, screen: 'hood', world: 0, sender: id });
+}
 
 export const empire_build_for = proc(
   { p_x: int, p_y: int, p_item: text },
