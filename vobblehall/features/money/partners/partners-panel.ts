@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -31,6 +31,8 @@ export function install() {
     partner_sale: 'This business is for sale right now. Ask its owner.',
     share_full: 'Max 4 partners and 70% per business.',
   });
+  // Whoever answers an offer is no partner yet.
+  refusalsOf.empire_partner_answer = { part_gone: 'This offer is no longer open.' };
   MOVES.partners = { place: 90, find: ({ partner_offer: offer }) => offer && answerOffer(offer) };
 }
 
