@@ -73,11 +73,14 @@ test('a form is saved on top of the record as the city has it now, and not at al
   expect(toasts.at(-1)).toBe('KORL saved');
 });
 
-test('what the player goes on to write while a form is being saved is theirs to save next', async () => {
+test('what the player goes on to write while a form is being saved is theirs to save next, beside what was saved', async () => {
   const saved = { bio: 'I build', color: 'red', fav: '' };
   const form = catchUp(null, { ...saved, bio: '' });
   const { answers } = await openCity({ player: '@anna' });
   const { saveForm } = await import('./forms.ts');
+  const { zezoPanel } = await import('../showing.ts');
+  const shown = vi.fn();
+  zezoPanel.after('form', () => shown({ ...form.here }));
   form.here.bio = 'I build';
   answers.empire_set_profile = () => {
     form.here.fav = 'KORL';
@@ -87,6 +90,7 @@ test('what the player goes on to write while a form is being saved is theirs to 
   const read = async () => ({ ...saved, bio: '', color: 'blue' });
   await saveForm('empire_set_profile', { form, read, args }, () => 'Saved');
   const now = { ...saved, color: 'blue' };
+  expect(shown).toHaveBeenLastCalledWith({ ...now, fav: 'KORL' });
   expect(form).toEqual({ before: now, here: { ...now, fav: 'KORL' } });
   expect(await toSave(form, now)).toEqual({ ...now, fav: 'KORL' });
 });

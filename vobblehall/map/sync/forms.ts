@@ -106,7 +106,10 @@ export async function saveForm<T extends object, N extends Name>(
   const saved = record;
   const sent = saved && args(saved);
   if (!sent) return;
-  const answer = await zezoAct(action, sent, (told) => success(saved, told), button);
-  if (answer !== undefined) goOnFrom(form, saved, pressed);
-  return answer;
+  const goOn = (told: Answer<N>) => {
+    // The panel is built anew before the answer comes here.
+    goOnFrom(form, saved, pressed);
+    return success(saved, told);
+  };
+  return zezoAct(action, sent, goOn, button);
 }
