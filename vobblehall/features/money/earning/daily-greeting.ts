@@ -12,7 +12,7 @@ import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
-import { EARN, earnLoad } from './earn-state.ts';
+import { EARN, earnLoad, isFresh } from './earn-state.ts';
 
 const SOON = 2500;
 /** On the device: the day on which each of its players was last shown the reward. Earlier versions kept one for all. */
@@ -40,7 +40,7 @@ async function greet() {
   await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
   // Whoever builds their first shop is in the middle of it.
   if (!ZEZO.me?.earned || isShown()) return greeted('gifts');
-  whenAtRest(() => {
+  greetAtRest(() => {
     // It may have been taken, or shown, meanwhile, or is what the player looks at.
     const daily = !isShown() && openScreen() !== 'earn' && dailyWaits();
     if (daily) offerDaily(daily);
@@ -56,6 +56,14 @@ function isShown() {
 function noteShown() {
   const shown = ls<string | Record<string, string>>(SHOWN, {});
   lss(SHOWN, { ...(typeof shown === 'object' && shown), [myKey()]: dayOf(new Date()) });
+}
+
+/** Greets players once that interrupts nothing. By then, they may have taken the reward on another device. */
+export function greetAtRest(greeting: () => void) {
+  whenAtRest(async () => {
+    if (isFresh() || !(await earnLoad())) greeting();
+    else greetAtRest(greeting);
+  });
 }
 
 /** For a greeting that names the reward, too: there is no other one then. */
@@ -83,7 +91,9 @@ export function offerDaily(daily: DailyReward) {
   const row = el('div', 'crow');
   v3Btn(row, 'Later', () => dialog.close(), 'ghost');
   const take = async (button: HTMLButtonElement) => {
-    if (await claimDaily(button)) dialog.close();
+    // Where that is refused, another device may have taken it.
+    if (!(await claimDaily(button))) await earnLoad();
+    if (!dailyWaits()) dialog.close();
   };
   v3Btn(row, `Claim ${coins(next)}`, take, 'coin');
   dialog.append(row);

@@ -5,8 +5,8 @@ import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { greeted, whenAtRest } from '../../../shared/uninvited.ts';
-import { readDaily } from '../../money/earning/daily-greeting.ts';
+import { greeted } from '../../../shared/uninvited.ts';
+import { greetAtRest, readDaily } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
@@ -45,7 +45,7 @@ export function install() {
     await Promise.all([readDaily(), card.bring().catch(() => null), Promise.race([news, late])]);
     // One that nobody has answered tells of an earlier time.
     if (wasAway()) document.querySelector('.cgreet')?.remove();
-    whenAtRest(() => {
+    greetAtRest(() => {
       isWaiting = false;
       // Another window may have greeted them meanwhile.
       if (wasAway()) card.here?.greet(gained);
