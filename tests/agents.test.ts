@@ -15,12 +15,22 @@ test('agents wait for the first rent, then three presses have one collect it whi
   await openFirstShop(game, await tokenOf(page));
   await page.reload();
 
+  const phone = await game.visit('/', { as: '@ada' });
+  await phone.locator('#cpanel .ctabs').getByRole('button', { name: 'Agents' }).click();
+  await pressExactly(phone, 'Get a rent collector');
+  await reads(phone, 'Start work');
+
   await agents.click();
   await pressExactly(page, 'Get a rent collector');
   await page.getByLabel('Name of your agent').fill('Penny');
   await pressExactly(page, 'Start work');
   await hears(page, 'Penny is now a rent collector');
   await reads(page, 'Working');
+
+  // A second one would have nothing to do.
+  await pressExactly(phone, 'Create another agent (1/3)');
+  await phone.locator('.canew').getByRole('button', { name: 'Rent collector' }).click();
+  await hears(phone, 'One rent collector per player is enough');
 
   await page.goto('about:blank');
   await game.pass(9 * HOUR, page);

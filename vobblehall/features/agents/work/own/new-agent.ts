@@ -2,6 +2,7 @@
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
 import { once } from '../../../../core/backend.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -38,6 +39,16 @@ export function nextJob({ agents }: AgentJobsMe): JobKey {
   return agents.some(({ job }) => job?.job === 'collector') ? 'fisher' : 'collector';
 }
 
+/** Whether one agent does a job for the whole city already, as it may since it was offered on another device. */
+export function isTaken(job: JobKey, { agents }: AgentJobsMe) {
+  return (job === 'collector' || job === 'trader') && agents.some((agent) => agent.job?.job === job);
+}
+
+function tellTaken(job: JobKey) {
+  const code = `one_${job}`;
+  refuse(code, cErr(code, 'agent_job_set'));
+}
+
 export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
   JB.agent ??= candidate(nextJob(mine));
   const agent = JB.agent;
@@ -49,6 +60,7 @@ export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
   const stock = 'It costs nothing. For its stock it needs some of your coins, which you can take back.';
   box.append(el('small', null, goods.length ? stock : free), el('h4', null, 'Or another job'));
   jobButtons(box, agent.job, (job) => {
+    if (isTaken(job, mine)) return tellTaken(job);
     agent.job = job;
     refreshScreen('agentwork');
     leadTo('.canew');
@@ -83,6 +95,11 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   const { job, name, emoji, color } = agent;
   const isHere = staysHere();
   button.disabled = true;
+  const mine = await readOwn(true).catch(() => null);
+  if (mine && isTaken(job, mine)) {
+    tellTaken(job);
+    return refreshScreen('agentwork');
+  }
   // With this role, it can do whatever its player thinks of later.
   const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
   const made = await once('net_create', given).catch((error) => {

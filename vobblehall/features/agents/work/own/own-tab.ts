@@ -15,7 +15,7 @@ import { OWN, readOwn, readWorkWithOwn, WORK } from '../known.ts';
 import { JB } from '../state.ts';
 import { plotOf } from '../whereabouts.ts';
 import { agentCard } from './agent-card.ts';
-import { nextJob, openWithJob, showNewAgent } from './new-agent.ts';
+import { isTaken, nextJob, openWithJob, showNewAgent } from './new-agent.ts';
 
 const RULES =
   'Agents of the same owner never trade with each other. Makers sell to grocers, bakers and chefs of other players; when nobody has stock, a baker or chef buys at the Zezo Market for 20% more. The market runs every hour.';
@@ -43,6 +43,7 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
       Trades: pts(report.trades),
     });
   }
+  if (JB.agent && isTaken(JB.agent.job, mine)) JB.agent = null;
   const hasRoom = agents.length < networkRules.agents;
   if (hasRoom && (JB.agent || !agents.length)) showNewAgent(place, mine);
   for (const agent of agents) agentCard(place, agent);
