@@ -23,9 +23,9 @@ export function keepNeeds(known: NeedsMe) {
   chip();
 }
 
-/** Asks how the player feels, once for everybody who wants to know at about the same time. */
-export function loadNeeds() {
-  if (!verified() || (needs() && Date.now() - ND.at < FRESH)) return Promise.resolve();
+/** Asks how the player feels, once for everybody who wants to know at about the same time; by force, also soon again. */
+export function loadNeeds(force = false) {
+  if (!verified() || (!force && needs() && Date.now() - ND.at < FRESH)) return Promise.resolve();
   ND.asked ??= read().finally(() => {
     ND.asked = undefined;
   });

@@ -130,6 +130,8 @@ async function doIt(act: NeedAct, done: string, button: HTMLButtonElement) {
     if (act === 'play' && leadsSomewhere('arcade') && isHere()) cgGo('arcade');
   } catch (error) {
     refuse(error);
+    // They may have done it on another device.
+    await loadNeeds(true);
   }
   underWay.delete(act);
   refreshScreen('emp');

@@ -113,13 +113,14 @@ test('what is under way is paid once, whichever button is pressed, until the pla
   expect(city.toasts).toHaveLength(2);
 });
 
-test('a refusal is told to the player, and the button works again', async () => {
-  const refuse = new Error('{"message":"no_coins"}');
+test('a refusal is told to the player, the button works again, and the city is read', async () => {
+  const refuse = new Error('{"error":"no_coins"}');
   const city = await openCity({ player: '@anna', answers: { empire_lend: refuse } });
   const pressed = button();
   expect(await city.zezoAct('empire_lend', {}, 'Lent', pressed)).toBeUndefined();
   expect(city.toasts).toEqual(['Not enough coins.']);
   expect(pressed.disabled).toBe(false);
+  await expect.poll(() => city.ZEZO.ready).toBe(true);
 });
 
 test('whoever presses twice reads that it was done, and not that it can be done only once', async () => {

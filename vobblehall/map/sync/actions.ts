@@ -1,4 +1,5 @@
 import { once } from '../../core/backend.ts';
+import { Refusal } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
@@ -66,6 +67,8 @@ export async function zezoAct<N extends Name>(
     if (isTwice) return;
     refuse(error, cErr(error), toastToKeep);
     sfx('bear');
+    // What was offered may be gone since the player has used it on another device.
+    if (error instanceof Refusal) void zezoLoad(true);
     return;
   }
   done = { what, at: performance.now() };

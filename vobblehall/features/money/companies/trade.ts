@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
 
 /** The city's companies, as they were last read. */
-export const COS = answerFor('shares', () => rpc('empire_companies_info'));
+export const COS = answerFor('shares', () => rpc('empire_companies_info'), { withCity: true });
 
 const SUGGESTED = 10;
 

@@ -13,7 +13,7 @@ import { isMistyped } from '../../../shared/number-input.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
 
-const SAVINGS = answerFor('earn', () => rpc('empire_savings_me'), { fresh: 15_000 });
+const SAVINGS = answerFor('earn', () => rpc('empire_savings_me'), { fresh: 15_000, withCity: true });
 
 export function screen(part: HTMLElement) {
   const saved = SAVINGS.now();

@@ -16,7 +16,7 @@ import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
-const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'));
+const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'), { withCity: true });
 
 /** Whose businesses the player has a part of, and who has one of theirs. */
 export function screen(body: HTMLElement) {
