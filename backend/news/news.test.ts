@@ -109,20 +109,23 @@ test.each<[string, (call: Call) => Promise<unknown>]>([
   expect(Object.keys(heard[1] ?? {})).toEqual(['empire_map']);
 });
 
-test('a message is heard of by its receiver alone, at its time, and not after they have signed out', async () => {
+test('a message is heard of by its writer and its receiver alone, at its time, and not after they have signed out', async () => {
   const [anna, ben, carl] = [await signIn('@anna'), await signIn('@ben'), await signIn('@carl')];
   const write = (after = 0) =>
     server.atomic(
       (call) => call.all`insert into messages (sender, receiver, at, body)
         values (${anna.player}, ${ben.player}, ${new Date(call.now.getTime() + after)}, 'Hello')`,
     );
-  const [theirs, others, guests] = [
+  const [mine, theirs, others, guests] = [
+    await server.listen(['mail'], anna.session),
     await server.listen(['mail'], ben.session),
     await server.listen(['mail', 'purse', 'dealings'], carl.session),
     await server.listen(['mail', 'purse', 'dealings']),
   ];
   await write();
   await expect.poll(() => theirs.length).toBe(2);
+  // On another device.
+  expect(mine).toHaveLength(2);
   await write(1000);
   expect(theirs).toHaveLength(2);
   await expect.poll(() => theirs.length).toBe(3);
@@ -138,6 +141,12 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
     'a like for a small city',
     'own_works',
     (call, anna, ben) => call.all`insert into my_city_likes values (${anna}, ${ben}, ${call.now}, true)`,
+  ],
+  [
+    'a plot that is put up for sale',
+    'dealings',
+    (call, anna) => call.all`insert into plot_listings (x, y, seller, price, listed_at)
+      values (1, 1, ${anna}, 500, ${call.now})`,
   ],
 ])('%s is heard of', async (what, name, work) => {
   const [anna, ben] = [await signIn(`@anna ${what}`), await signIn(`@ben ${what}`)];

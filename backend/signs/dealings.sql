@@ -1,5 +1,5 @@
--- What a player owns for the home, and how bids, swaps, loans and shared businesses stand. Whoever has blocked somebody sees
--- nothing of what that one offers.
+-- What a player owns for the home and has for sale, and how bids, swaps, loans and shared businesses stand. Whoever has
+-- blocked somebody sees nothing of what that one offers.
 select owner as player, 'furniture' as kind, id, home::text as state from furniture
 union all
 select owner, 'bid for', id, status from offers where status in ('open', 'accepted') or made_at > now() - interval '7 days'
@@ -17,3 +17,5 @@ select lender, 'loan to', id, status from loans
 union all
 select borrower, 'loan from', id, status from loans
 where not exists (select from blocks where player = borrower and blocked = lender)
+union all
+select seller, 'for sale', id, price::text from plot_listings where sold_at is null

@@ -1,7 +1,9 @@
 -- What waits for a player: messages, gifts, requests, and notices. Those through somebody whom they have blocked don't.
--- What has gone on since they were told of it does so no more.
+-- What has gone on since they were told of it does so no more. What players write shows on their other devices, too.
 select receiver as player, 'message' as kind, max(id) as latest, count(*) filter (where not seen) as new
 from messages where at <= now() group by receiver
+union all
+select sender, 'written', max(id), null from messages where at <= now() group by sender
 union all
 select receiver, 'gift', max(id), count(*) from gifts where not told group by receiver
 union all
