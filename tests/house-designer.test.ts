@@ -87,11 +87,14 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await hears(anna, 'Moved');
   await open(anna, 41);
   await press(anna, 'Redesign house');
+  const build = designer.getByRole('button', { name: 'Build my house' });
+  // Nobody pays for what stands there.
+  expect(await build.isDisabled()).toBe(true);
   await press(anna, 'Erase');
   await draw(anna, [0, 0], [7, 0], [7, 5]);
   await draw(anna, [2, 2], [5, 2], [5, 4], [2, 4], [2, 3], [4, 3]);
   await designer.getByText('Your house needs at least 4 rooms').waitFor();
-  expect(await designer.getByRole('button', { name: 'Build my house' }).isDisabled()).toBe(true);
+  expect(await build.isDisabled()).toBe(true);
   await press(anna, 'Room');
   await draw(anna, [0, 0], [3, 0]);
   await press(anna, '3');

@@ -136,7 +136,7 @@ function openWindow(plot: PlotTile) {
     showFigures(figures, house);
     const refusal = whyNotBuilt(house);
     hint.textContent = refusal && cErr(refusal);
-    build.disabled = Boolean(refusal);
+    build.disabled = Boolean(refusal) || stands(house.plot);
     dialog.style.setProperty('--wall', house.w);
     dialog.style.setProperty('--roof', house.r);
   };
