@@ -96,9 +96,14 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   const [{ logo }] = await fetch(`${game.address}/rest/v1/clan_board?select=logo&tag=eq.BIRD`).then(
     (answer) => answer.json(),
   );
-  const elsewhere = { p_name: 'Early Risers', p_motto: '', p_logo: logo, p_open: false };
-  await game.ask('/rest/v1/rpc/clan_update', elsewhere, await tokenOf(leader));
+  const rename = async (p_name: string) => {
+    const elsewhere = { p_name, p_motto: '', p_logo: logo, p_open: false };
+    await game.ask('/rest/v1/rpc/clan_update', elsewhere, await tokenOf(leader));
+  };
+  await rename('Early Larks');
+  await expect.poll(() => leader.locator('.clsettings').getByLabel('Name').inputValue()).toBe('Early Larks');
   await motto.fill('First worm, first rent');
+  await rename('Early Risers');
   await press(leader, 'Save changes');
   await reads(leader, 'First worm, first rent');
   await reads(leader, 'Early Risers');

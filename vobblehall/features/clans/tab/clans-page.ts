@@ -61,7 +61,7 @@ async function readAgain() {
 
 /** Shows what the player hasn't asked for. Whoever changes their clan meanwhile goes on with that. */
 function showAgain() {
-  const isChanging = CL.v === 'mine' && CL.sub === 'set' && openClan() === null;
+  const isChanging = $('clans')?.querySelector('.clsettings[data-begun]');
   if (!isChanging && !isBusy(showAgain)) clRender();
 }
 

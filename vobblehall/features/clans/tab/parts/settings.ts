@@ -76,6 +76,11 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   const logo = { ...clan.logo };
   let isOpen = clan.open;
   const box = v3Box(body, 'Clan settings', 'clsettings');
+  const begin = () => {
+    box.dataset.begun = '';
+  };
+  box.addEventListener('input', begin);
+  box.addEventListener('click', begin);
   const words = el('div');
   const picture = el('div');
   box.append(words, picture);
