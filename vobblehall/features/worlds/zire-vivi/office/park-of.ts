@@ -1,5 +1,6 @@
 import type { ParkRow } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { wayTo } from '../../../players/social/ways.ts';
 import { bestParks, pkOpen, ticketText } from '../parks.ts';
@@ -39,7 +40,8 @@ async function readPark(p_handle: string) {
 /** Adds the way into a player's park to their profile. */
 export async function screen(body: HTMLElement, handle: string) {
   const park = await parkOf(handle);
-  if (park)
+  if (park && handle.toLowerCase() === myKey()) v3Btn(body, '🎢 My Zire Vivi', () => pkOpen(), 'ghost');
+  else if (park)
     v3Btn(body, `🎢 Visit their Zire Vivi · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
 }
 
