@@ -3,7 +3,14 @@ import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { usualDay } from '../economy/levels.ts';
-import { type Dealer, fade, fairGains, mayAgree, mayHelpAtHome } from '../economy/markets/deals.ts';
+import {
+  type Dealer,
+  fade,
+  fairGains,
+  mayAgree,
+  mayHelpAtHome,
+  mostHelpAtHome,
+} from '../economy/markets/deals.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
 import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
@@ -113,9 +120,16 @@ export async function mostToGive(call: Reading, player: Player) {
   return -(await limitOf(call, player, -1));
 }
 
-/** The same by a deal with somebody who may gain less than that. */
+/** The same by a deal with somebody who may gain less than that, the more so at home. */
 export async function mostToGiveTo(call: Reading, other: Player, player: Player) {
-  return Math.min(await mostToGive(call, player), await limitOf(call, other, 1));
+  const most = Math.min(await mostToGive(call, player), await limitOf(call, other, 1));
+  const sides = [
+    { player: other, gain: 1 },
+    { player, gain: -1 },
+  ];
+  const [taker, giver] = await askedOf(call, sides);
+  if (!taker || !giver || !(await areHousemates(call, other, player, mayBeOneHome))) return most;
+  return Math.min(most, mostHelpAtHome(taker.dealer, giver.dealer, taker.promised + taker.later));
 }
 
 /** From where to where a seller may ask coins for something of this worth. */

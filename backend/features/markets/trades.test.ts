@@ -4,6 +4,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { type Point, squareFrom } from '../../city/plots/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { shareHome } from '../../testing/homes.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
@@ -185,6 +186,14 @@ test.each([
   expect(most).toBeGreaterThan(0);
   await expect(offer(ben, { pay: most + 1, to })).rejects.toThrow(refusal);
   await offer(ben, { pay: most, to });
+});
+
+test('whoever shares a home with a player knows that, too', async () => {
+  await shareHome(city, [anna, ben]);
+  expect(await ben.empire_trade_most({ p_to: '@Anna' })).toBe(0);
+  await expect(offer(ben, { pay: 100 })).rejects.toThrow('same_network');
+  await city.atomic((call) => call.all`update players set earned = 2000000 where id = ${ben.id}`);
+  await offer(ben, { pay: (await ben.empire_trade_most({ p_to: '@Anna' })) ?? 0 });
 });
 
 const FIELD = rowOf(11, 48);
