@@ -3,8 +3,8 @@ import { openCity } from '../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whoever links another wallet is told anew what a screen knows, although it is fresh', async () => {
-  const { ZEZO, zezoLoad } = await openCity({ player: '@anna' });
+test('whoever links another wallet or does something is told anew what a screen knows, although it is fresh', async () => {
+  const { ZEZO, zezoLoad, zezoAct } = await openCity({ player: '@anna', answers: { empire_pet_buy: true } });
   const { answerFor } = await import('./answers.ts');
   const ask = vi.fn(async () => ZEZO.me?.wallet ?? 'none');
   const known = answerFor('exchange', ask, { fresh: 60_000 });
@@ -15,4 +15,7 @@ test('whoever links another wallet is told anew what a screen knows, although it
     await expect.poll(() => known.now()).toBe(wallet ?? 'none');
   }
   expect(ask).toHaveBeenCalledTimes(3);
+  await zezoAct('empire_pet_buy', {});
+  known.now();
+  expect(ask).toHaveBeenCalledTimes(4);
 });

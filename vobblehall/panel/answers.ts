@@ -10,7 +10,7 @@ import { refreshScreen } from './screens.ts';
 interface Keeping {
   /** Milliseconds after which it is asked again; 0 to ask whenever the screen is built. */
   fresh?: number;
-  /** It is asked again with the city, which is read after whatever the player does. */
+  /** It is asked again with the city, as the player's other devices change it, too. */
   withCity?: boolean;
   /** The open screen asks again by itself, as others change it meanwhile: at once when these views or signs do. */
   follows?: string[];
@@ -28,8 +28,8 @@ export function answerFor<T>(
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
-  /** Much of what the server tells depends on the wallet that the player has linked. */
-  let wallet = '';
+  /** What the player had done when it was asked. */
+  let done = '';
   let at = 0;
   /** What it follows showed this when it was asked. */
   let marks: string | undefined;
@@ -40,7 +40,7 @@ export function answerFor<T>(
   async function read() {
     if (who !== handle()) keep(undefined);
     at = Date.now();
-    wallet = linkedWallet();
+    done = doneSoFar();
     marks = nowShown();
     const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
@@ -62,6 +62,7 @@ export function answerFor<T>(
     hasFailed = false;
     who = handle();
     at = Date.now();
+    done = doneSoFar();
   }
 
   function nowShown() {
@@ -73,7 +74,7 @@ export function answerFor<T>(
     const now = nowShown();
     const hasChanged = now !== undefined && now !== marks;
     const isOld = Date.now() - at >= (now ? LONGEST : fresh) || hasChanged || (withCity && at < ZEZO.at);
-    if (who !== handle() || ((isOld || wallet !== linkedWallet()) && !document.hidden)) void read();
+    if (who !== handle() || ((isOld || done !== doneSoFar()) && !document.hidden)) void read();
   }
 
   return {
@@ -105,6 +106,7 @@ export function answerFor<T>(
   };
 }
 
-function linkedWallet() {
-  return ZEZO.me?.wallet ?? '';
+/** Much of what the server tells depends on the wallet that the player has linked, and on what they have done in the city. */
+function doneSoFar() {
+  return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0}`;
 }
