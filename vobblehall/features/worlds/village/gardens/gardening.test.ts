@@ -24,3 +24,21 @@ test('all beds are planted, also when the packs of a rare seed last for one of t
   expect(plant(home, cropsFor(home, emptyBeds(home)))).toBe(true);
   expect(home.garden.map(({ c }) => c)).toEqual(['truffle', 'carrot', 'carrot']);
 });
+
+test('a garden on screen is worked in as the Village was read last', async () => {
+  await openCity({ player: '@anna', answers: { empire_plant: true, empire_harvest: true } });
+  const { FOOD } = await import('../../../leisure/food.ts');
+  FOOD.d = { pantry: { seed_carrot: 1 }, gear: [] } as never;
+  const { VIL } = await import('../state.ts');
+  const { harvest, plant } = await import('./gardening.ts');
+  const read = () =>
+    [
+      { id: 1, beds: 1, garden: [{ b: 1, c: 'carrot', p: '2026-01-01T00:00Z', r: '2026-01-01T01:00Z' }] },
+    ] as never as NonNullable<typeof VIL.d>;
+  const [shown] = read() as [NonNullable<typeof VIL.d>[number]];
+  VIL.d = read();
+  harvest(shown);
+  expect(VIL.d[0]?.garden).toEqual([]);
+  plant(shown, [{ bed: 1, crop: 'carrot' }]);
+  expect(VIL.d[0]?.garden).toHaveLength(1);
+});

@@ -6,7 +6,7 @@ import { ls, lss } from '../../../../shared/device.ts';
 import { exchange, FOOD, fHave, larder } from '../../../leisure/food.ts';
 import { tap } from '../../../leisure/taps.ts';
 import { isRipe } from '../ripening.ts';
-import { villageChanged } from '../state.ts';
+import { homeOf, villageChanged } from '../state.ts';
 
 /** On the device: what the player planted last. */
 const SEED = 'korl-seed';
@@ -24,13 +24,19 @@ export function takeInHand(code: string) {
   if (code !== 'fertilizer') lss(SEED, code);
 }
 
+/** What is on screen may be older: where nothing had changed, the Village was read again without it. */
+function asNow(home: VillageHome) {
+  return homeOf(home.id) ?? home;
+}
+
 export function emptyBeds({ beds, garden }: VillageHome) {
   const numbers = Array.from({ length: beds }, (_, index) => index + 1);
   return numbers.filter((number) => !garden.some(({ b }) => b === number));
 }
 
 /** Empties one ripe bed, or all of them; tells what that gives. */
-export function harvest(home: VillageHome, bed?: PlantedBed): Foods {
+export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
+  const home = asNow(shown);
   const gives: Foods = {};
   // Tapped twice, a bed is empty by the second time.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
@@ -77,7 +83,8 @@ export function seedsFor(crops: string[]) {
 }
 
 /** Plants a crop in each of some beds; false where the player lacks coins or seeds. */
-export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) {
+export function plant(shown: VillageHome, beds: { bed: number; crop: string }[]) {
+  const home = asNow(shown);
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
   const now = cityNow();
@@ -92,8 +99,10 @@ export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) 
   return true;
 }
 
-export function fertilize(home: VillageHome, bed: PlantedBed) {
-  if (!exchange({ takes: { fertilizer: 1 } })) return false;
+export function fertilize(shown: VillageHome, { b }: PlantedBed) {
+  const home = asNow(shown);
+  const bed = home.garden.find((planted) => planted.b === b);
+  if (!bed || !exchange({ takes: { fertilizer: 1 } })) return false;
   const now = cityNow();
   bed.r = new Date(now + (Date.parse(bed.r) - now) * faster.fertilizer).toISOString();
   void tap('empire_fertilize', { p_home: home.id, p_bed: bed.b });

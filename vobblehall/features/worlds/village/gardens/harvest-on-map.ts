@@ -5,14 +5,12 @@ import { cv, onCanvas } from '../../../../map/view/camera.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { riseAt } from '../../../../panel/rise.ts';
 import { foodKnown, gainOf } from '../../../leisure/food.ts';
-import { homeOf } from '../state.ts';
 import { harvest } from './gardening.ts';
 
 /** What the player harvests on the map rises from the bed. */
 export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plot) {
   await foodKnown();
-  // The Village may have been read again meanwhile.
-  const text = gainOf(harvest(homeOf(home.id) ?? home, bed));
+  const text = gainOf(harvest(home, bed));
   if (!text) return;
   sfx('cash');
   const map = cv()?.getBoundingClientRect();
