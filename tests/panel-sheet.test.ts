@@ -63,18 +63,22 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   expect(await search.inputValue()).toBe('');
 });
 
-test('two taps on free land bring its card, and buy nothing where the sheet has come under the finger', async () => {
+test.each([
+  ['button to buy it', '#ctile .btn:has-text("Buy this plot")'],
+  ['edge that sends it away', '#cpanel .ctabs'],
+])('two taps on free land bring its card, and press no %s that has come there', async (_, met) => {
   const page = await game.visit('/vobblehall/?app=city', { as: '@twice', ...smallPhone });
   await page.waitForFunction(() => __zezoApi?.zezo().ready && __zezoApi.zezo().me);
   await press(page, 'Home');
   await press(page, 'Show me');
   const buy = page.getByRole('button', { name: 'Buy this plot' });
-  const middleOfBuy = async () => {
-    await (await buy.elementHandle())?.waitForElementState('stable');
-    const { x, y, width, height } = (await buy.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const under = page.locator(met);
+  const middle = async () => {
+    await (await under.elementHandle())?.waitForElementState('stable');
+    const { x, y, width, height } = (await under.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
     return { x: x + width / 2, y: y + height / 2 };
   };
-  const place = await middleOfBuy();
+  const place = await middle();
   const { sel } = await city(page);
   await page.evaluate(() => __zezoApi?.back());
   await page.locator('.menuopen').waitFor({ state: 'detached' });
@@ -97,9 +101,10 @@ test('two taps on free land bring its card, and buy nothing where the sheet has 
   for (const timestamp of [began, began + 0.5]) {
     await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
-    await middleOfBuy();
+    await middle();
   }
   expect((await city(page)).sel).toEqual(sel);
+  expect(await page.locator('.menuopen').count()).toBe(1);
   expect(await buy.isEnabled()).toBe(true);
 });
 

@@ -5,6 +5,7 @@ import { ZEZO } from '../map/state.ts';
 import { middleSeen, noteMiddle } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
+import { isLatePress } from './double-press.ts';
 import { leavePlace } from './scrolling/keep-place.ts';
 import { pushAway } from './sheet/push-away.ts';
 import { forgetSeen, keepSelVisible, middleOfFreeMap } from './sheet/selected-plot.ts';
@@ -113,7 +114,8 @@ export function install() {
   });
   panel.addEventListener('touchend', (event) => {
     const [finger] = event.changedTouches;
-    if (!finger || moved >= touched) return;
+    // For the second tap on a plot, the sheet's edge has come there.
+    if (!finger || moved >= touched || isLatePress()) return;
     if (!document.elementFromPoint(finger.clientX, finger.clientY)?.matches('.ctabs')) return;
     event.preventDefault();
     show(!isOpen());
