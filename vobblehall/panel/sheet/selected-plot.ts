@@ -36,15 +36,18 @@ export function middleOfFreeMap(panel: HTMLElement) {
     : { x: map.width / 2, y: Math.max(70, (top - map.top) / 2 + 12) };
 }
 
-/** In steps from where the map is, so that a finger may move it meanwhile. */
+let moves = 0;
+
+/** In steps from where the map is, so that a finger may move it meanwhile. A plot that is tapped twice moves it once. */
 function pan(way: { x: number; y: number }) {
+  const move = ++moves;
   const began = performance.now();
   let done = 0;
   requestAnimationFrame(function step(now) {
     const time = Math.min(1, Math.max(0, now - began) / PAN);
     const part = 1 - (1 - time) ** 3;
     const { cam } = ZEZO;
-    if (!cam) return;
+    if (!cam || move !== moves) return;
     ZEZO.cam = { x: cam.x + way.x * (part - done), y: cam.y + way.y * (part - done) };
     done = part;
     zezoDraw();
