@@ -1,16 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import { mapTap } from '../map/controls/tap.ts';
+import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
 import { install } from './double-press.ts';
-import { install as guardMap } from './press-guard.ts';
+import { install as guardMap, takeFromMap } from './press-guard.ts';
 import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
 const page = new EventTarget();
 vi.stubGlobal('window', page);
 vi.stubGlobal('Node', EventTarget);
-const [reached, tapped] = [vi.fn(), vi.fn()];
+const [reached, tapped, selected] = [vi.fn(), vi.fn(), vi.fn()];
 mapTap.wrap('test', () => tapped);
+selectPlot.wrap('test', () => selected);
 install();
 guardMap();
 installGlide();
@@ -134,6 +135,22 @@ test('the second tap on a map that has moved since means the plot of the first o
     true,
     true,
     false,
+    true,
+  ]);
+});
+
+test('a coin or a crop that is tapped twice is taken, and the plot below it isn’t selected', () => {
+  show(part({ says: 'map' }));
+  const selects = (after: number, act = () => selectPlot({ x: 1, y: 1 })) => {
+    selected.mockClear();
+    press(after);
+    act();
+    return selected.mock.calls.length > 0;
+  };
+  expect([selects(5000, takeFromMap), selects(300), selects(2000), selects(300)]).toEqual([
+    false,
+    false,
+    true,
     true,
   ]);
 });

@@ -1,4 +1,4 @@
-import { mapTap } from '../map/controls/tap.ts';
+import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { tileCard, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $ } from '../shared/elements.ts';
@@ -33,6 +33,13 @@ export function buildFree(holder: Element, build: () => void) {
   if (!isUnderFinger(holder, build)) build();
 }
 
+let isTaken = false;
+
+/** The press under way takes something from the map. When it was a double one, nobody means the plot that lay below. */
+export function takeFromMap() {
+  isTaken = true;
+}
+
 function release() {
   pressed = undefined;
   const builds = [...late];
@@ -45,7 +52,9 @@ export function install() {
   let seenFrom = ZEZO.cam;
   window.addEventListener('pointerdown', ({ target }) => {
     pressed = target instanceof Node ? target : undefined;
-    if (!isSecondPress()) seenFrom = ZEZO.cam;
+    if (isSecondPress()) return;
+    seenFrom = ZEZO.cam;
+    isTaken = false;
   });
   // What a click does may build anew at once.
   window.addEventListener(
@@ -72,5 +81,8 @@ export function install() {
     const { cam } = ZEZO;
     const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;
     if (!isLatePress() && !(isSecondPress() && moved > SHAKES)) tap(px, py);
+  });
+  selectPlot.wrap('press guard', (select) => (plot) => {
+    if (!isTaken || !isSecondPress()) select(plot);
   });
 }

@@ -15,6 +15,7 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { coins as written } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { takeFromMap } from '../../../panel/press-guard.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { join } from '../../land/join.ts';
@@ -104,6 +105,7 @@ function coinTurned(step: number) {
 
 /** It is gone at once, and so it is for everybody else. */
 async function pickUp(coin: Plot) {
+  takeFromMap();
   STREETS.coins = STREETS.coins.filter((other) => other !== coin);
   const said = ({ coins, left }: { coins: number; left: number }) => {
     const more = left ? `${left} more today` : `New ones ${nextTime()}`;

@@ -7,6 +7,7 @@ import { CERR } from '../../../../map/sync/action-errors.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { plotAt, toTile } from '../../../../map/view/camera.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
+import { takeFromMap } from '../../../../panel/press-guard.ts';
 import { V3P } from '../../../../panel/screens.ts';
 import { whenOpened } from '../../../../panel/when-opened.ts';
 import { KORL_LAKES } from '../state.ts';
@@ -35,9 +36,10 @@ export function install() {
   });
   plotTap.wrap('treasures', (select) => (plot) => {
     const treasure = ZEZO.world === KORL_LAKES && treasureNear(plot);
-    if (!treasure) select(plot);
-    else if (verified()) void claimTreasure(treasure);
-    else refuse('sign_in');
+    if (!treasure) return select(plot);
+    if (!verified()) return refuse('sign_in');
+    takeFromMap();
+    void claimTreasure(treasure);
   });
 }
 

@@ -3,6 +3,7 @@ import { bedAt, VO } from '../../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
+import { takeFromMap } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { isRipe } from '../ripening.ts';
 import { homeOf, lotAt, VILLAGE } from '../state.ts';
@@ -18,7 +19,8 @@ export function install() {
     const home = homeOf(lot.id);
     const bed = bedAt(lot, plot.x - VO, plot.y - VO);
     const planted = home?.mine && home.garden.find(({ b }) => b === bed);
-    if (planted && isRipe(planted)) void harvestOnMap(home, planted, plot);
-    else select(plot);
+    if (!planted || !isRipe(planted)) return select(plot);
+    takeFromMap();
+    void harvestOnMap(home, planted, plot);
   });
 }
