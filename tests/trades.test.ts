@@ -67,7 +67,7 @@ async function comeBack(page: Page) {
 }
 
 test('a gym and coins go for a mall on four plots, the map changes for all, and an older offer gets nothing', async () => {
-  await game.join('@anna');
+  const owner = await game.join('@anna');
   const carla = await game.join('@carla');
   const older = {
     p_to: '@anna',
@@ -95,6 +95,12 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
   await benny.getByText('Write a number, like 1,500.').waitFor();
   await write(offer.getByRole('textbox', { name: 'Coins you give' }), '900,000');
   await write(offer.getByRole('textbox', { name: 'Message' }), 'Deal?');
+  // What the other one builds meanwhile is seen before it is asked for, and all else stays as it was put together.
+  await offer.getByRole('button', { name: /empty plot.*40,51/ }).click();
+  const road = { p_x: 40, p_y: 51, p_item: 'road' };
+  await game.ask('/rest/v1/rpc/empire_build', road, owner.access_token);
+  await offer.getByRole('button', { name: 'Send trade offer' }).click();
+  await offer.getByRole('button', { name: /Road.*40,51/, pressed: true }).click();
   await offer.getByRole('button', { name: 'Send trade offer' }).click();
   await benny.getByText('Offer sent to @anna').waitFor();
   await benny.getByText('Waiting').waitFor();

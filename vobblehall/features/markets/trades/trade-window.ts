@@ -2,6 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { shownOn, TRADE, type TradedPlot } from '../../../../records/markets/trades.ts';
 import { takesPartners } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
@@ -9,6 +10,7 @@ import { myKey, v3Mine } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
@@ -34,6 +36,8 @@ interface Side {
   /** Where each lot says that the other one can't take it. */
   locks: Map<PlotTile, HTMLElement>;
   coins(): number;
+  /** Shows the lots as they are now. What was chosen stays so. */
+  renew(): void;
 }
 
 /** Lets the player put a trade together; one of the other's plots may be chosen already. */
@@ -79,7 +83,11 @@ export function tradeWith(other: string, wanted?: Plot) {
       p_note: note.value.trim(),
       p_shown: [...theirs.lots].map(shownOn),
     };
-    if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button))) return;
+    const mend = async (refusal: unknown) => {
+      if (textOf(refusal) === 'trade_changed') await showNewLots();
+      return null;
+    };
+    if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button, mend))) return;
     dialog.close();
     ownTrades.changed();
   });
@@ -94,6 +102,11 @@ export function tradeWith(other: string, wanted?: Plot) {
     const theirsNot = lock(mine, 'them', whyNotTake(other, theirs.lots, mine.lots));
     const refusal = mineNot ?? (theirsNot && `trade_${theirsNot}_them`);
     if (refusal) summary.append(el('small', null, `🔒 ${cErr(refusal)}`));
+  };
+  const showNewLots = async () => {
+    await zezoLoad(true);
+    theirs.renew();
+    update();
   };
   sheet.oninput = update;
   sheet.onclick = update;
@@ -122,12 +135,25 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   section.append(el('h4', null, title));
   sheet.append(section);
   const read = amountField(section, placeholder, { least: 0, empty: 0 });
-  const side: Side = { lots: new Set(), locks: new Map(), coins: () => read() || 0 };
   const list = el('div', 'trlots');
   section.append(list);
+  const side: Side = {
+    lots: new Set(),
+    locks: new Map(),
+    coins: () => read() || 0,
+    renew: () => showLots(list, side, owner, [...side.lots]),
+  };
+  showLots(list, side, owner, wanted ? [wanted] : []);
+  return side;
+}
+
+function showLots(list: HTMLElement, side: Side, owner: string, wanted: Plot[]) {
+  side.lots.clear();
+  side.locks.clear();
+  list.replaceChildren();
   const offered = lotsOf(owner);
   if (!offered.length) list.append(el('small', null, 'No plots.'));
-  const isWanted = ({ x, y }: PlotTile) => x === wanted?.x && y === wanted.y;
+  const isWanted = (tile: PlotTile) => wanted.some(({ x, y }) => x === tile.x && y === tile.y);
   const isFirst = (tile: PlotTile, index: number) => index < AT_ONCE || isWanted(tile);
   for (const tile of offered.filter(isFirst)) {
     const lot = lotTile(tile, side);
@@ -140,7 +166,6 @@ function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: 
   const showAll = () => all.replaceWith(...others.map((tile) => lotTile(tile, side)));
   const all = v3Btn(list, `Show all ${offered.length}`, showAll, 'ghost');
   all.hidden = !others.length;
-  return side;
 }
 
 /** More would be a gift, of which the city allows so many. */

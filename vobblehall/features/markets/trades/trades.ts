@@ -66,7 +66,7 @@ const refusals = {
   bad_trade: 'Check the trade: up to 10 plots each side, coins from 0.',
   trade_plot_gone: 'One of the plots in this trade is no longer owned by that player.',
   too_many_trades: 'You have 5 open offers. Wait for answers or cancel one.',
-  trade_changed: 'What stands on a plot that you want has changed. Open the trade again to see it.',
+  trade_changed: 'What stands on a plot that you want has changed. Look again before you send it.',
   trade_gone: 'This trade is no longer open.',
   trade_no_coins_them: 'The other player does not have enough coins for this trade any more.',
   trade_max_tiles_them: 'The other player has no room for more plots.',
