@@ -108,6 +108,8 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await friend.locator('.v5fly').waitFor({ state: 'detached' });
   await friend.locator('#pkbar').getByRole('button', { name: 'Like this park' }).click();
   await hears(friend, 'Liked!');
+  await tap(friend, 24, 43);
+  await friend.locator('#pkbar').getByText('Price per guest: 6 ¢').waitFor();
   await friend.locator('#pkbar').getByRole('button', { name: 'Guestbook' }).click();
   const note = friend.getByLabel('Guestbook note');
   await note.fill('Look at www.example.com');

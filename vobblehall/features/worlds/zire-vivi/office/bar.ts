@@ -49,15 +49,28 @@ export function tellHand() {
 
 function forVisitors(view: ParkView) {
   const row = el('div', 'handline');
-  const words = el('span');
-  const owner = el('small', null, view.owner);
-  owner.translate = false;
-  words.append(el('b', null, view.name || 'Zire Vivi'), owner);
-  row.append(words);
+  const selected = pkSelItem();
+  row.append(selected ? offered(selected.item, selected.entry) : whose(view));
   likeButton(row, view);
   handTool(row, '📖', 'Guestbook', () => showScreen('park'));
   handTool(row, '🎡', 'Other parks', () => showScreen('parks'));
   return row;
+}
+
+function whose({ name, owner }: ParkView) {
+  const words = el('span');
+  const line = el('small', null, owner);
+  line.translate = false;
+  words.append(el('b', null, name || 'Zire Vivi'), line);
+  return words;
+}
+
+/** What a visitor has tapped, and what it costs. */
+function offered({ price }: ParkItem, { name }: ParkCatalogItem) {
+  const words = el('span');
+  words.append(el('b', null, name));
+  if (price !== null) words.append(el('small', null, `Price per guest: ${coins(price)}`));
+  return words;
 }
 
 function selection(item: ParkItem, entry: ParkCatalogItem) {
