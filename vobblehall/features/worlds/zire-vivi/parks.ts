@@ -9,7 +9,7 @@ import { headOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { counted } from '../../../shared/format.ts';
 
 export interface ParkVisit {
   /** The code of what the player builds in their own park. */
@@ -76,7 +76,7 @@ function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: nu
     el('b', null, `${MEDALS[rank] ?? ''} ${name || `${owner}'s park`}`.trim()),
     el('small', null, `${owner}${isMine ? ' · you' : ''}`),
     rated,
-    el('small', null, `${pts(rides)} rides · ${pts(visits)} ${visits === 1 ? 'visit' : 'visits'}`),
+    el('small', null, `${counted(rides, 'ride')} · ${counted(visits, 'visit')}`),
   );
   if (!isMine) tile.append(el('em', null, ticketText(fee)));
   tile.onclick = () => (isMine ? pkOpen() : pkOpen(owner, { fee }));

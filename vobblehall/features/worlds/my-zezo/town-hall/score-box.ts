@@ -82,10 +82,11 @@ export function mcScoreUpd(before: number) {
 function showUnconnected(box: HTMLElement, { stats }: MyZezoCity) {
   const lost = stats.buildings - stats.connected;
   if (lost <= 0) return;
-  const who = lost === 1 ? 'building is' : 'buildings are';
-  box.append(
-    el('p', null, `⚠️ ${pts(lost)} ${who} not next to a road. They don't count until you connect them.`),
-  );
+  const text =
+    lost === 1
+      ? "1 building is not next to a road. It doesn't count until you connect it."
+      : `${pts(lost)} buildings are not next to a road. They don't count until you connect them.`;
+  box.append(el('p', null, `⚠️ ${text}`));
 }
 
 function likeButton(box: HTMLElement, city: MyZezoCity) {
