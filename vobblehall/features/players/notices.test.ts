@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import { anna, openCity, plot } from '../../map/sync/city-for-tests.ts';
 
-test('a notice leads to its screen in the main city from any other world, too', async () => {
+test.each([
+  ['the main city', 2, { screen: 'clan', world: 0 }, [0, 'clan']],
+  ['another world', 0, { screen: 'village', world: 2 }, [2, 'village']],
+])('a notice leads to its screen in %s from any other one, too', async (_, from, place, there) => {
   const { ZEZO } = await openCity({ player: '@anna' });
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', go() {} }));
   vi.doMock('../../panel/phone-panel.ts', () => ({ callPanel() {} }));
@@ -14,9 +17,9 @@ test('a notice leads to its screen in the main city from any other world, too', 
     ZEZO.world = world;
   });
   cgGo.wrap('test', () => (screen) => void way.push(screen));
-  ZEZO.world = 2;
-  goTo({ id: 1, at: '', text: '💰 @Ben owes you 4,400 ¢', screen: 'clan', world: 0 });
-  expect(way).toEqual([0, 'clan']);
+  ZEZO.world = from;
+  goTo({ id: 1, at: '', text: '🔔 Something has happened', ...place });
+  expect(way).toEqual(there);
 });
 
 const ruin = { ...plot(30, 26, 'coffee'), damaged_at: '2026-01-01' };

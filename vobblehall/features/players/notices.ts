@@ -2,13 +2,13 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Notice } from '../../../records/players/notices.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
-import { curTab, lookAtCity } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { toTheCity, v5World } from '../../map/showing.ts';
+import { cgGo, toTheCity, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
-import { inTheCity } from '../../panel/in-the-city.ts';
+import { inCity, inTheCity } from '../../panel/in-the-city.ts';
+import { callPanel } from '../../panel/phone-panel.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
@@ -60,11 +60,13 @@ export const tellNotices = slot((notices: Notice[]) => {
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   sawNotices([notice]);
-  // Other worlds show theirs as soon as the player arrives.
   if (world === 0) toTheCity();
   if (!world || world === ZEZO.world) return inTheCity(screen);
-  if (curTab !== 'zezo') lookAtCity();
-  v5World(world);
+  void inCity(() => {
+    v5World(world, true);
+    cgGo(screen);
+    callPanel();
+  });
 }
 
 export function openActivity() {
