@@ -19,7 +19,7 @@ export const SPOTS: readonly MeetingPoint[] = [
   spot('🎨', 'Arts Plaza', 'Sculptures and street art', [19, 35], 'sq_arts'),
   spot('🏰', 'Old Town Square', 'Lanterns and benches', [35, 51], 'sq_lanterns', [36, 51]),
   spot('🌳', 'Green Park', 'Gazebo and playground', [51, 35], 'sq_green', [52, 35]),
-  spot('🏟️', 'Stadium Plaza', 'Match day meet-up', [35, 63]),
+  spot('🏟️', 'Stadium Plaza', 'Match day meet-up', [35, 62]),
   spot('🔥', 'Suburbs BBQ', 'Weekend barbecue', [27, 11], 'sq_barbecue'),
 ];
 

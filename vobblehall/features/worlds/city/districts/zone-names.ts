@@ -1,3 +1,4 @@
+import { SPECIAL, zoneXY } from '../../../../../records/plots.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { putPlaceName } from '../../../../map/labels/district-names.ts';
@@ -11,7 +12,9 @@ export function install() {
     if (ZEZO.nolab) return;
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
-      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH]);
+      // These have a card of their own on each of their plots.
+      const place = { ...(SPECIAL.includes(zoneXY(x, y)) && { plot: { x, y } }) };
+      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], place);
     }
   });
 }
@@ -22,7 +25,7 @@ const ZNAME = [
   ['DIVO HILLS', 3, 27],
   ['KORL ZEZO AIRPORT', 8, 69],
   ['LAKE PARK', 11, 11],
-  ['DIVO STADIUM', 35, 62.5],
+  ['DIVO STADIUM', 35, 62],
   ['INDUSTRIAL ZONE · FACTORIES', 19, 59],
   ['INDUSTRIAL PARK · FACTORIES', 27, 75],
   ['SOUTH SIDE', 51, 59],
