@@ -23,17 +23,20 @@ interface Look {
   /** What is said in its list, where others have the same name. */
   list?: string;
   isSteady?: boolean;
+  /** The title of the question that it answers. */
+  asks?: string;
 }
 
 /** A button, or the map below all of them. */
-function part({ says, isOn, list, isSteady }: Look) {
+function part({ says, isOn, list, isSteady, asks }: Look) {
   const known: Record<string, boolean | undefined> = { [CONTROLS]: says !== 'map', '[data-again]': isSteady };
+  const around = asks && { querySelector: () => ({ textContent: asks }) };
   const made = {
     localName: 'button',
     textContent: says,
     parentElement: list && { textContent: list, contains: () => true },
     matches: () => isOn,
-    closest: (kind: string) => (known[kind] ? made : null),
+    closest: (kind: string) => (known[kind] ? made : kind.startsWith('form') ? around : null),
   };
   return made;
 }
@@ -74,6 +77,12 @@ const row = { says: 'Accept', list: 'Ann: 5 ¢ Accept, Ben: 7 ¢ Accept' };
 
 test.each<[string, Look, Look, boolean]>([
   ['a question that has come there', { says: 'Build' }, { says: 'Cancel' }, false],
+  [
+    'the next one of several questions',
+    { says: 'Next', asks: 'Who?' },
+    { says: 'Next', asks: '20 %?' },
+    false,
+  ],
   ['the sheet that has come over the map', { says: 'map' }, { says: 'Buy this plot' }, false],
   ['the map below a shelf that has closed', { says: 'Slide · 500 ¢' }, { says: 'map' }, false],
   ['a tool that was taken in hand', { says: 'Road' }, { says: 'Road', isOn: true }, false],

@@ -4,6 +4,7 @@ import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 const TWICE = { time: 700, way: 24 };
 /** Whoever presses again that soon has read nothing in between. */
 const RUN = 400;
+const QUESTION = 'form, [role=dialog]';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
 type Met = ReturnType<typeof read>;
@@ -39,8 +40,13 @@ function metAt(x: number, y: number) {
 function read(part: Element | null | undefined) {
   // What is there to be pressed again and again may say something else each time.
   const isSteady = !part || part.closest('[data-again]');
-  const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)}`;
+  const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)} ${askedBy(part)}`;
   return { part, name, around: isSteady ? '' : wordsAround(part) };
+}
+
+/** Of several questions in a row, each has the same button in the same place. */
+function askedBy(part: Element) {
+  return lettersOf(part.closest(QUESTION)?.querySelector('h3')?.textContent ?? '');
 }
 
 function isOn(part: Element) {
