@@ -1,5 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { showOwnFund } from './fund-form.ts';
+import { once } from '../../../../core/backend.ts';
+import { formOf, inputOf } from './form.ts';
+import { fundForm, showOwnFund } from './fund-form.ts';
+
+vi.mock('../../../../core/backend.ts', () => ({ once: vi.fn() }));
+vi.mock('../../../../panel/kit.ts', () => ({ v3Btn: () => ({}) }));
+vi.mock('../../who-plays.ts', () => ({ player: () => ({}) }));
+vi.mock('../send.ts', () => ({}));
+vi.mock('./form.ts', () => ({ formOf: vi.fn(), fieldOf() {}, inputOf: vi.fn() }));
 
 test('the name of the own fund follows what another device calls it, unless the player is writing one', () => {
   const field = { value: '' };
@@ -12,4 +20,20 @@ test('the name of the own fund follows what another device calls it, unless the 
   expect(shown('Herd Capital')).toBe('Herd Capital');
   field.value = 'Third Cap';
   expect(shown('Divo Capital')).toBe('Third Cap');
+});
+
+test('what is written in its place while a name is being saved stays', async () => {
+  const field = { value: 'Herd Capital' } as HTMLInputElement;
+  vi.stubGlobal('document', {
+    getElementById: (id: string) => (id === 'fundname' ? field : null),
+    createElement: () => ({}),
+  });
+  vi.mocked(inputOf).mockReturnValue(field);
+  vi.mocked(once).mockImplementation(async () => {
+    field.value = 'Herd Capital & C';
+  });
+  fundForm();
+  await vi.mocked(formOf).mock.lastCall?.[4].send();
+  showOwnFund({ name: 'Herd Capital', open: true });
+  expect(field.value).toBe('Herd Capital & C');
 });

@@ -31,8 +31,9 @@ export function fundForm() {
     button: 'Open my fund',
     otherwise: 'Could not open your fund.',
     async send() {
-      await once('fund_open', { ...player(), p_name: name.value, p_open: true });
-      known = name.value;
+      const p_name = name.value;
+      await once('fund_open', { ...player(), p_name, p_open: true });
+      known = p_name;
       cxLoad();
       return 'Your fund is open. New Dozi Dure trades are copied to your followers.';
     },
