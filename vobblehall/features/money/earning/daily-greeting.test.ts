@@ -35,3 +35,43 @@ test.each([
   expect(greeted).toHaveBeenCalledOnce();
   expect(showUninvited).toHaveBeenCalledTimes(times);
 });
+
+test('a greeting that was waiting for an answer interrupts nothing that the player has begun since', async () => {
+  const answers = { empire_earn: () => new Promise((fail) => setTimeout(fail, 9000, new Error('lost'))) };
+  await openCity({ player: '@anna', answers });
+  let isAtRest = true;
+  const whenAtRest = (open: () => void) => {
+    if (isAtRest) open();
+    else setTimeout(whenAtRest, 1000, open);
+  };
+  vi.doMock('../../../shared/uninvited.ts', () => ({ whenAtRest }));
+  vi.useFakeTimers();
+  const greeting = vi.fn();
+  (await import('./daily-greeting.ts')).greetAtRest(greeting);
+  isAtRest = false;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(greeting).not.toHaveBeenCalled();
+  isAtRest = true;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(greeting).toHaveBeenCalledOnce();
+});
+
+test('a reward that another device has just taken is offered no longer', async () => {
+  const daily = { claimed: false, week: 1, next: 1000 };
+  await openCity({ player: '@anna', answers: { empire_earn: () => ({ daily }) } });
+  const refused = async () => {
+    daily.claimed = true;
+  };
+  vi.doMock('./daily-reward.ts', () => ({ claimDaily: refused, dayStrip() {} }));
+  const presses: (() => Promise<void>)[] = [];
+  const v3Btn = (_row: unknown, _text: string, press: () => Promise<void>) => presses.push(press);
+  vi.doMock('../../../panel/kit.ts', () => ({ v3Btn }));
+  vi.doMock('../../../shared/dialog.ts', () => ({ showUninvited() {} }));
+  const close = vi.fn();
+  Object.assign(document, { createElement: () => ({ append() {}, close }) });
+  const { offerDaily, readDaily } = await import('./daily-greeting.ts');
+  await readDaily();
+  offerDaily({ ...daily } as never);
+  await presses.at(-1)?.();
+  expect(close).toHaveBeenCalledOnce();
+});

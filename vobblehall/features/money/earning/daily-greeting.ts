@@ -61,8 +61,10 @@ function noteShown() {
 /** Greets players once that interrupts nothing. By then, they may have taken the reward on another device. */
 export function greetAtRest(greeting: () => void) {
   whenAtRest(async () => {
-    if (isFresh() || !(await earnLoad())) greeting();
-    else greetAtRest(greeting);
+    if (isFresh()) return greeting();
+    // The player may have begun something meanwhile, also where no answer came.
+    if (await earnLoad()) greetAtRest(greeting);
+    else whenAtRest(greeting);
   });
 }
 
@@ -92,7 +94,7 @@ export function offerDaily(daily: DailyReward) {
   v3Btn(row, 'Later', () => dialog.close(), 'ghost');
   const take = async (button: HTMLButtonElement) => {
     // Where that is refused, another device may have taken it.
-    if (!(await claimDaily(button))) await earnLoad();
+    if (!(await claimDaily(button))) await earnLoad(true);
     if (!dailyWaits()) dialog.close();
   };
   v3Btn(row, `Claim ${coins(next)}`, take, 'coin');
