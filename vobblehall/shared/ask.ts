@@ -1,4 +1,5 @@
 import { el } from './elements.ts';
+import { unbroken } from './format.ts';
 import { isMistyped, numberIn, takeNumbers, type Wanted, written } from './number-input.ts';
 import { localNumbers } from './numbers.ts';
 
@@ -89,8 +90,8 @@ function open<T>(
   refuse.onclick = () => dialog.close();
   if (no) answers.append(refuse);
   if (yes) answers.append(el('button', 'btn', yes));
-  form.append(el('h3', null, title));
-  if (text) form.append(el('p', null, text));
+  form.append(el('h3', null, unbroken(title)));
+  if (text) form.append(el('p', null, unbroken(text)));
   form.append(...parts);
   if (no || yes) form.append(answers);
   dialog.append(form);

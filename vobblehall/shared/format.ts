@@ -25,6 +25,11 @@ export function pts(value: Numeric) {
   return (Math.round(Number(value)) || 0).toLocaleString('en-US');
 }
 
+/** Keeps amounts of coins on one line with their sign. */
+export function unbroken(text: string) {
+  return text.replaceAll(' ¢', '\u00a0¢');
+}
+
 /** Such as "1 vote" or "1,200 votes". */
 export function counted(count: number, what: string) {
   return `${pts(count)} ${what}${count === 1 ? '' : 's'}`;

@@ -6,6 +6,7 @@ import { MAPS } from '../../map/worlds.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { unbroken } from '../../shared/format.ts';
 import { goToStep } from './lead.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
 
@@ -63,7 +64,7 @@ function goalButton({ icon, text, chapter }: NextGoal) {
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
   // An amount stays on one line with its sign.
-  words.append(el('small', null, `Next goal${steps}`), el('b', null, text.replaceAll(' ¢', '\u00a0¢')));
+  words.append(el('small', null, `Next goal${steps}`), el('b', null, unbroken(text)));
   button.append(el('i', null, icon), words);
   button.append(el('em', null, 'Go ›'));
   return button;
