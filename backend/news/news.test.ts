@@ -145,8 +145,13 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
   [
     'a plot that is put up for sale',
     'dealings',
-    (call, anna) => call.all`insert into plot_listings (x, y, seller, price, listed_at)
-      values (1, 1, ${anna}, 500, ${call.now})`,
+    (call, anna) => call.all`update plots set listing = offers.id from plot_listings offers
+      where owner = ${anna} and seller = owner`,
+  ],
+  [
+    'a plot that is taken off the market',
+    'dealings',
+    (call, anna) => call.all`update plots set listing = null where owner = ${anna}`,
   ],
 ])('%s is heard of', async (what, name, work) => {
   const [anna, ben] = [await signIn(`@anna ${what}`), await signIn(`@ben ${what}`)];
@@ -155,6 +160,11 @@ test.each<[string, string, (call: Call, anna?: string, ben?: string) => Promise<
       values (${ben.player}, ${anna.player}, 100, 0, 3)`;
     await call.all`insert into my_cities (owner, cells, version, size, base, stats, founded_at)
       values (${anna.player}, '[]', 1, 24, 0, '{}', ${call.now})`;
+    const offer = await call.one<{ id: number }>`insert into plot_listings (x, y, seller, price, listed_at)
+      values (1, 1, ${anna.player}, 500, ${call.now}) returning id`;
+    const listing = what.includes('taken off') ? offer?.id : null;
+    await call.all`insert into plots (x, y, owner, land, paid, listing) values (1, 1, ${anna.player}, 0, 0, ${listing})
+      on conflict (x, y) do update set owner = excluded.owner, listing = excluded.listing`;
   });
   const heard = await server.listen([name], anna.session);
   await server.atomic((call) => work(call, anna.player, ben.player));

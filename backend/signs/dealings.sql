@@ -18,4 +18,4 @@ union all
 select borrower, 'loan from', id, status from loans
 where not exists (select from blocks where player = borrower and blocked = lender)
 union all
-select seller, 'for sale', id, price::text from plot_listings where sold_at is null
+select owner, 'for sale', listing, null from plots where listing is not null
