@@ -162,6 +162,11 @@ test('a coin or a crop that is tapped twice is taken, and the plot below it isnâ
     true,
     true,
   ]);
+  selects(5000, takeFromMap);
+  selects(300);
+  page.dispatchEvent(eventOf('keydown', { key: 'ArrowUp' }));
+  selectPlot({ x: 2, y: 1 });
+  expect(selected, 'by keys').toHaveBeenCalledWith({ x: 2, y: 1 });
 });
 
 test.each([

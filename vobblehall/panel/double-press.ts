@@ -95,6 +95,8 @@ let entered: (Met & { at: number }) | undefined;
 
 /** An answer may have the focus by the time that Enter or the space bar is pressed for the second time. */
 function pressKey(event: KeyboardEvent) {
+  // Whatever a finger has pressed twice, keys begin something else.
+  isSecond = false;
   const { key, timeStamp: at, repeat } = event;
   const control = document.activeElement?.closest(CONTROLS);
   // Elsewhere than on buttons, spaces are written.
