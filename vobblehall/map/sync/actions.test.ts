@@ -123,6 +123,14 @@ test('a refusal is told to the player, the button works again, and the city is r
   await expect.poll(() => city.ZEZO.ready).toBe(true);
 });
 
+test('a city that is too busy for something is not asked for more', async () => {
+  const busy = new Error('{"error":"try_again"}');
+  const city = await openCity({ player: '@anna', answers: { empire_lend: busy } });
+  await city.zezoAct('empire_lend', {});
+  expect(city.toasts).toEqual(['The city needs a moment. Try again.']);
+  expect(city.calls).toEqual(['empire_lend']);
+});
+
 test('whoever presses twice reads that it was done, and not that it can be done only once', async () => {
   const city = await openCity({ player: '@anna', answers: { empire_beach_do: {} } });
   const surf = (p_act = 'surf') => city.zezoAct('empire_beach_do', { p_act }, 'Done', button());

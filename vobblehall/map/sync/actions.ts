@@ -1,5 +1,5 @@
 import { once } from '../../core/backend.ts';
-import { Refusal } from '../../core/errors.ts';
+import { isRefused } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
@@ -68,7 +68,7 @@ export async function zezoAct<N extends Name>(
     refuse(error, cErr(error), toastToKeep);
     sfx('bear');
     // What was offered may be gone since the player has used it on another device.
-    if (error instanceof Refusal) void zezoLoad(true);
+    if (isRefused(error)) void zezoLoad(true);
     return;
   }
   done = { what, at: performance.now() };
