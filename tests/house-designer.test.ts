@@ -140,3 +140,23 @@ test('a house that is built as suggested is taken for no other device’s, howev
   await dora.getByText('Your house opens in').waitFor();
   await dora.getByRole('dialog', { name: 'Design your house' }).waitFor({ state: 'detached' });
 });
+
+test('a house of which the answer got lost is drawn anew as the own one', async () => {
+  const emil = await game.visit('/', { as: '@Emil' });
+  await open(emil, 40, 44);
+  await press(emil, 'Simple house');
+  const build = '**/rpc/empire_build_custom';
+  await emil.route(build, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  // Else it would be asked for again, for a while.
+  await emil.evaluate(() => void Object.defineProperty(navigator, 'onLine', { value: false }));
+  await press(emil, 'Build my house');
+  await hears(emil, 'No connection');
+  await emil.unroute(build);
+  await emil.waitForFunction(() => __zezoApi?.zezo().map['40,44']?.item);
+  await press(emil, '2');
+  await press(emil, 'Build my house');
+  await hears(emil, 'Your house is built!');
+});

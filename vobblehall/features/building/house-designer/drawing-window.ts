@@ -114,6 +114,8 @@ function openWindow(plot: PlotTile) {
   hint.role = 'status';
   const order = el('div', 'crow');
   const build = v3Btn(order, 'Build my house', async (button) => {
+    takeBuilt();
+    if (stands(house.plot)) return;
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
@@ -163,6 +165,15 @@ function openWindow(plot: PlotTile) {
     Object.assign(house, change);
     update();
   };
+  /** What was built although its answer got lost is no other device's. */
+  const takeBuilt = () => {
+    const newest = tileAt(plot.x, plot.y);
+    const drawn = unbuilt.get(place)?.drawn;
+    if (!newest || !drawn || contentOf(houseOn(newest)) !== contentOf(drawn)) return;
+    unbuilt.delete(place);
+    seen = houseOn(newest);
+    set({ plot: newest });
+  };
 
   const board = drawingBoard(house.g, (cell) => {
     const { g, tool } = house;
@@ -198,6 +209,7 @@ function openWindow(plot: PlotTile) {
     if (HB === house) HB = null;
   });
   update();
+  takeBuilt();
   showDialog(dialog, loss);
   lookAgain(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
