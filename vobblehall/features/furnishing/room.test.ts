@@ -154,6 +154,16 @@ test('what is being saved is taken for no other device’s, however late the ans
   expect(room).toMatchObject({ items: [moved(2)], saved: 1, dirty: true });
 });
 
+test('what its owner has taken up while a home was being saved stands nowhere else', async () => {
+  const room = tent();
+  const there = { ...room, items: [sofa, lamp(2, 3)], saved: 1 };
+  room.saving = Promise.resolve(true);
+  const looking = keepUp(room, there);
+  take(room, { piece: { id: 2, code: 'lamp', r: 0 } });
+  await looking;
+  expect(room.items).toEqual([sofa]);
+});
+
 test('whoever owns many editions of a work is offered the next one that is shown nowhere, also for a garden', () => {
   const room = tent();
   const free = {

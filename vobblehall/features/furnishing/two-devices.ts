@@ -72,6 +72,8 @@ export async function takeIn(room: RoomState, view: InteriorView) {
 export async function keepUp(room: RoomState, view: InteriorView) {
   // What was sent from here is heard of, too.
   await room.saving;
+  // Meanwhile, its owner may have taken up what the other device has put somewhere.
+  if (room.hold) return;
   // An answer from before the last save would undo it.
   if (view.saved >= room.saved && view.saved !== room.leftOut) await takeIn(room, view);
 }
