@@ -12,7 +12,9 @@ test.each([
   ['@ben, who plays there too, is shown his', '@ben', false, 1],
   ['@ben isn’t shown one that he has taken elsewhere while the greeting waited', '@ben', true, 0],
 ])('the daily reward on a device: %s', async (_, player, isTaken, times) => {
-  const store = { 'korl-city-dpop': { '@anna': dayOf(new Date()) } };
+  // The day must not end meanwhile.
+  const now = new Date().setUTCHours(12);
+  const store = { 'korl-city-dpop': { '@anna': dayOf(new Date(now)) } };
   const daily = { claimed: false, week: 1, next: 1000 };
   const { ZEZO } = await openCity({ player, store, answers: { empire_earn: { daily } } });
   const { slot } = await import('../../../core/slot.ts');
@@ -26,7 +28,7 @@ test.each([
   vi.doMock('../../../shared/uninvited.ts', () => ({ greeted, whenAtRest }));
   Object.assign(document, { createElement: () => ({ append() {} }) });
   ZEZO.me = { tiles: 1, earned: 900 } as never;
-  vi.useFakeTimers();
+  vi.useFakeTimers({ now });
   (await import('./daily-greeting.ts')).install();
   zezoShow();
   await vi.advanceTimersByTimeAsync(3000);
