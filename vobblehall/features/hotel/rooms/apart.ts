@@ -27,6 +27,11 @@ export function liftsOf<Each extends Box>(boxes: readonly Each[]) {
   return lifts;
 }
 
+/** How far words are above the head that says them: below it at the far wall, where they would leave the picture. */
+export function above(head: number, { y, high }: Box, lift: number) {
+  return head - Math.max(high, y - lift);
+}
+
 /** A lift on its way to another one, without jumps. */
 export function eased(lift: number, to: number, seconds: number) {
   const next = to + (lift - to) * 0.0005 ** seconds;

@@ -5,7 +5,7 @@ import { cutTo } from '../../../../records/text.ts';
 import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { seatOf } from '../../indoors/walking.ts';
-import { type Box, eased, liftsOf, place } from './apart.ts';
+import { above, type Box, eased, liftsOf, place } from './apart.ts';
 import { type Guest, planOf } from './guests.ts';
 
 const MOST_LETTERS = 200;
@@ -89,7 +89,7 @@ export function wordsOn(stage: HTMLElement) {
     },
     /** Brings all words to where their speakers are now. */
     move(view: View, room: RoomKey, guests: Guest[], seconds: number) {
-      const talking = new Map<Speaker, number>();
+      const talking = new Map<Speaker, { aside: number; head: number }>();
       for (const [h, speaker] of speakers) {
         const guest = guests.find((each) => each.h === h);
         if (!guest) {
@@ -105,13 +105,14 @@ export function wordsOn(stage: HTMLElement) {
         const edge = half + 6;
         const x = Math.max(edge, Math.min(view.width - edge, feet.x));
         Object.assign(speaker, { x, y: Math.max(high, head) });
-        talking.set(speaker, x - feet.x);
+        talking.set(speaker, { aside: x - feet.x, head });
       }
       for (const [speaker, lift] of liftsOf([...talking.keys()])) {
         speaker.lift = eased(speaker.lift ?? lift, lift, seconds);
-        const aside = talking.get(speaker) ?? 0;
-        speaker.words.classList.toggle('away', speaker.lift > 6 || Math.abs(aside) > 6);
-        place(speaker.words, aside, Math.max(speaker.high - speaker.y, -speaker.lift));
+        const { aside, head } = talking.get(speaker) ?? { aside: 0, head: speaker.y };
+        const up = above(head, speaker, speaker.lift);
+        speaker.words.classList.toggle('away', Math.abs(up) > 6 || Math.abs(aside) > 6);
+        place(speaker.words, aside, -up);
       }
     },
   };
