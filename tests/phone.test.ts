@@ -97,7 +97,7 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   await panel.waitFor({ state: 'hidden' });
 
   const emotes = page.getByRole('dialog', { name: 'Emotes and map chat' });
-  await page.getByRole('button', { name: 'Emotes and map chat' }).tap();
+  for (const _ of 'ab') await page.getByRole('button', { name: 'Emotes and map chat' }).tap();
   await emotes.waitFor();
   expect([await back(page), await back(page)]).toEqual([true, false]);
   await emotes.waitFor({ state: 'hidden' });

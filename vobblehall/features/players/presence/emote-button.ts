@@ -14,8 +14,13 @@ export function emoteButton() {
   button.ariaLabel = button.title;
   button.ariaExpanded = 'false';
   button.dataset.noicon = '';
-  button.onclick = () => {
-    if (map) emoPick(map, button);
+  let isComing = false;
+  button.onclick = async () => {
+    // Pressed again until it is there, it would close at once.
+    if (!map || isComing) return;
+    isComing = true;
+    await emoPick(map, button);
+    isComing = false;
   };
   map?.append(button);
 }
