@@ -79,6 +79,9 @@ test('a café from the Builder Centre stands in the city for everybody, until it
   expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([4000, true]);
 
   await anna.evaluate(() => __zezoApi?.select(12, 29));
+  const asked = anna.waitForRequest('**/rpc/empire_sell_building');
   await press(anna, 'Take it down');
+  // Whatever another device has built there since would stay.
+  expect((await asked).postDataJSON()).toMatchObject({ p_item: 'cr_biz2' });
   await expect.poll(() => itemAt(anna, '13,30')).toBeNull();
 });

@@ -88,12 +88,12 @@ function reachOf({ svc, radius }: CatalogItem) {
 }
 
 function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
-  const { x, y } = tile;
-  const plot = { p_x: x, p_y: y };
+  // Another device may have built something else there since.
+  const building = { p_x: tile.x, p_y: tile.y, p_item: tile.item };
   if (hasDeed(item.code)) return;
   if (isWork(item.code)) {
     const take = (button: HTMLButtonElement) =>
-      zezoAct('empire_sell_building', plot, '🏗️ Taken down. You can place it again at any time.', button);
+      zezoAct('empire_sell_building', building, '🏗️ Taken down. You can place it again at any time.', button);
     v3Btn(actionRow(card, 'building'), 'Take it down', take, 'ghost');
     return;
   }
@@ -102,7 +102,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     const said = isLimited
       ? '💎 Stored. Place it again any time.'
       : '🏆 Trophy stored. Place it again any time.';
-    const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', plot, said, button);
+    const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', building, said, button);
     v3Btn(
       actionRow(card, 'building'),
       isLimited ? 'Put into storage' : 'Put back in cabinet',
@@ -118,7 +118,7 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
     const toBank = owedOn(tile) ? 'What you still owe the bank for it is taken off.' : '';
     const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
     const isSure = await ask({ title, text, yes: 'Sell', besideMap: true });
-    if (isSure) zezoAct('empire_sell_building', { ...plot, p_item: tile.item }, soldFor, button);
+    if (isSure) zezoAct('empire_sell_building', building, soldFor, button);
   };
   v3Btn(
     actionRow(card, 'building'),
