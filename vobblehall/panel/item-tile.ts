@@ -84,14 +84,19 @@ function paintSome() {
 function paint(code: string, icon: HTMLImageElement) {
   const sheet = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
   const surface = sheet.getContext('2d') as CanvasRenderingContext2D;
-  const show = (isFinal: boolean) =>
+  let [drawn, shown] = [0, 0];
+  const show = (isFinal: boolean) => {
+    const now = ++drawn;
     sheet.toBlob((picture) => {
-      if (!picture) return;
+      // The empty one from before may come last.
+      if (!picture || now < shown) return;
+      shown = now;
       const address = URL.createObjectURL(picture);
       if (isFinal) painted.set(code, address);
       else icon.onload = () => URL.revokeObjectURL(address);
       icon.src = address;
     });
+  };
   const largest = /^(car|boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
   if (sprIcon(surface, code, largest, show)) return;
   drawShape(surface, code);
