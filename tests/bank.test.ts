@@ -87,6 +87,8 @@ test('land is bought in one piece, marked on the map before', async () => {
     expect(await marked()).toEqual(square);
   }
   await parcels.filter({ hasText: '3×3' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).hover();
+  expect(await marked()).toEqual({ x: 42, y: 9, n: 3 });
   await answer(page, 'Buy');
   await reads(page, '9 plots bought for');
   await reads(page, 'Pick a building for plot 42,9.');

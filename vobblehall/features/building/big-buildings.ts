@@ -10,10 +10,9 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
-import { ask } from '../../shared/ask.ts';
 import { oneOf } from '../land/building-names.ts';
 import { isFixed, selSite } from '../land/building-rules.ts';
-import { markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
+import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
 import { catalog } from './catalogue.ts';
@@ -76,7 +75,7 @@ async function build(
   button: HTMLButtonElement,
 ) {
   const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
-  if (!(await ask({ title, text: blurb, yes: 'Build', besideMap: true }))) return;
+  if (!(await askAbout({ x, y, n: size }, { title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, saidBuilt(name, cost), button);
   markSquare(null);

@@ -13,12 +13,11 @@ import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
-import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
 import { whyNotPayLand } from '../new-land/first-shop.ts';
-import { markSquare, markWhilePointed } from './square-mark.ts';
+import { askAbout, markSquare, markWhilePointed } from './square-mark.ts';
 import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
 
 interface Quote {
@@ -120,7 +119,6 @@ function parcelButton(square: Square, price?: number) {
 /** Leads on to the catalogue, unless the player is elsewhere by then. */
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
   const isHere = staysHere();
-  markSquare(square);
   lookAt(square);
   const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for ${coins(price)}?`;
   const said = (answer: { plots: number; price: number }) =>
@@ -129,7 +127,7 @@ async function buy(square: Square, what: string, price: number, button: HTMLButt
   const parcel = { p_x: x, p_y: y, p_size: n };
   const order = { ...parcel, p_price: price };
   const atNewPrice = agreeAnew(order, async () => (await rpc('empire_parcel_price', parcel)).approx);
-  const isSure = await ask({ title, yes: 'Buy', besideMap: true });
+  const isSure = await askAbout(square, { title, yes: 'Buy' });
   const isBought = isSure && (await zezoAct('empire_buy_parcel', order, said, button, atNewPrice));
   if (isSure) PARC.clear();
   markSquare(null);

@@ -2,6 +2,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
+import { ask, type Question } from '../../../shared/ask.ts';
 import type { Square } from './squares.ts';
 
 declare module '../../../map/state.ts' {
@@ -17,10 +18,23 @@ export function markSquare(square: Square | null) {
   zezoDraw();
 }
 
+/** The one that the player is being asked about: the pointer leaves its button to answer. */
+let askedAbout: Square | null = null;
+
 /** Marks a square for as long as the pointer rests on its button. */
 export function markWhilePointed(button: HTMLElement, square: Square) {
   button.onpointerenter = () => markSquare(square);
-  button.onpointerleave = () => markSquare(null);
+  button.onpointerleave = () => markSquare(askedAbout);
+}
+
+/** Asks the player beside the map, where the square stays marked unless they refuse. */
+export async function askAbout(square: Square, question: Question) {
+  askedAbout = square;
+  markSquare(square);
+  const isSure = await ask({ ...question, besideMap: true });
+  askedAbout = null;
+  if (!isSure) markSquare(null);
+  return isSure;
 }
 
 export function install() {
