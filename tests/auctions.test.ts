@@ -47,9 +47,12 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await game.join('@owner');
   const anna = await player('@anna');
   await openHouse(anna);
+  const auction = anna.getByRole('button', { name: /^\W*Auction$/ });
+  await auction.click({ force: true });
+  await reads(anna, 'Link your wallet first');
   await press(anna, 'Link my wallet');
   await anna.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
-  await press(anna, /^\W*Auction$/);
+  await auction.click();
   await answer(anna, '99', 'Next');
   await reads(anna, 'The least is 100.');
   await answer(anna, '1,000', 'Next');

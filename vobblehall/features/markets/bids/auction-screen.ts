@@ -10,6 +10,7 @@ import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -47,7 +48,7 @@ export function screen(body: HTMLElement) {
     for (const auction of open) showAuction(live, auction);
     const own = v3Box(body, 'Sell at auction');
     if (!my_items.length) leadOn(own);
-    for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item);
+    for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item, wallet);
     explained(body, 'auction', RULES);
     v3Btn(body, '💬 What you sold and bid for', () => showScreen('offers'), 'ghost');
   });
@@ -114,12 +115,13 @@ function bidButton(row: HTMLElement, auction: AuctionRow) {
   v3Btn(row, `Bid ${pts(least)}`, bid, auction.leader ? 'ghost' : '');
 }
 
-function showItem(box: HTMLElement, { kind, id, item }: SellableItem) {
+function showItem(box: HTMLElement, { kind, id, item }: SellableItem, wallet: string) {
   const row = aucItem(item);
   const buttons = el('div', 'crow');
   row.append(buttons);
   box.append(row);
-  v3Btn(buttons, '🔨 Auction', (button) => sell(kind, id, button), 'ghost');
+  const auction = v3Btn(buttons, '🔨 Auction', (button) => sell(kind, id, button), 'ghost');
+  closeFor(auction, !wallet && 'no_wallet');
 }
 
 async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
