@@ -52,6 +52,25 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   expect(await kept(page)).toBe(null);
 });
 
+test('whoever waits for a price sees that, and can stop waiting', async () => {
+  const page = await player('@waiting');
+  await visit(page, 'Earn coins', 'Buy city coins');
+  let goOn = () => {};
+  const later = new Promise<void>((done) => {
+    goOn = done;
+  });
+  await page.route('**/rpc/empire_korl_intent', (route) => later.then(() => route.continue()));
+  await press(page, 'Starter');
+  await reads(page, 'One moment…');
+  await press(page, 'Stop waiting');
+  await press(page, 'Popular');
+  await reads(page, 'One moment…');
+  goOn();
+  await page.getByRole('dialog', { name: '62,500 city coins' }).waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(1);
+  expect(await page.getByText('One moment…').count()).toBe(0);
+});
+
 test.each([
   ['refuses', '@refusing', { approve: 'no' }, 'You cancelled.'],
   [

@@ -13,6 +13,9 @@ import { payOnce } from './one-at-a-time.ts';
 import { type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
+/** In milliseconds: a price that comes sooner needs no sign that it takes time. */
+const SOON = 1000;
+
 /** What is bought, beside its kind. */
 interface Wish {
   code?: string;
@@ -45,8 +48,11 @@ export async function korlPay(
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
+    // Many a tile has no ring that turns meanwhile.
+    const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
-    const intent = await once('empire_korl_intent', asked);
+    const intent = await once('empire_korl_intent', asked).finally(() => clearTimeout(sign));
+    say('');
     const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
@@ -58,6 +64,7 @@ export async function korlPay(
       settle: (send, chain) => settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, say),
     };
     try {
+      stopped.throwIfAborted();
       const isCitys = intent.to.toLowerCase() === BURN;
       const choice = isCitys ? await payChoose(order) : await agrees(order);
       return choice === 'korl' ? await payKorl(order) : choice;
