@@ -58,12 +58,13 @@ function figures(host: HTMLElement): Update {
     const items = MK.L ?? [];
     const prices = items.filter(({ korl, ends }) => korl && !ends).map(({ korl }) => korl);
     const sellers = new Set(items.map(({ by }) => by)).size;
+    const auctions = items.filter(({ ends }) => ends).length;
     const orMore = isPart('all') ? '+' : '';
     const all: [number, string, string?][] = [
       [items.length, 'for sale', orMore],
-      [sellers, 'sellers', orMore],
+      [sellers, sellers === 1 && !orMore ? 'seller' : 'sellers', orMore],
       [orMore || !prices.length ? 0 : Math.min(...prices), 'lowest $KORL price'],
-      [items.filter(({ ends }) => ends).length, 'live auctions'],
+      [auctions, auctions === 1 ? 'live auction' : 'live auctions'],
     ];
     box.replaceChildren(
       ...all

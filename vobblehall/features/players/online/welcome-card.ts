@@ -34,8 +34,8 @@ export function greet(gained: number) {
     el('p', null, `You were away ${timeAway(cityNow() - before.at)}. This happened in your city:`),
     figures([
       moneyNews(rent, gained),
-      [newNearby(before), 'new buildings near you'],
-      [countOnline(), 'players online now'],
+      inNumber(newNearby(before), 'new building near you', 'new buildings near you'),
+      inNumber(countOnline(), 'player online now', 'players online now'),
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
   );
@@ -87,6 +87,10 @@ function whatHappened(dialog: HTMLDialogElement, since: number) {
 function timeAway(passed: number) {
   const hours = Math.round(passed / HOUR);
   return hours >= 48 ? `${Math.round(hours / 24)} days` : `${hours} hours`;
+}
+
+function inNumber(count: number, one: string, several: string): [number, string] {
+  return [count, count === 1 ? one : several];
 }
 
 function figures(all: [figure: string | number, name: string][]) {

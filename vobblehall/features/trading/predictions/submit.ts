@@ -49,7 +49,7 @@ export function count() {
   if (!bar || !button) return;
   const [whole, parts] = [ready().length, half()];
   bar.hidden = !(takesPicks() && whole + parts) && !$('submsg')?.textContent;
-  const missing = parts ? ` · ${parts} need a side and a close price` : '';
+  const missing = parts ? ` · ${parts} ${parts === 1 ? 'needs' : 'need'} a side and a close price` : '';
   say($('pickcount'), `${counted(whole, 'pick')} ready${missing}`);
   button.disabled = !whole || isSending;
 }
