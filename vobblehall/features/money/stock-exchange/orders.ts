@@ -10,7 +10,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
-import { forgetPrices, priceText } from './prices.ts';
+import { forgetPrices, priceText, sharesText } from './prices.ts';
 
 const KEPT = 1 - 0.005;
 const MOST_SUGGESTED = 10_000;
@@ -49,7 +49,7 @@ export async function buy(
   if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
   const said = ({ qty }: { qty: number }) => {
     typed = '';
-    return `📈 You own ${qty.toFixed(digits)} more ${s}`;
+    return `📈 You own ${sharesText(qty, digits)} more ${s}`;
   };
   await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, said, button);
 }

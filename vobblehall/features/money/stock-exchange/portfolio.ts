@@ -2,8 +2,8 @@ import type { StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { coins } from '../../../panel/coins.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
 import { sellButtons } from './orders.ts';
+import { sharesText } from './prices.ts';
 
 /** All positions together, with their change in per cent. */
 export function totalOf({ pos }: StocksInfo) {
@@ -19,9 +19,9 @@ function changeText(value: number, cost: number) {
   return `${value >= cost ? '+' : ''}${text}%`;
 }
 
-/** Shares, the fewer the more exactly. */
-function sharesText(qty: number, digits = qty < 1 ? 6 : 3) {
-  return qty < 10_000 ? qty.toFixed(digits) : pts(qty);
+/** The fewer there are, the more exactly they are told. */
+function digitsFor(qty: number, usual = qty < 1 ? 6 : 3) {
+  return qty < 10_000 ? usual : 0;
 }
 
 /** Each position with what it has gained, and the ways to sell it. */
@@ -33,7 +33,7 @@ export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4)
     const worth = el('small', null, `Worth ${coins(value)} · `);
     const gained = `${gain >= 0 ? '+' : ''}${coins(gain)} (${changeText(value, cost)})`;
     worth.append(el('b', gain >= 0 ? 'up' : 'dn', gained));
-    row.append(el('b', null, `${s} · ${sharesText(qty, digits)}`), worth);
+    row.append(el('b', null, `${s} · ${sharesText(qty, digitsFor(qty, digits))}`), worth);
     const wait = free_at ? Math.ceil((Date.parse(free_at) - cityNow()) / 60_000) : 0;
     if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
     const ways = el('div', 'crow');

@@ -92,6 +92,11 @@ export function priceText(price: number) {
   return `$${price.toLocaleString('en-US', digits)}`;
 }
 
+/** An amount of shares, with so many digits behind the point. */
+export function sharesText(qty: number, digits: number) {
+  return qty.toLocaleString('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits });
+}
+
 /** When an asset is traded again; nothing while it is. */
 export function opensAgain({ opens }: StocksInfo, kind: AssetKind) {
   return kind !== 'crypto' && opens && Date.parse(opens) > cityNow() ? fmtOwnWhen(opens) : '';
