@@ -70,6 +70,10 @@ test('a feature of one file joins by one line: with its screen, its place in the
   const places = page.locator('#cpanel .cq');
   await expect.poll(() => places.first().textContent()).toContain('Tea house');
   await page.evaluate(() => doors.showScreen('menu'));
+  await write(page.getByRole('searchbox'), 'coffee');
+  await page.getByText('Nothing found for').waitFor();
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await page.getByText('Explore the city').waitFor();
   await write(page.getByRole('searchbox'), 'oolong');
   await page.getByRole('button', { name: 'Tea house' }).click();
   await pour.waitFor();

@@ -1,3 +1,5 @@
+import { slot } from '../core/slot.ts';
+
 /** By list, the keys of what it has shown since the player opened the screen, in that order. */
 const found = new Map<string, unknown[]>();
 
@@ -12,6 +14,4 @@ export function asFound<Row>(list: string, rows: readonly Row[], keyOf: (row: Ro
 }
 
 /** The player opens a screen, and finds its rows in their own order. */
-export function findAnew() {
-  found.clear();
-}
+export const findAnew = slot(() => found.clear());

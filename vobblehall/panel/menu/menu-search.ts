@@ -3,6 +3,7 @@ import { zezoT } from '../../core/language/language.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
+import { findAnew } from '../as-found.ts';
 import { leavePanel } from '../phone-panel.ts';
 import { openScreen, V3P } from '../screens.ts';
 import { bringUpBody } from '../scrolling/in-sight.ts';
@@ -46,6 +47,7 @@ export function install() {
     ZEZO.menuQ = '';
   };
   zezoPanel.after('search', () => openScreen() === 'menu' || forget());
+  findAnew.after('search', forget);
   leavePanel.after('search', forget);
 }
 

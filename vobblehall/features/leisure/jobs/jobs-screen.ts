@@ -86,7 +86,9 @@ function shopRow(tile: PlotTile) {
   const row = el('section', 'cbox cjob');
   const words = el('div');
   const hires = offer ? `Hiring: ${coins(offer.wage)} per shift` : 'Not hiring';
-  words.append(el('b', null, itemOf(code).name), el('small', null, hires));
+  // Many a player has two bakeries.
+  const place = `Plot ${tile.x},${tile.y} · ${hires}`;
+  words.append(el('b', null, itemOf(code).name), el('small', null, place));
   const left = leftOnMenu(tile);
   if (servesFood(code))
     words.append(el('small', left ? 'up' : null, left ? `${left} on the menu` : 'Empty menu'));
