@@ -27,7 +27,6 @@ test('what is bought at the Nasdaq Tower is there on Wall Street too, and has to
   await page.evaluate(() => __zezoApi?.panel('stocks'));
   await page.getByText(/^Bought BTC @ \$/).waitFor();
   await page.getByRole('button', { name: 'Sell all BTC' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
   await page.getByText('Hold a fresh buy for at least 15 minutes before you sell.').waitFor();
 
   const guest = await game.visit('/');

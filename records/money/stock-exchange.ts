@@ -25,8 +25,9 @@ export interface Position {
   /** In coins: what it is worth, and what was paid for it. */
   value: number;
   cost: number;
-  /** When the latest purchase may be sold; missing once it may. */
+  /** When the latest purchase may be sold, and how many shares wait for that; missing once all may be. */
   free_at?: string;
+  fresh?: number;
 }
 
 export interface Trade {

@@ -34,7 +34,8 @@ test('a stock is bought, held for a quarter of an hour, and sold by halves', asy
   // Half of 298.5 shares, without the fee, for half of what all of them cost.
   expect(await sell(anna, 'NVDA', 0.5)).toEqual({ pnl: 22_275 - 15_000 });
   const { pos, trades } = await anna.empire_stocks_info();
-  expect(pos).toEqual([expect.objectContaining({ s: 'NVDA', value: 22_387, cost: 15_000 })]);
+  const fresh = expect.closeTo(99.5);
+  expect(pos).toEqual([expect.objectContaining({ s: 'NVDA', value: 22_387, cost: 15_000, fresh })]);
   expect(trades.map(({ side, coins, pnl }) => [side, coins, pnl])).toEqual([
     ['sell', 22_275, 7_275],
     ['buy', 10_000, 0],

@@ -96,14 +96,16 @@ async function pricesSince(call: Reading, opened: Date) {
 
 async function positionsOf(call: Reading, player: string): Promise<Position[]> {
   const rows = await call.all<Omit<Position, 'free_at'> & { bought: Date | null }>`
-    select symbol as s, qty, floor(qty * price_at(symbol, ${call.now})::float) as value, cost, (
-      select max(at) from stock_trades
+    select symbol as s, stock_positions.qty, floor(stock_positions.qty * price_at(symbol, ${call.now})::float) as value,
+      cost, bought, fresh
+    from stock_positions, lateral (
+      select max(at) as bought, sum(qty) as fresh from stock_trades
       where player = ${player} and symbol = stock_positions.symbol and side = 'buy' and at > ${holdBegan(call)}
-    ) as bought
-    from stock_positions where player = ${player} order by value desc, symbol`;
-  return rows.map(({ bought, ...row }) => ({
+    ) lately
+    where player = ${player} order by value desc, symbol`;
+  return rows.map(({ bought, fresh, ...row }) => ({
     ...row,
-    ...(bought && { free_at: new Date(bought.getTime() + HOLD * 60_000).toISOString() }),
+    ...(bought && { free_at: new Date(bought.getTime() + HOLD * 60_000).toISOString(), fresh }),
   }));
 }
 

@@ -4,10 +4,12 @@ import { zezoT } from '../../../core/language/language.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
@@ -54,21 +56,32 @@ export async function buy(
   await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, said, button);
 }
 
-/** Adds the two ways to sell a position. */
-export function sellButtons(row: HTMLElement, position: Position) {
-  v3Btn(row, 'Sell half', (button) => sell(position, 0.5, button), 'ghost').ariaLabel =
-    `${zezoT('Sell half')} ${position.s}`;
-  v3Btn(row, 'Sell all', (button) => sell(position, 1, button), 'ghost').ariaLabel =
-    `${zezoT('Sell all')} ${position.s}`;
+/** Adds the two ways to sell a position, which rests with its exchange. */
+export function sellButtons(row: HTMLElement, position: Position, isClosed: boolean) {
+  for (const [words, part] of [
+    ['Sell half', 0.5],
+    ['Sell all', 1],
+  ] as const) {
+    const button = v3Btn(row, words, (pressed) => sell(position, part, pressed), 'ghost');
+    button.ariaLabel = `${zezoT(words)} ${position.s}`;
+    button.disabled = isClosed;
+  }
 }
 
-async function sell({ s, value }: Position, part: 0.5 | 1, button: HTMLButtonElement) {
+async function sell(position: Position, part: 0.5 | 1, button: HTMLButtonElement) {
+  if (isFresh(position, part)) return refuse('hold_15');
+  const { s, value } = position;
   const words = part === 1 ? 'Sell all' : 'Sell half';
   const title = `${words} of your ${s} for about ${coins(Math.floor(value * part * KEPT))}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
   const said = ({ pnl }: { pnl: number }) =>
     pnl >= 0 ? `📈 Sold, profit +${coins(pnl)}` : `📉 Sold, loss ${coins(-pnl)}`;
   await trade('empire_stock_sell', { p_sym: s, p_part: part }, said, button);
+}
+
+/** Whether some of it was bought too lately: the oldest shares go first. */
+function isFresh({ qty, free_at = '', fresh = 0 }: Position, part: number) {
+  return Date.parse(free_at) > cityNow() && part * qty > qty - fresh;
 }
 
 async function trade<N extends Name>(

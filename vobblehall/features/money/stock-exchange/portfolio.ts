@@ -3,7 +3,7 @@ import { coins } from '../../../panel/coins.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { sellButtons } from './orders.ts';
-import { sharesText } from './prices.ts';
+import { nqKind, opensAgain, sharesText } from './prices.ts';
 
 /** All positions together, with their change in per cent. */
 export function totalOf({ pos }: StocksInfo) {
@@ -25,8 +25,8 @@ function digitsFor(qty: number, usual = qty < 1 ? 6 : 3) {
 }
 
 /** Each position with what it has gained, and the ways to sell it. */
-export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4) {
-  for (const position of pos) {
+export function showPositions(box: HTMLElement, info: StocksInfo, digits?: 4) {
+  for (const position of info.pos) {
     const { s, qty, value, cost, free_at } = position;
     const gain = value - cost;
     const row = el('div', 'cposition');
@@ -37,7 +37,8 @@ export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4)
     const wait = free_at ? Math.ceil((Date.parse(free_at) - cityNow()) / 60_000) : 0;
     if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
     const ways = el('div', 'crow');
-    sellButtons(ways, position);
+    const price = info.prices.find((each) => each.s === s);
+    sellButtons(ways, position, Boolean(price && opensAgain(info, nqKind(price))));
     row.append(ways);
     box.append(row);
   }
