@@ -14,6 +14,7 @@ import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { sayFailed, v3Btn, v3Head } from '../../panel/kit.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -69,8 +70,13 @@ function vehicleRow({ id, model: code, paid }: Vehicle) {
     v3Btn(row, `Sell +${coins(carRefund(paid))}`, (button) => sell(id, name, button), 'ghost');
   else if (carKind(code) !== 'water')
     row.append(el('em', null, carKind(code) === 'jet' ? 'Parked at the airport' : 'Sailing'));
-  else v3Btn(row, '🏖️ Rent out', () => showScreen('water'), 'ghost');
+  else v3Btn(row, '🏖️ Rent out', toOwnRentals, 'ghost');
   return row;
+}
+
+function toOwnRentals() {
+  showScreen('water');
+  leadTo('.cownboats');
 }
 
 async function sell(p_id: number, name: string, button: HTMLButtonElement) {

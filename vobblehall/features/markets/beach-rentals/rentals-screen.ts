@@ -67,7 +67,7 @@ function showOffer(box: HTMLElement, offer: CraftOffer) {
 
 /** What the player could earn with, or already does. */
 function showOwn(body: HTMLElement, offers: CraftOffer[]) {
-  const box = v3Box(body, 'Rent out yours');
+  const box = v3Box(body, 'Rent out yours', 'cownboats');
   const about =
     'Owners get 95% of the rent, in coins or $KORL. Whoever rents it has their name on the water.';
   box.append(el('p', null, about));
