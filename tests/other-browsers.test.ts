@@ -17,6 +17,8 @@ afterAll(async () => {
 
 /** Runs in the page: what of the window the map and the panel take, in hundredths. */
 function places() {
+  // The strip over the panel comes with the week's first prizes, which a new city pays in at a moment of its own.
+  document.querySelector('.prize')?.remove();
   return ['.cmapw', '#cpanel'].map((part) => {
     const { left, top, right, bottom } =
       document.querySelector(part)?.getBoundingClientRect() ?? new DOMRect();

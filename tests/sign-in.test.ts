@@ -48,8 +48,12 @@ test.each([
     await button(page, 'Create account').click();
     const account = page.getByRole('dialog');
     const [username, email] = [account.getByLabel('Username'), account.getByLabel('Email')];
-    const top = (field: typeof email) => field.evaluate((input) => input.getBoundingClientRect().top);
-    const away = async () => (await top(email)) - (await top(username));
+    // Both at one moment: the dialog may still rise.
+    const away = async () =>
+      email.evaluate(
+        (input, other) => input.getBoundingClientRect().top - (other?.getBoundingClientRect().top ?? 0),
+        await username.elementHandle(),
+      );
     const before = await away();
     await write(username, name);
     await account.getByText(`@${name} is free.`).waitFor();

@@ -12,6 +12,8 @@ test("the phone's back button closes what lies topmost, then leads from screen t
   await panel.getByRole('button', { name: 'Home' }).tap();
   await shows('emp');
   await panel.getByRole('button', { name: 'Menu' }).tap();
+  // The list may be scrolled for the next tap, which then comes where the tab was: so soon, it would mean the tab.
+  await page.waitForTimeout(700);
   await panel.getByRole('button', { name: 'Earn coins' }).tap();
   const place = () => panel.evaluate((list) => Math.round(list.scrollTop));
   const daily = panel.getByRole('button', { name: /^Daily reward/ });
