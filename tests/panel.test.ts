@@ -401,7 +401,11 @@ test('a screen that is being read stays in place while the card of the plot abov
     });
     __zezoApi?.select(35, 35);
   });
-  await page.evaluate(() => document.querySelector('.cbody')?.scrollIntoView());
+  // Within the panel alone: the page below it would come back by itself.
+  await page.evaluate(() => {
+    const [panel, card] = ['cpanel', 'ctile'].map((id) => document.getElementById(id));
+    panel?.scrollTo(0, Number(card?.offsetHeight));
+  });
   const place = async () => (await page.getByPlaceholder('Note').boundingBox())?.y ?? 0;
   const before = await place();
   await page.evaluate(() => doors.zezoPanel());
