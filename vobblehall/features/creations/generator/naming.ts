@@ -31,37 +31,47 @@ const DOING =
 /** What these Dutch names stand for; in English they are something else. */
 const DUTCH: Record<string, string> = {
   bad: 'bath',
+  bank: 'sofa',
   beer: 'teddy',
   boot: 'boat',
   pet: 'hat',
   pop: 'man',
   slang: 'snake',
   spin: 'spider',
+  trolley: 'backpack',
 };
 /** Only offices are built as towers of glass: "a control tower" is something else. */
 const TOWERS = ['tower', 'toren'];
 const OF_GLASS =
   'glass office apartment flat business company bank sky high rise kantoor glazen woon flat'.split(' ');
-const ENGLISH = /\s(?:an?|the|my|with|and|of)\s/;
+const IS_ENGLISH = /\s(?:an?|the|my|with|and|of)\s/;
+const IS_DUTCH =
+  /\s(?:een|de|het|mijn|onze|met|en|van|twee|drie|vier|kleine|grote|oude|nieuwe|mooie|houten|gouden|(?:licht|donker)?(?:rode|gele|groene|blauwe|bruine|grijze|paarse|roze|witte|zwarte))\s/;
 
 const NAMES: { name: string; entry: Entry | null }[] = [
   ...VXT.flatMap((entry) => entry[1].map((name) => ({ name, entry }))),
   ...OTHERS.map((name) => ({ name, entry: null })),
 ];
+const ENGLISH = NAMES.filter(({ name, entry }) => !entry || DUTCH[name] !== entry[1][0]);
+/** They begin with a colour that belongs to them. */
+const COLOURED = OTHERS.filter((name) => withoutColours(name) !== name);
 
 export function vxMatch(text: string, mode: Entry[0]) {
   const wish = ` ${text.replace(CALLED, '').toLowerCase()} `;
-  // "An orange" is a thing after all.
-  const spoken = itself(isOnlyColour(text) ? wish : withoutColours(wish));
+  // "An orange" is a thing after all, and "a gold bar" no bar.
+  const isWhole = isOnlyColour(text) || COLOURED.some((name) => wish.includes(name));
+  const spoken = itself(isWhole ? wish : withoutColours(wish));
   const parts = Object.keys(vxParse(text).parts) as Part[];
   const after = [...LOOKS, ...AFTER, ...parts.flatMap((part) => PARTS[part])];
-  const isEnglish = ENGLISH.test(wish);
-  const names = NAMES.filter(({ name, entry }) => !isEnglish || !entry || DUTCH[name] !== entry[1][0]);
+  // "Bank" alone is the English one, and "slang" a snake, as English knows no such thing.
+  const languages = IS_ENGLISH.test(wish) ? [ENGLISH] : IS_DUTCH.test(wish) ? [NAMES] : [ENGLISH, NAMES];
   for (const piece of spoken.split(/,|\s(?:and|en)\s/)) {
     const pieces = ` ${piece} `.split(OF);
     const thing = pieces.find((words) => !MEASURE.test(words));
-    const named = lastIn(` ${thing} `.replace(/\s+/g, ' '), names, mode, after);
-    if (named) return named;
+    for (const names of languages) {
+      const named = lastIn(` ${thing} `.replace(/\s+/g, ' '), names, mode, after);
+      if (named) return named;
+    }
   }
   return null;
 }

@@ -285,7 +285,7 @@ export const VXB: Entry[] = [
   building('police station, politiebureau', policeStation, TOWN),
   building('fire station, fire house, brandweerkazerne', fireStation, TOWN),
   building('train station, station, treinstation', trainStation, TOWN),
-  building('cinema, bioscoop, movie theater, theater, theatre', cinema, TOWN),
+  building('cinema, bioscoop, movie theater, theater, theatre, opera house', cinema, TOWN),
   building('gym, sportschool', gym, TOWN),
   building('gas station, petrol station, filling station, tankstation, benzinestation', gasStation, [
     'roof',
@@ -311,7 +311,7 @@ export const VXT: Entry[] = [
     'pot',
   ]),
   thing(
-    'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer, panda, polar bear, ijsbeer',
+    'teddy, teddy bear, teddybeer, knuffelbeer, knuffel, plush, stuffed, cuddly toy, knuffeldier, bear, beer, beren, panda, polar bear, ijsbeer',
     teddyBear,
     ['ears', 'eyes', 'nose', 'heart', ...WORN],
   ),
@@ -322,7 +322,7 @@ export const VXT: Entry[] = [
     'legs',
   ]),
   thing('table, tafel, eettafel, dining table', table, ['legs', 'vase', 'flowers']),
-  thing('sofa, couch, bank, zitbank, loveseat', sofa, ['pillows', 'legs', 'cover']),
+  thing('sofa, couch, bank, zitbank, slaapbank, loveseat', sofa, ['pillows', 'legs', 'cover']),
   thing('bed, bedden', bed, ['cover', 'pillows']),
   thing('lamp, floor lamp, staande lamp, lampje, light', lamp, ['shade', 'base']),
   thing(
@@ -342,7 +342,7 @@ export const VXT: Entry[] = [
   thing('star, ster, sterretje', star, ['base']),
   thing('gift, present, cadeau, cadeautje, pakje, christmas present, kerstcadeau', gift, ['bow']),
   thing('cake, taart, birthday, verjaardag, cupcake', cake, ['frosting', 'candles']),
-  thing('trophy, trofee, beker, cup, prize, prijs', trophy, ['base', 'star']),
+  thing('trophy, trofee, beker, world cup, trophy cup, prize, prijs', trophy, ['base', 'star']),
   thing('crown, kroon', crown, ['pillows', 'jewels']),
   thing('diamond, diamant, gem, gemstone, edelsteen, crystal, kristal', diamond, ['base', 'pillows']),
   thing('pumpkin, pompoen, halloween, pumpkin lantern, jack-o-lantern', pumpkin, ['stem', 'eyes', 'hat']),
@@ -423,7 +423,7 @@ export const VXT: Entry[] = [
   thing('ice cream, icecream, ijsje, ijs, strawberry ice cream, chocolate ice cream, aardbeienijs', iceCream),
   thing('burger, hamburger, cheeseburger', burger),
   thing('pizza', pizza),
-  thing('mug, mok, cup of, coffee cup, tea cup, kop koffie, kop thee, kopje, teapot, theepot', mug),
+  thing('mug, mok, cup, coffee, koffie, kop koffie, kop thee, kopje, teapot, theepot', mug),
   thing('clock, klok, alarm clock, wekker', clock),
   thing('fridge, refrigerator, koelkast', fridge, ['door']),
   thing('wardrobe, closet, cupboard, kledingkast, chest of drawers, dresser, ladekast', wardrobe, [
