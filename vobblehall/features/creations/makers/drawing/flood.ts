@@ -36,22 +36,46 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
   tintEdges(before, pixels, seen, old, colour);
 }
 
-/** The edge of a line is a mix of its colour and what was there before, which would shine around the filled area. */
+/**
+ * The edge of a line is a mix of its colour and what was there before, which would shine around the filled area. From there
+ * on, a pen shows its own colour after a pixel or two, and a brush after many.
+ */
 function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Rgb) {
-  for (let pixel = 0; pixel < seen.length; pixel++) {
-    if (seen[pixel] !== 1) continue;
+  const apart = (pixel: number) => difference(before, pixel, old);
+  const edge: number[] = [];
+  const climb = (from: number) => {
     for (const step of ASIDE) {
-      const edge = pixel + step;
-      if (seen[edge] !== 0) continue;
-      seen[edge] = 2;
-      const part = 1 - difference(before, edge, old) / difference(before, edge + step, old);
-      if (!(part > 0)) continue;
-      for (const [index, ink] of colour.entries()) {
-        const at = 4 * edge + index;
-        pixels[at] = (before[at] ?? 0) + part * (ink - (old[index] ?? 0));
-      }
+      const next = from + step;
+      if (seen[next] !== 0 || apart(next) <= apart(from)) continue;
+      seen[next] = 2;
+      edge.push(next);
+    }
+  };
+  for (let pixel = 0; pixel < seen.length; pixel++) if (seen[pixel] === 1) climb(pixel);
+  for (const pixel of edge) climb(pixel);
+
+  /** For each of them, the pixel where the line shows its own colour. */
+  const lines = new Map<number, number>();
+  for (const pixel of edge.sort((one, other) => apart(other) - apart(one))) {
+    const further = ASIDE.map((step) => pixel + step).filter((next) => apart(next) > apart(pixel));
+    const line = further
+      .map((next) => lines.get(next))
+      .find((next) => next && isMix(before, pixel, old, next));
+    lines.set(pixel, line ?? pixel);
+    if (!line) continue;
+    const part = 1 - apart(pixel) / apart(line);
+    for (const [index, ink] of colour.entries()) {
+      const at = 4 * pixel + index;
+      pixels[at] = (before[at] ?? 0) + part * (ink - (old[index] ?? 0));
     }
   }
+}
+
+/** Whether a pixel looks like some of the old colour and some of a line's. */
+function isMix(pixels: Pixels, pixel: number, old: Pixels, line: number) {
+  const part = difference(pixels, pixel, old) / difference(pixels, line, old);
+  const mixed = old.map((channel, index) => channel + part * ((pixels[4 * line + index] ?? 0) - channel));
+  return difference(pixels, pixel, mixed) <= ALIKE;
 }
 
 function difference(pixels: Pixels, pixel: number, other: Pixels) {

@@ -70,6 +70,23 @@ test('a fill stops at a line, covers what was rubbed out, and keeps what is soli
   ]);
 });
 
+test('nothing of the old colour is left between a fill and a round line', () => {
+  const turn = (step: number): [number, number] => [
+    250 + 90 * Math.cos(step / 5),
+    250 + 90 * Math.sin(step / 5),
+  ];
+  for (const tool of ['pen', 'brush']) {
+    const { paper, at } = begin();
+    draw(paper, { tool, colour: '#000000' }, ...Array.from({ length: 33 }, (_, step) => turn(step)));
+    for (const x of [250, 5]) paper.fill({ x, y: 250 }, pen);
+    const greens = Array.from(
+      { length: SIDE * SIDE },
+      (_, pixel) => at(pixel % SIDE, Math.floor(pixel / SIDE))[1] ?? 0,
+    );
+    expect(Math.max(...new Set(greens))).toBeLessThan(30);
+  }
+});
+
 test('thirty steps can be taken back, and brought back until something else is drawn', () => {
   const { paper, at } = begin();
   const colour = (step: number) => `#0000${step.toString(16).padStart(2, '0')}`;
