@@ -154,6 +154,19 @@ test('what is being saved is taken for no other device’s, however late the ans
   expect(room).toMatchObject({ items: [moved(2)], saved: 1, dirty: true });
 });
 
+test('what was saved although its answer got lost is no other device’s', async () => {
+  const room = tent();
+  vi.mocked(once).mockReset().mockRejectedValue(new Error('could not connect'));
+  vi.mocked(askChoice).mockReset().mockResolvedValue(null);
+  Object.assign(room, { items: [moved(1)], dirty: true });
+  await save(room);
+  const there = { ...room, saved: 1 };
+  room.items = [moved(2)];
+  await takeIn(room, there);
+  expect(askChoice).not.toHaveBeenCalled();
+  expect(room).toMatchObject({ items: [moved(2)], saved: 1 });
+});
+
 test('what its owner has taken up while a home was being saved stands nowhere else', async () => {
   const room = tent();
   const there = { ...room, items: [sofa, lamp(2, 3)], saved: 1 };

@@ -46,6 +46,8 @@ export interface RoomState extends InteriorView {
   nfts?: OwnedNft[];
   /** What the server has of it. */
   known: Thing[];
+  /** What was sent to be saved last. */
+  sent?: Thing[];
   /** The last save from here, of which the answer may still be on its way. */
   saving?: Promise<boolean>;
   /** The save of another device for which its owner hasn't chosen what stays. */

@@ -44,6 +44,8 @@ function together(room: RoomState, saved: Content, changes: Change<Thing>[]): Co
  */
 export async function takeIn(room: RoomState, view: InteriorView) {
   const saved = thingsIn(view);
+  // The answer to what was saved from here got lost.
+  if (room.sent && !changesBetween(room.sent, saved).length) room.known = saved;
   if (!changesBetween(room.known, saved).length) {
     room.saved = view.saved;
     return true;

@@ -41,6 +41,15 @@ test('where two devices have changed the same, the player chooses, also once the
   expect(asked.mock.calls[0]?.[1]).toMatchObject([{ words: 'Never' }, { words: 'Late' }]);
 });
 
+test('what was saved although its answer got lost is no other device’s', async () => {
+  asked.mockClear();
+  const form = { before, here: { ...before, motto: 'Noon' } };
+  const there = await toSave(form, before);
+  form.here.motto = 'Night';
+  expect(await toSave(form, there ?? before)).toEqual({ ...before, motto: 'Night' });
+  expect(asked).not.toHaveBeenCalled();
+});
+
 test('what is written in a form changes neither what it began with nor what is known', () => {
   const form = catchUp(null, before);
   form.here.rules.push({ buy: 7 });

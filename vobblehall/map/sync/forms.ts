@@ -53,13 +53,25 @@ function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType
     if (now) Object.assign(form.here, recordOf([now]));
 }
 
+/** What was to be saved last, by its field: where the answer to that got lost, it is no other device's. */
+const own = new Map<string, string>();
+
 /**
  * What to save of a form. Where another device has changed the same since, the player chooses; null when they don't. `words`
  * names what they have written, to tell the two apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
+  const wanted = await choose(form, there, words);
+  for (const { now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
+    if (now) own.set(now[1], now[2]);
+  return wanted;
+}
+
+async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
   const { before, here } = catchUp({ ...form }, there);
-  const undone = changesBetween(fieldsIn(before), fieldsIn(there));
+  const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
+    ({ now }) => now && own.get(now[1]) !== now[2],
+  );
   if (!undone.length) return here;
   const names = undone.map(({ now }) => now?.[1]);
   const wordsIn = (record: T) =>

@@ -38,6 +38,7 @@ export function save(room: RoomState) {
 
 async function send(room: RoomState): Promise<boolean> {
   const sent = thingsIn(room);
+  room.sent = sent;
   const { x: p_x, y: p_y, wall: p_wall, floor: p_floor } = room;
   try {
     const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
