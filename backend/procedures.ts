@@ -121,6 +121,7 @@ export {
   empire_auction_cancel,
   empire_auction_create,
   empire_auction_least,
+  empire_auction_starts,
   empire_auctions,
 } from './features/markets/auctions.ts';
 export {

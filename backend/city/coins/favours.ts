@@ -156,6 +156,12 @@ export async function mostKorlFor(call: Reading, player: Player) {
   return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
 }
 
+/** The least $KORL for which a player may have something of this worth from another one now. */
+export async function leastKorlFor(call: Reading, buyer: Player, seller: Player, worth: number) {
+  const coins = worth - (await mostToGiveTo(call, buyer, seller));
+  return Math.max(0, Math.ceil(coins / (await coinsForOne(call))));
+}
+
 /** What one $KORL is worth in coins: asked for all of them, as the answer is a whole number. */
 async function coinsForOne(call: Reading) {
   return (await coinsFor(call, ALL_KORL)) / ALL_KORL;

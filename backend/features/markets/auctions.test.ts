@@ -278,6 +278,28 @@ test('whoever can’t make the lowest bid hears why before they name an amount',
     await expect(player.empire_auction_least({ p_id })).rejects.toThrow(refusal);
 });
 
+test('an auction starts at a price at which others may bid, and each of them hears from where on they may', async () => {
+  const earned = (player: Caller, coins: number) =>
+    city.atomic((call) => call.all`update players set earned = ${coins} where id = ${player.id}`);
+  const start = (p_start: number) => anna.empire_auction_create({ ...toy, p_start, p_hours: 6 });
+  await earned(anna, 0);
+  const { least } = await anna.empire_auction_starts(toy);
+  await expect(start(100)).rejects.toThrow('price_low');
+  await start(least);
+  const [dear] = (await ben.empire_auctions()).open;
+  expect(await ben.empire_auction_least({ p_id: dear?.id ?? 0 })).toBe(least);
+  await anna.empire_auction_cancel({ p_id: dear?.id ?? 0 });
+
+  await earned(anna, 100_000);
+  await start(100);
+  await earned(anna, 0);
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await expect(ben.empire_auction_bid({ p_id, p_price: 100 })).rejects.toThrow('other_gives_too_much');
+  const p_price = await ben.empire_auction_least({ p_id });
+  expect(p_price).toBeGreaterThan(0.9 * least);
+  await ben.empire_auction_bid({ p_id, p_price });
+});
+
 test('whoever is blocked reaches nobody by bidding', async () => {
   const bid = () => ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
   await give(city, ben, 20_000);

@@ -125,11 +125,13 @@ function showItem(box: HTMLElement, { kind, id, item }: SellableItem, wallet: st
 }
 
 async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
+  const range = await rpc('empire_auction_starts', { p_kind, p_id }).catch(() => undefined);
+  const { least, most } = range ?? { least: AUCTION.least, most: MOST_BID };
   const p_start = await askNumber({
-    title: `Starting price in $KORL (minimum ${AUCTION.least}):`,
-    value: 1000,
-    least: AUCTION.least,
-    most: MOST_BID,
+    title: `Starting price in $KORL (minimum ${pts(least)}):`,
+    value: Math.min(most, Math.max(least, 1000)),
+    least,
+    most,
     yes: 'Next',
   });
   if (p_start === null) return;
