@@ -37,7 +37,7 @@ test('agents wait for the first rent, then three presses have one collect it whi
   await page.goto('/');
   // Some rent may be waiting again, but far more has come.
   const greeting = page.getByRole('dialog', { name: 'Welcome back!' });
-  await greeting.getByText('earned while you were away').waitFor();
+  await greeting.getByText('more than when you left').waitFor();
   await greeting.getByRole('button', { name: 'Play' }).click();
   await reads(page, 'While you were away');
   await pressExactly(page, 'See your agents');

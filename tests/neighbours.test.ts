@@ -53,7 +53,7 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.evaluate(() => korlGo('zezo'));
   await card.getByText('You were away 2 days.').waitFor();
   // Some rent waits, too, which is less.
-  expect(await card.innerText()).toMatch(/5,000 ¢\s+earned while you were away/);
+  expect(await card.innerText()).toMatch(/5,000 ¢\s+more than when you left/);
   expect(await anna.getByText('since your last visit').count()).toBe(0);
   // Longer than it takes until the app is offered.
   await anna.waitForTimeout(4000);

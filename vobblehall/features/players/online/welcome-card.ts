@@ -66,7 +66,7 @@ export function greet(gained: number) {
 
 /** An agent may have collected the rent. What is gone was spent on another device, or a notice tells who took it. */
 function moneyNews(rent: number, gained: number): [string, string] {
-  if (gained >= 1 && gained > rent) return [coins(gained), 'earned while you were away'];
+  if (gained >= 1 && gained > rent) return [coins(gained), 'more than when you left'];
   return [coins(rent), 'rent waiting for you'];
 }
 
