@@ -21,13 +21,20 @@ export interface Meetup extends Plan {
   host: string;
 }
 
-/** Plans a meetup of somebody's clan. Whoever plans it comes. */
+/** Plans a meetup of somebody's clan, whose members hear of it. Whoever plans it comes. */
 export async function planMeetup(call: Call, host: Player, plan: Plan) {
   const { kind, world, starts_at } = plan;
   const meetup = await call.one<Meetup>`insert into meetups (kind, world, starts_at, clan, host)
     values (${kind}, ${world}, ${starts_at}, ${host.clan}, ${host.id}) returning *`;
-  if (meetup) await comeTo(call, host, meetup);
-  await logForClan(call, host.clan, `${host.handle} planned a meetup: ${titleOf(plan)}.`);
+  if (!meetup) return;
+  await comeTo(call, host, meetup);
+  const text = `${host.handle} planned a meetup: ${titleOf(plan)}.`;
+  await logForClan(call, host.clan, text);
+  const others = await call.all<{ id: string }>`select id from players
+    where clan = ${host.clan} and id <> ${host.id}`;
+  const ids = others.map(({ id }) => id);
+  const news = { about: `meetup ${meetup.id}`, text: `${EVK[kind]?.icon} ${text}`, screen: 'events' };
+  await inform(call, ids, { ...news, sender: host.id, until: new Date(starts_at.getTime() + LASTS) });
 }
 
 /** Such as "🎉 Party at The Village". */
