@@ -73,7 +73,8 @@ test('whoever has no name from X reads, and learns how to join', async () => {
   await page.locator('#hcbtn.new').waitFor();
   await button.click();
   await page.getByText('The herd chat is for X accounts only').waitFor();
-  await page.getByRole('log').getByRole('listitem').first().waitFor();
+  // Nobody looks for the city's own neighbours on X.
+  await page.getByRole('log').getByRole('listitem').first().locator('canvas').waitFor();
   expect(await page.getByRole('log').getByRole('button').count()).toBe(0);
   await page.keyboard.press('Escape');
   await button.waitFor();

@@ -1,4 +1,5 @@
 import { get, heed } from '../core/backend.ts';
+import { avaEl } from '../core/identity/avatar.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { toast } from '../core/message.ts';
 import { goBack } from '../core/overlays.ts';
@@ -44,6 +45,8 @@ export const pageApi = {
   who() {
     return verified() && AUTH ? { h: AUTH.handle, a: AUTH.avatar ?? null } : null;
   },
+  /** A player's face, which changes where they choose another look. */
+  face: (handle: string, avatar: string) => avaEl(handle, avatar),
   /** Closes the window with a stock's chart. */
   closeModal() {
     $('modal')?.toggleAttribute('hidden', true);

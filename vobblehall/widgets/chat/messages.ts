@@ -58,7 +58,8 @@ function newRow({ handle, avatar, body }: Message): Row {
   // What people say keeps its own faces and signs.
   words.dataset.noicon = '';
   words.translate = false;
-  element.append(facePicture(keyOf(handle), avatar), head, words);
+  const face = globalThis.__zezoApi?.face ?? facePicture;
+  element.append(face(keyOf(handle), avatar), head, words);
   return { element, head, age: el('time'), look: '' };
 }
 
