@@ -7,6 +7,9 @@ interface Kept {
   text: Promise<string>;
   /** What the view's marks were then. */
   marks: string | undefined;
+  at: number;
+  /** The same was answered twice, with a while between. */
+  isSure?: boolean;
   /** The mark of the text itself, of a view that was read whole. */
   own?: string | undefined;
   /** The player has changed something there since. */
@@ -23,6 +26,8 @@ interface Changes {
 
 const MOST = 60;
 const BETWEEN_ROWS = ', \n ';
+/** In milliseconds. What changes and is back before the server looks, it tells nobody: a part is asked once more after that. */
+const WHILE = 10_000;
 
 const kept = new Map<string, Kept>();
 
@@ -38,7 +43,8 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   if (known && known.writes !== writes) known.isOutdated = true;
   if (known && !known.isOutdated && isSame(known, marks)) return known.text;
   const isWhole = path === `${view}?select=*`;
-  const asked: Kept = { view, marks, writes, text: read() };
+  const isRepeated = known && !known.isOutdated && known.marks === marks;
+  const asked: Kept = { view, marks, at: Date.now(), writes, text: read() };
   async function read() {
     const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
     const answer = await ask(askingAfter(before, marks));
@@ -51,14 +57,20 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
     const text =
       changes === null || !before ? await answer.text() : changed(await before.text, await answer.json());
     if (own) void keepOnDevice(path, text, own);
+    else if (isRepeated)
+      known.text.then(
+        (first) => Object.assign(asked, { isSure: first === text }),
+        () => {},
+      );
     return text;
   }
   keep(path, asked);
   return asked.text;
 }
 
-function isSame({ view, own, marks }: Kept, now: string | undefined) {
-  return own ? stillShows(view, own) : now !== undefined && now === marks;
+function isSame({ view, own, marks, at, isSure }: Kept, now: string | undefined) {
+  if (own) return stillShows(view, own);
+  return now !== undefined && now === marks && (isSure || Date.now() - at < WHILE);
 }
 
 /** What the player has just changed is asked past all that the browser and the server remember. */

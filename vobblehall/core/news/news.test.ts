@@ -193,6 +193,22 @@ test('what was read between a change and its return is old', async () => {
   expect(marksOf('plots', 'board')).not.toBe(before);
 });
 
+test('what had changed and come back before the server looked is asked again until it stays', async () => {
+  const { read } = await openPage();
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await arrived();
+  answers.board = 'c';
+  expect(await read()).toEqual([['a'], ['c']]);
+  answers.board = 'b';
+  asked = [];
+  for (let times = 0; times < 4; times++) {
+    await vi.advanceTimersByTimeAsync(10_000);
+    streams[0]?.tell({});
+    expect(await read()).toEqual([['a'], ['b']]);
+  }
+  expect(asked).toHaveLength(2);
+});
+
 test('what the player has offered is gone as soon as somebody has bought it', async () => {
   const { rpc } = await openPage();
   const { get } = await import('../backend.ts');
