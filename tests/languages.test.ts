@@ -126,14 +126,14 @@ test('to another language and back while a panel, a dialog and a message are ope
   await speak('es');
   await says(
     page,
-    'Parcela comprada por 1.500 ¢',
+    'Parcela comprada por 1.500\u00a0¢',
     'Banco Zezo',
     '¿Construir Panadería por 14.000 ¢?',
     'Cancelar',
     'Menu',
   );
   await speak('zh');
-  await says(page, '花 1,500 ¢ 买下了地块', 'Zezo 银行', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
+  await says(page, '花 1,500\u00a0¢ 买下了地块', 'Zezo 银行', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
   expect(await page.getByPlaceholder('名字').inputValue()).toBe('Home, 1,5');
   await speak('en');
   await says(page, 'Plot bought for 1,500 ¢', 'Zezo Bank', 'Build a Bakery for 14,000 ¢?', 'Cancel');

@@ -1,4 +1,5 @@
 import { ls, lss } from '../../shared/device.ts';
+import { unbroken } from '../../shared/format.ts';
 import { reach } from '../../shared/reach.ts';
 import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
@@ -20,7 +21,7 @@ export const languageChanged = slot(() => {});
  * that have several words for it.
  */
 export function zezoT(english: string, meant = english) {
-  return say ? say(meant) : english;
+  return say ? unbroken(say(meant)) : english;
 }
 
 /** Speaks the language that the player has chosen, as soon as its texts are there. */
