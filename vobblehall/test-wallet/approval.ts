@@ -4,6 +4,8 @@ import { el } from '../shared/elements.ts';
 export interface Question extends Description {
   /** What the button for yes says. */
   yes: string;
+  /** What it is told by in languages that have several words for it. */
+  meant?: string;
   text?: string;
   warning?: string;
   /** Accounts to choose from. */
@@ -29,7 +31,7 @@ function pair(name: string, value: string) {
   return row;
 }
 
-function show({ title, rows, yes, text, warning, choices = [], ...wallet }: Question) {
+function show({ title, rows, yes, meant = yes, text, warning, choices = [], ...wallet }: Question) {
   const dialog = el('dialog', 'testwallet');
   dialog.ariaLabel = title;
   const form = el('form');
@@ -49,6 +51,7 @@ function show({ title, rows, yes, text, warning, choices = [], ...wallet }: Ques
   const no = el('button', 'btn ghost', 'Reject');
   const confirm = el('button', 'btn', yes);
   confirm.value = 'yes';
+  confirm.dataset.meant = meant;
   buttons.append(no, confirm);
   form.append(top, el('h3', null, title));
   if (rows.length) form.append(facts);

@@ -42,7 +42,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   /** Refuses like the player's own wallet when the answer is no. */
-  async function approve(description: Description & Pick<Question, 'yes' | 'text' | 'warning' | 'choices'>) {
+  async function approve(
+    description: Description & Pick<Question, 'yes' | 'meant' | 'text' | 'warning' | 'choices'>,
+  ) {
     const { approve: always } = switches();
     const wallet = { account: short(signer().address), network: nameOf(saved.chain) };
     const answer = always
@@ -121,7 +123,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function sign(message: Hex) {
     const rows: Description['rows'] = [['Message', hexToString(message)]];
-    await approve({ title: 'Sign this message?', rows, yes: 'Sign' });
+    await approve({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
     return signer().signMessage({ message: { raw: message } });
   }
 

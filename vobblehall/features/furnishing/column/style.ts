@@ -1,7 +1,7 @@
 /** The colour of the walls, and the floor. */
 import { FLOORS, type Floor, WALLS } from '../../../../records/furnishing/home.ts';
 import { choiceOf } from '../../../panel/kit.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, mean } from '../../../shared/elements.ts';
 import { colourChoice } from '../../building/house-designer/choices.ts';
 import type { Column } from './parts.ts';
 
@@ -17,6 +17,7 @@ export function showStyle(side: HTMLElement, { room, changed }: Column) {
     el('small', null, 'Walls'),
     colourChoice('Walls', [...WALLS], room.wall, (wall) => set({ wall })),
     el('small', null, 'Floor'),
-    choiceOf('Floor', floors, room.floor, (floor) => set({ floor })),
+    choiceOf('Floors to walk on', floors, room.floor, (floor) => set({ floor })),
   );
+  mean(side, 'Floor', 'Floors to walk on');
 }

@@ -9,7 +9,7 @@ const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[]]
   ['Skin', 'skin', LOOK.skin],
   ['Hair', 'hair', LOOK.hair],
   ['Hair colour', 'hairc', LOOK.hairc],
-  ['Top', 'top', LOOK.top],
+  ['Tops', 'top', LOOK.top],
   ['Top colour', 'topc', LOOK.topc],
   ['Trousers', 'legsc', LOOK.legsc],
   ['Shoes', 'shoec', LOOK.shoec],

@@ -1,4 +1,5 @@
 import type { Sign } from '../../../../../records/creations/signs.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { boxShape, onSheet, ovalShape, softShape, solid, tubeShape } from '../showroom/solid.ts';
 import { drawIcon, writeLines } from './letters.ts';
@@ -9,7 +10,11 @@ const METAL = '#4a4a55';
 
 /** Draws a sign where it stands or hangs, over a whole picture. */
 export function drawSign(surface: Surface, sign: Sign) {
-  const text = { big: sign.t1 || 'YOUR SHOP', small: sign.t2 || 'Since 2026', colour: sign.fg };
+  const text = {
+    big: sign.t1 || zezoT('YOUR SHOP'),
+    small: sign.t2 || zezoT('Since 2026'),
+    colour: sign.fg,
+  };
   surface.save();
   surface.scale(surface.canvas.width / 512, surface.canvas.width / 512);
   DRAWERS[sign.sh](surface, sign, text);

@@ -75,6 +75,7 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
   });
   input.ariaLabel = 'Guestbook note';
   const send = el('button', 'btn ghost', 'Sign');
+  send.dataset.meant = 'Sign it';
   field.append(input);
   form.append(field, send);
   form.onsubmit = async (event) => {
