@@ -1,2 +1,4 @@
--- Who holds the deeds and palaces that were sold, and what they ask for them.
-select contract, token, holder, price from tokens
+-- Who holds the deeds, palaces and works that were sold, what they ask for them, and what others bid.
+select contract, token, holder as who, price from tokens
+union all
+select contract, token, bidder, amount from token_offers

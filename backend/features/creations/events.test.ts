@@ -105,7 +105,8 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   await trade(annas, 'list', 1, parseEther('500'));
   const most = async () => (await ben.empire_cr_market({})).items[0]?.most ?? Number.NaN;
   expect(await most()).toBe(0);
-  const mayBuy = () => ben.empire_token_may_buy({ p_contract: 'creations', p_token: 1 });
+  const mayBuy = (p_korl?: number) =>
+    ben.empire_token_may_buy({ p_contract: 'creations', p_token: 1, ...(p_korl && { p_korl }) });
   await expect(mayBuy()).rejects.toThrow('play_money');
   await anna.empire_pet_buy({ p_code: 'rabbit' });
   const [pet] = await anna.empire_pets_me();
@@ -116,7 +117,9 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   const now = await most();
   expect(now).toBeGreaterThan(500);
   await mayBuy();
-  await trade(annas, 'list', 1, parseEther(String(Math.ceil(now * 1.1))));
+  const dear = Math.ceil(now * 1.1);
+  await expect(mayBuy(dear), 'as an offer that nobody could accept').rejects.toThrow('play_money');
+  await trade(annas, 'list', 1, parseEther(String(dear)));
   await expect(mayBuy()).rejects.toThrow('play_money');
 });
 

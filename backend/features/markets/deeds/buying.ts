@@ -1,22 +1,31 @@
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
-import { int, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
+import { amount, int, optional, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
 
 interface Listed extends Player {
   /** In $KORL. */
   price: number;
 }
 
+const asked = {
+  p_contract: text,
+  p_token: int,
+  /** What somebody would offer for it, in $KORL; else it is bought at its price. */
+  p_korl: optional(amount),
+};
+
 /** Refuses what the chain would refuse, before a wallet asks its player for anything. */
-export const empire_token_may_buy = reads({ p_contract: text, p_token: int }, async (call, asked) => {
+export const empire_token_may_buy = reads(asked, async (call, wish) => {
   const me = await call.me();
-  const seller = await call.one<Listed>`select players.*, (price / 1e18)::float8 as price
+  const seller =
+    await call.one<Listed>`select players.*, coalesce(${wish.p_korl}, price / 1e18)::float8 as price
     from tokens join wallets on address = holder join players on players.id = player
-    where contract = ${asked.p_contract} and token = ${asked.p_token} and price is not null and player <> ${me.id}`;
+    where contract = ${wish.p_contract} and token = ${wish.p_token} and player <> ${me.id}
+      and coalesce(${wish.p_korl}, price) is not null`;
   // The chain knows those who haven't linked their wallet.
   if (!seller) return;
-  const worth = await coinsFor(call, await worthOf(call, asked));
+  const worth = await coinsFor(call, await worthOf(call, wish));
   const paid = await coinsFor(call, seller.price);
   const sides = saleSides(call, { player: me, worth }, { player: seller, worth }, paid, true);
   const refusal = await whyNotAgree(call, ...sides);

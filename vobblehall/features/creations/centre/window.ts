@@ -86,4 +86,5 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     await loadOwnWorks();
     buildFree(body, showNews);
   });
+  lookAgain(body, ['deeds'], () => CR.tab !== 'make' && renew());
 }

@@ -8,6 +8,7 @@ import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { join } from '../../land/join.ts';
+import { mayBuy } from '../../markets/deeds/nft-market.ts';
 import { crSend } from './deals.ts';
 
 /** Tells whether it was bought. Guests first learn how to become players. */
@@ -15,6 +16,7 @@ export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
   const limit = limitOn(work);
   if (limit) return void toast(limit);
+  if (!(await mayBuy('creations', work.token ?? 0))) return;
   const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
   if (!work.wei || !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
     return;
@@ -38,6 +40,7 @@ export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
   const { my_offer: mine, most } = work;
   if (most === 0) return void toast(limitText(0));
+  if (!(await mayBuy('creations', work.token ?? 0, korlWei(1)))) return;
   const waits = 'The $KORL waits in the contract until they answer or you cancel.';
   const korl = await askNumber({
     title: 'Your offer in $KORL',

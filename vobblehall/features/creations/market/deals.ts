@@ -56,7 +56,7 @@ export function crSend(
     ...(isHolders && { holder }),
     ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
     async prepare(from) {
-      if (trade.does === 'buy') await needMayBuy('creations', Number(token.id));
+      if (cost) await needMayBuy('creations', Number(token.id), cost);
       await mktPrep(from, token, trade);
       return { to: market, data: await tradeCall(contract, token.id, trade) };
     },

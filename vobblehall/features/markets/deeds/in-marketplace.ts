@@ -9,6 +9,7 @@ import { addMarket, type Market } from '../marketplace/markets.ts';
 import { dSend } from './deed-deals.ts';
 import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, korlOf, worldName } from './deed-state.ts';
 import { dGo, dShow } from './lots.ts';
+import { mayBuy } from './nft-market.ts';
 import { buyListed } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
@@ -55,6 +56,7 @@ const deeds: Market<DeedLot> = {
   openText: '💬 Make an offer',
   buy(row, { name, raw: { id, list, listWei } }, done) {
     const press = async (button: HTMLButtonElement) => {
+      if (!(await mayBuy('deeds', Number(id)))) return;
       const title = `Buy ${name} for ${pts(list)} $KORL?`;
       if (!listWei || !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' }))) return;
       const sale = { does: 'buy', wei: listWei } as const;

@@ -2,11 +2,12 @@ import { expect, test, vi } from 'vitest';
 import { hex64, korlWei } from '../../../shared/wei.ts';
 import { mktPrep, type Trade, tradeCall } from './nft-market.ts';
 
-/** What the player has bid for a deed, in wei. */
+/** What the player has bid for a deed, and what its owner asks for it, in wei. */
 let offered = 0n;
+let asked = 0n;
 vi.mock('../../../core/wallet/contracts.ts', async (original) => ({
   ...(await original<object>()),
-  readOf: async () => offered,
+  readOf: async (_: string, _abi: string, read: string) => (read === 'listings' ? ['', asked] : offered),
 }));
 vi.mock('../../../core/message.ts', () => ({ toast: () => {} }));
 const transactions = vi.hoisted(() => ({ allow: vi.fn(), sendUntil: vi.fn() }));
@@ -33,10 +34,23 @@ test.each([
   ['whoever buys what they have bid for takes that back first', 'buy', 150, 150],
 ] as const)('%s', async (_, does, price, due) => {
   offered = wei;
+  asked = korlWei(price);
   transactions.sendUntil.mockReset();
   await mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does, wei: korlWei(price) });
   expect(transactions.allow).toHaveBeenLastCalledWith(bidder, bidder, korlWei(due), expect.anything());
   const data = await tradeCall(deeds, 7n, { does: 'cancelOffer' });
   const sent = does === 'buy' ? [[{ from: bidder, to: bidder, data }, expect.anything()]] : [];
   expect(transactions.sendUntil.mock.calls).toEqual(sent);
+});
+
+test.each([
+  [0n, 'listing_gone'],
+  [korlWei(160), 'price_changed'],
+])('whoever would buy too late keeps their offer: it costs %d now', async (price, code) => {
+  offered = wei;
+  asked = price;
+  transactions.sendUntil.mockReset();
+  const buying = mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does: 'buy', wei });
+  await expect(buying).rejects.toThrow(code);
+  expect(transactions.sendUntil).not.toHaveBeenCalled();
 });

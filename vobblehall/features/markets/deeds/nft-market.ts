@@ -1,6 +1,8 @@
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
+import { korlWei } from '../../../shared/wei.ts';
 import { allow, sendUntil } from '../../wallet/transactions.ts';
 
 /** What players do with each other's tokens at the market, as its contract names it. */
@@ -37,9 +39,23 @@ export function costOf(trade: Trade) {
   return trade.does === 'buy' || trade.does === 'makeOffer' ? trade.wei : 0n;
 }
 
-/** Fails where the city would refuse a purchase after the player has confirmed it. */
-export function needMayBuy(contract: 'creations' | 'deeds' | 'palaces', token: number) {
-  return rpc('empire_token_may_buy', { p_contract: contract, p_token: token });
+type Sold = 'creations' | 'deeds' | 'palaces';
+
+/** Fails where the city would refuse what a player pays for a token, or its owner could never accept what they offer. */
+export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
+  const p_korl = offer === undefined ? null : Number(offer / korlWei(1));
+  return rpc('empire_token_may_buy', { p_contract: contract, p_token: token, p_korl });
+}
+
+/** The same before the player is asked anything: they hear why not. */
+export async function mayBuy(...asked: Parameters<typeof needMayBuy>) {
+  try {
+    await needMayBuy(...asked);
+    return true;
+  } catch (refusal) {
+    refuse(refusal);
+    return false;
+  }
 }
 
 /** What a player has bid for a token waits at the market. */
@@ -55,9 +71,19 @@ async function endOffer(from: string, token: Token) {
   await sendUntil({ from, to: token.market, data }, async () => !(await offerOf(from, token)));
 }
 
+/** What its owner asks for a token; nothing while it isn't for sale. */
+async function priceOf({ contract, market, id }: Token) {
+  return (await readOf(market, 'nftMarket', 'listings', contract, id))[1];
+}
+
 /** Has the market allowed to take what a trade needs: the token, or some $KORL. */
 export async function mktPrep(from: string, token: Token, trade: Trade) {
   const { contract, market } = token;
+  // Whoever comes too late keeps what they have bid.
+  if (trade.does === 'buy') {
+    const price = await priceOf(token);
+    if (price !== trade.wei) throw new Error(price ? 'price_changed' : 'listing_gone');
+  }
   if (movesToken(trade) || trade.does === 'buy') await endOffer(from, token);
   const isAllowed = () => readOf(contract, 'deeds', 'isApprovedForAll', from, market);
   if (movesToken(trade) && !(await isAllowed())) {
@@ -73,15 +99,14 @@ export async function mktPrep(from: string, token: Token, trade: Trade) {
 
 /** Whether the chain shows what a trade was to do. Wallets don't always tell that they have sent it. */
 export async function isTraded(from: string, token: Token, trade: Trade) {
-  const { contract, market, id } = token;
-  const price = async () => (await readOf(market, 'nftMarket', 'listings', contract, id))[1];
+  const { contract, id } = token;
   const offer = () => offerOf(from, token);
   const isMine = async () => (await readOf(contract, 'deeds', 'ownerOf', id)).toLowerCase() === from;
   switch (trade.does) {
     case 'list':
-      return (await price()) === trade.wei;
+      return (await priceOf(token)) === trade.wei;
     case 'unlist':
-      return (await price()) === 0n;
+      return (await priceOf(token)) === 0n;
     case 'makeOffer':
       return (await offer()) === trade.wei;
     case 'cancelOffer':
