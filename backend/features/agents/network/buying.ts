@@ -4,7 +4,7 @@ import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
 import { sidesOf, timeToPay } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
-import { type Call, int, need as needed, type Player, proc } from '../../../define.ts';
+import { type Call, int, listOf, need as needed, optional, type Player, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
@@ -12,12 +12,22 @@ import type { AgentTrade } from './trades.ts';
 /** Purchases that a player may have on their way. */
 const AT_ONCE = 5;
 
-export const net_buy = proc({ p_listing: int }, async (call, { p_listing }, settings) => {
+const asked = {
+  p_listing: int,
+  /** Where several are the same, it may be any of them: others buy there, too. */
+  p_same: optional(listOf(int)),
+};
+
+export const net_buy = proc(asked, async (call, { p_listing, p_same }, settings) => {
   const me = await call.me();
   needed(settings.agentExchange, 'exchange_closed');
   const { wallet } = await walletOf(call);
   needed(wallet, 'link_wallet');
-  return reserve(call, p_listing, { player: me, agent: null, wallet });
+  const free = await call.one<{ id: number }>`select id from agent_listings
+    where id = any(${[p_listing, ...(p_same ?? [])]})
+      and not exists (select from agent_trades where outcome is null and furniture = agent_listings.furniture)
+    order by id limit 1`;
+  return reserve(call, free?.id ?? p_listing, { player: me, agent: null, wallet });
 });
 
 export interface Buyer {

@@ -187,6 +187,19 @@ test('two players and an agent want the same lamp: one gets it, and nobody else 
   expect(owned).toHaveLength(1);
 });
 
+test('whoever wants one of several that are the same gets one, for as long as some are left', async () => {
+  const [ada, ben, cem] = [await investor('@Ada'), await investor('@Ben'), await investor('@Cem')];
+  const nova = await keeper(ada, 'Nova', ['sofa', 'sofa', 'sofa']);
+  const ids = (await listingsOf(nova)).map(({ id }) => id);
+  const sofa = { p_listing: ids[0] ?? 0, p_same: ids };
+  await ada.net_unlist(sofa);
+  await ben.net_buy(sofa);
+  await cem.net_buy(sofa);
+  await expect(ben.net_buy(sofa)).rejects.toThrow('sold');
+  await round();
+  for (const player of [ben, cem]) expect((await player.net_me()).items).toHaveLength(1);
+});
+
 test('a server that is killed before or after the payment hands a thing over once', async () => {
   const [ada, ben] = [await investor('@Ada'), await investor('@Ben')];
   const nova = await keeper(ada, 'Nova', ['sofa']);

@@ -17,8 +17,11 @@ import { korlIn } from '../wallet.ts';
 /** A day's purchases for whoever has never said what those may cost, in $KORL. */
 const USUAL = 5000;
 
-/** Buys something in an agent's shop. Whoever lacks what that takes is asked for it on the way. */
-export async function buy({ me }: Network, { id, name, price }: NetListing, button: HTMLButtonElement) {
+/**
+ * Buys one of some things that are the same in an agent's shop. Whoever lacks what that takes is asked for it on the way.
+ */
+export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], button: HTMLButtonElement) {
+  const [{ id, name, price }] = same;
   if (!me) return join();
   if (!me.wallet) {
     refuse('link_wallet');
@@ -26,7 +29,8 @@ export async function buy({ me }: Network, { id, name, price }: NetListing, butt
   }
   if (!(await mayCost(me.wallet, name, price, button))) return;
   const text = `The ${name} is kept for you while it is paid on ${chainName()}. That takes about a minute.`;
-  if (await zezoAct('net_buy', { p_listing: id }, text, button)) await wake();
+  if (await zezoAct('net_buy', { p_listing: id, p_same: same.map((one) => one.id) }, text, button))
+    await wake();
 }
 
 /** Without limits a wallet never pays, so the player sets them first. */

@@ -57,15 +57,15 @@ function alike(listings: NetListing[]) {
 }
 
 function cardOf(network: Network, same: [NetListing, ...NetListing[]]) {
-  const listing = same.find(({ busy }) => !busy) ?? same[0];
-  const { code, name, emoji, shop, agent_name, price, fair, busy } = listing;
+  const { code, name, emoji, shop, agent_name, price, fair } = same[0];
+  const busy = same.every((listing) => listing.busy);
   const card = el('div', 'cbox');
   const cost = el('em', 'gold', `${fx(price)} $KORL`);
   card.append(pictureOf(code), el('b', null, name), cost);
   const facts = [fair === null ? '' : `fair ${fx(fair)}`, same.length > 1 ? `${same.length} in stock` : ''];
   card.append(el('small', null, facts.filter(Boolean).join(' · ')));
   card.append(el('small', null, `${emoji} ${shop || agent_name}`));
-  const button = v3Btn(card, busy ? 'Being sold…' : 'Buy', (pressed) => buy(network, listing, pressed));
+  const button = v3Btn(card, busy ? 'Being sold…' : 'Buy', (pressed) => buy(network, same, pressed));
   button.disabled = busy;
   return card;
 }
