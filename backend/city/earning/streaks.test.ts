@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { dayOf, nextDay } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
+import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give } from '../../testing/land.ts';
 
@@ -14,6 +15,11 @@ async function streaksOf(player: Caller) {
   return [daily.streak, visitors, me?.bell_streak, wallet.signed_in && wallet.streak];
 }
 
+function foundedAgo(call: Call, days: number, hour = 0) {
+  return call.all`update steps set done_at =
+    (${dayOf(call.now)}::date - ${days}::int + make_interval(hours => ${hour})) at time zone 'Europe/Amsterdam'`;
+}
+
 test.each([
   ['go on after a day on which the city mostly stood still', '8:00', '24:00', 4],
   ['begin anew where it was open for most of the day', '8:00', '19:00', 0],
@@ -21,6 +27,7 @@ test.each([
   const [anna] = await city.players('@anna');
   await city.atomic(async (call) => {
     const day = dayOf(call.now);
+    await foundedAgo(call, 40);
     await call.all`insert into daily_rewards values (${anna.id}, ${day}::date - 2, 4)`;
     await call.all`insert into map_income values (${anna.id}, ${day}::date - 2, 4, 0)`;
     await call.all`insert into bells values (${anna.id}, ${day}::date - 2, 4)`;
@@ -57,19 +64,21 @@ test('streaks go on for 48 hours, also past a whole day of the game', async () =
   }
 });
 
-/** `shut` says how many days ago, week by week, the city stayed shut. */
+/** `shut` says how many days ago, week by week, the city stayed shut, and `age` how many days ago it was founded. */
 test.each([
-  ['every evening', { opens: 18, shuts: 22, shut: [] }],
-  ['for an hour a day', { opens: 10, shuts: 11, shut: [] }],
-  ['on weekdays from 9 to 18', { opens: 9, shuts: 18, shut: [1, 2] }],
-  ['at weekends', { opens: 10, shuts: 20, shut: [1, 2, 3, 4, 5] }],
+  ['every evening', { opens: 18, shuts: 22, shut: [], age: 40 }],
+  ['every evening, and new', { opens: 18, shuts: 22, shut: [], age: 4 }],
+  ['for an hour a day', { opens: 10, shuts: 11, shut: [], age: 40 }],
+  ['on weekdays from 9 to 18', { opens: 9, shuts: 18, shut: [1, 2], age: 40 }],
+  ['at weekends', { opens: 10, shuts: 20, shut: [1, 2, 3, 4, 5], age: 40 }],
 ])('where the city is open %s, streaks go on from one day of play to the next', async (_, hours) => {
   const players = await city.players('@anna', '@ben');
-  const { opens, shuts, shut } = hours;
+  const { opens, shuts, shut, age } = hours;
   await city.atomic(async (call) => {
     const today = dayOf(call.now);
     const isOpen = (ago: number) => !shut.includes(ago % 7);
-    const open = Array.from({ length: 40 }, (_, ago) => ago).filter(isOpen);
+    const open = Array.from({ length: age + 1 }, (_, ago) => ago).filter(isOpen);
+    await foundedAgo(call, age, opens);
     for (const [index, ago] of open.slice(1).entries())
       await call.all`insert into standstills values (
         (${today}::date - ${ago}::int + make_interval(hours => ${shuts})) at time zone 'Europe/Amsterdam',

@@ -52,11 +52,12 @@ async function wasLastDay(call: Reading, { day }: LastClaim) {
       select day, ends - begins - coalesce(
         sum(least(ended_at, ends) - greatest(began_at, begins)) filter (where began_at is not null), interval '0'
       ) as open
-      from generate_series(1, ${LOOKED_AT}::int) ago, lateral (select ${today}::date - ago as day) its,
-        lateral (select day::timestamp at time zone 'Europe/Amsterdam' as begins,
+      from (select min(done_at) as founded from steps) city, generate_series(1, ${LOOKED_AT}::int) ago,
+        lateral (select ${today}::date - ago as day) its,
+        lateral (select greatest(founded, day::timestamp at time zone 'Europe/Amsterdam') as begins,
           (day + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) hours
         left join lately on ended_at > begins and began_at < ends
-      group by day, begins, ends
+      where ends > founded group by day, begins, ends
     )
     select day from days where open > interval '0' and open >= (select max(open) / 2 from days) order by day desc limit 1`;
   return last !== undefined && day >= last.day;
