@@ -35,8 +35,13 @@ function build(x: number, y: number, p_item: string) {
 
 test('a friend lays a road and builds a home on it, pays for it, and is sent away again', async () => {
   await expect(build(41, 42, 'road')).rejects.toThrow('not_partner');
-  for (const p_on of [true, false, true]) await anna.empire_partner_set({ p_handle: '@ben', p_on });
+  const set = (p_on: boolean) => anna.empire_partner_set({ p_handle: '@ben', p_on });
+  for (const p_on of [true, false]) await set(p_on);
+  expect(await heard(city, ben)).toEqual([]);
+  await set(true);
   expect(await heard(city, ben)).toEqual(['👷 @Anna lets you build on their empty plots']);
+  for (const p_on of [false, true]) await set(p_on);
+  expect(await heard(city, ben)).toEqual([]);
   expect(await anna.empire_partner_list()).toEqual({ partners: ['@Ben'], of: [], near: [] });
   expect(await ben.empire_partner_list()).toEqual({ partners: [], of: ['@Anna'], near: [] });
 

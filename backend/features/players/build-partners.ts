@@ -40,6 +40,7 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   if (!p_on) {
     const { id } = await personNamed(call, p_handle);
     await call.all`delete from build_partners where player = ${me.id} and partner = ${id}`;
+    await passOver(call, aboutLand(me), id);
     return true;
   }
   const other = await contactNamed(call, me, p_handle);
@@ -52,9 +53,13 @@ export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (ca
   return true;
 });
 
+function aboutLand({ id }: Pick<Player, 'id'>) {
+  return `land of ${id}`;
+}
+
 /** Once: nobody is disturbed again by whoever takes it back and thinks better of it. */
 async function tellPartner(call: Call, { id, handle }: Player, partner: Player) {
-  const about = `land of ${id}`;
+  const about = aboutLand({ id });
   if (await call.one`select from notices where player = ${partner.id} and about = ${about} limit 1`) return;
   const text = `👷 ${handle} lets you build on their empty plots`;
   await inform(call, [partner.id], { about, text, screen: 'hood', world: 0, sender: id });
