@@ -50,7 +50,10 @@ async function daysLeft(player: Caller, at: typeof bar) {
 test('after a storm, the insurance pays the repair of the insured shop alone, however late', async () => {
   const { until, price } = await anna.empire_insurance_of(bar);
   expect([until, price]).toEqual([null, expect.any(Number)]);
-  await anna.empire_insure({ ...bar, p_weeks: 1 });
+  // A police station nearby may be gone since she read the price.
+  const read = { ...bar, p_weeks: 1, p_price: price - 1 };
+  await expect(anna.empire_insure(read)).rejects.toThrow('price_changed');
+  await anna.empire_insure({ ...read, p_price: price });
   expect((await anna.empire_me()).balance).toBe(10_000 - price);
   expect(await daysLeft(anna, bar)).toBe(7);
   city.wait(6 * 24);

@@ -5,7 +5,17 @@ import { insuredUntil } from '../../city/coins/agreements/insurance.ts';
 import { insuranceWeek, SPARED_DAYS } from '../../city/economy/damage.ts';
 import { itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import type { Point } from '../../city/plots/ground.ts';
-import { int, need, type Player, proc, type Reading, reads } from '../../define.ts';
+import {
+  coins,
+  int,
+  need,
+  needAgreed,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+} from '../../define.ts';
 import { servicesNear } from './mishaps.ts';
 
 const plot = { p_x: int, p_y: int };
@@ -23,11 +33,14 @@ export const empire_insurance_of = reads(plot, async (call, { p_x: x, p_y: y }):
   return { until: (await insuredUntil(call, building))?.toISOString() ?? null, price };
 });
 
-export const empire_insure = proc({ ...plot, p_weeks: int }, async (call, { p_x: x, p_y: y, p_weeks }) => {
+const order = { ...plot, p_weeks: int, p_price: optional(coins) };
+
+export const empire_insure = proc(order, async (call, { p_x: x, p_y: y, p_weeks, p_price }) => {
   const me = await call.me();
   need(INSURANCE_WEEKS.includes(p_weeks), 'bad_weeks');
   const { building, price } = await insurable(call, me, { x, y });
   need(!building.damaged_at, 'repair_first');
+  needAgreed(p_weeks * price, p_price);
   // Nobody pays for days on which nothing happens.
   const endOfPeace = me.created_at.getTime() + SPARED_DAYS * DAY;
   const from = Math.max(call.now.getTime(), endOfPeace, (await insuredUntil(call, building))?.getTime() ?? 0);

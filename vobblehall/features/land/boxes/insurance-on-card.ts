@@ -46,7 +46,7 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
   for (const weeks of INSURANCE_WEEKS) {
     const time = `${weeks} week${weeks > 1 ? 's' : ''}`;
     const insure = async (button: HTMLButtonElement) => {
-      const order = { p_x: x, p_y: y, p_weeks: weeks };
+      const order = { p_x: x, p_y: y, p_weeks: weeks, p_price: weeks * price };
       if (await zezoAct('empire_insure', order, '🛡️ Insured', button)) forgetAsked('insurance', tile);
     };
     v3Btn(row, `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`, insure, 'ghost');
