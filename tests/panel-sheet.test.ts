@@ -30,8 +30,11 @@ test.each([
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
     else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();
     else await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
-    // The city is read again all the time, and the panel built with it.
-    await page.evaluate(() => __zezoApi?.panel());
+    // The city is read again all the time, and the panel built with it, whichever screen was left there.
+    await page.evaluate(() => {
+      Object.assign(__zezoApi?.zezo() ?? {}, { tabv: 'farm' });
+      __zezoApi?.panel();
+    });
     expect(await sheet.count()).toBe(0);
   }
 });

@@ -1,7 +1,6 @@
 import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
 import { mob7, panelAsked, tileCard, zezoDraw } from '../map/showing.ts';
-import { ZEZO } from '../map/state.ts';
 import { middleSeen, noteMiddle } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
@@ -73,12 +72,10 @@ export function install() {
   });
   selectPlot.after('phone panel', () => {
     forgetSeen();
-    if (worksOnMap.has(ZEZO.tabv)) return;
     if (settings().autoMenu) show(true);
   });
 
-  const isWorking = () => ZEZO.world > 0 && worksOnMap.has(ZEZO.tabv);
-  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen() && !isWorking()), 60);
+  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
   tileCard.after('phone panel', inSight);
   // A phone that is turned goes on showing what was seen beside the sheet.
   middleSeen.wrap('phone panel', (middle) => (canvas) => {
@@ -126,9 +123,6 @@ export function install() {
     else if (target.matches('.ctabs')) show(!isOpen());
   });
 }
-
-/** Panels whose player taps one plot after the other. */
-const worksOnMap = new Set(['mycity', 'builder', 'park', 'farm', 'beach']);
 
 function suggestTurning(map: Element) {
   const hint = el('p', 'onmap cturn', '🔄 Turn your phone sideways for the best view');
