@@ -1,4 +1,3 @@
-import { isLake, villageSquares } from '../../../../records/worlds/village/land.ts';
 import { homeAt, VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { timeGround, timeLaying } from '../../../map/ground/whole-ground.ts';
@@ -8,6 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { fishGo } from '../../land/boxes/fishing-box.ts';
 import { FOOD, fLoad } from '../../leisure/food.ts';
 import { openWorld } from '../open-world.ts';
+import { doorAt } from './doors.ts';
 import { VIL, VILLAGE, vLoad } from './state.ts';
 
 const vGoHome = whenCalled(() => import('./gardens/home-card.ts'), 'vGoHome');
@@ -45,18 +45,9 @@ export function install() {
       edges: { x: VO - 0.5, y: VO - 0.5, across: VN, down: VN },
       canTurn: true,
       load: () => vLoad(),
-      cellAt: (x, y) => (isOpen(x - VO, y - VO) ? { x, y } : null),
+      cellAt: (x, y) => (homeAt(x - VO, y - VO) || doorAt(x - VO, y - VO) ? { x, y } : null),
     },
     () => import('./sights.ts'),
     { hasWeather: true },
   );
-}
-
-/** Homes, stalls and the lake can be tapped. */
-function isOpen(u: number, v: number) {
-  return homeAt(u, v) || isStall(u, v) || isLake(u, v);
-}
-
-function isStall(u: number, v: number) {
-  return villageSquares.some((square) => square.code === 'v_stall' && square.u === u && square.v === v);
 }

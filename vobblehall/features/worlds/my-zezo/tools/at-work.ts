@@ -11,13 +11,16 @@ import { forgetSteps, mcApply, undo } from '../building/edit.ts';
 import { drawHand } from '../building/ghost.ts';
 import { strokeIn } from '../building/strokes.ts';
 import * as loading from '../loading.ts';
+import { mcName } from '../names.ts';
 import * as saving from '../saving/saving.ts';
 import {
   cityChanged,
   citySaved,
+  keyOf,
   MC,
   MY_ZEZO,
   MY_ZEZO_START,
+  mcMap,
   mcMine,
   overCity,
   savingChanged,
@@ -56,8 +59,11 @@ function isHere() {
   return ZEZO.world === MY_ZEZO;
 }
 
+/** Builds in the own city, and tells what stands in that of somebody else. */
 function tap(x: number, y: number) {
-  if (mcMine()) mcApply(x, y);
+  const visited = MC.view && mcMap().get(keyOf(x, y));
+  if (visited) toast(mcName(visited[2]));
+  else if (mcMine()) mcApply(x, y);
   else if (!verified()) toast('Sign in to build your own city.', false, wayIn);
   else if (!MC.view) toast('Your city is still on its way. Then you can build.');
 }

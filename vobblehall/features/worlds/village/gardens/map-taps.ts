@@ -1,21 +1,21 @@
-import { isLake } from '../../../../../records/worlds/village/land.ts';
 import { bedAt, VO } from '../../../../../records/worlds/village/layout.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { takeFromMap } from '../../../../panel/press-guard.ts';
 import { showScreen } from '../../../../panel/screens.ts';
+import { doorAt } from '../doors.ts';
 import { isRipe } from '../ripening.ts';
 import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
 
-/** A stall leads into the Market Hall, the lake to fishing, and an own ripe bed is harvested at once. Every other tap selects a home. */
+/** What belongs to the Village leads to its screen, and an own ripe bed is harvested at once. Every other tap selects a home. */
 export function install() {
   plotTap.wrap('village', (select) => (plot) => {
     if (ZEZO.world !== VILLAGE) return select(plot);
     const lot = lotAt(plot);
-    if (!lot) return showScreen(isLake(plot.x - VO, plot.y - VO) ? 'fish' : 'hall2');
+    if (!lot) return showScreen(doorAt(plot.x - VO, plot.y - VO) ?? 'village');
     const home = homeOf(lot.id);
     const bed = bedAt(lot, plot.x - VO, plot.y - VO);
     const planted = home?.mine && home.garden.find(({ b }) => b === bed);

@@ -95,8 +95,7 @@ function collect() {
 function pictureAt(code: string, cell: Cell, quarters: number) {
   const draw = (surface: Surface, x: number, y: number) =>
     drawFacing(surface, code, x, y, quarters, LARGER.get(code));
-  // Who taps the dock means the lake.
-  return thingAt(cell, draw, { nearer: 0.1, tall: 110, answers: code !== 'v_dock' });
+  return thingAt(cell, draw, { nearer: 0.1, tall: 110, answers: true });
 }
 
 function featureAt({ code, u, v, isMirrored }: Feature) {
