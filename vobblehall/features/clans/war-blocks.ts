@@ -2,6 +2,7 @@ import { WAR } from '../../../records/plots.ts';
 import type { BlockHolder, InfluenceRow } from '../../../records/town.ts';
 import { get } from '../../core/backend.ts';
 import { zezoT } from '../../core/language/language.ts';
+import { toast } from '../../core/message.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
 import { putPlaceName } from '../../map/labels/district-names.ts';
 import { TH } from '../../map/plots/grid.ts';
@@ -9,6 +10,7 @@ import { ZEZO } from '../../map/state.ts';
 import { TOWN, V3 } from '../../map/town.ts';
 import { GP } from '../../map/view/projection.ts';
 import type { View } from '../../map/view/view.ts';
+import { showScreen } from '../../panel/screens.ts';
 
 declare module '../../map/town.ts' {
   interface Town {
@@ -18,6 +20,8 @@ declare module '../../map/town.ts' {
   }
 }
 
+export const WAR_RULES =
+  'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
 const GOLD = '245,197,66';
 /** From further away only the outlines show. */
 const NAMES = 0.85;
@@ -37,7 +41,9 @@ function drawNames(surface: CanvasRenderingContext2D, { zoom }: View) {
   for (const block of WAR) {
     if (ZEZO.dist[block]) continue;
     const [left, top] = GP(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
-    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], { ink: `rgb(${GOLD})`, size: 11 });
+    const style = { ink: `rgb(${GOLD})`, size: 11 };
+    const open = () => toast(WAR_RULES, false, { text: 'Clan', press: () => showScreen('clan') });
+    putPlaceName(surface, zezoT(nameOf(block)), [left, top + 2.4 * TH], { ...style, open });
   }
 }
 

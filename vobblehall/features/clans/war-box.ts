@@ -8,14 +8,13 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { clanPanel } from './clan-screen.ts';
 import { showBlock } from './show-block.ts';
+import { WAR_RULES } from './war-blocks.ts';
 
 /** Tells under the clan how the battle for the blocks around Downtown stands. */
 export function v3War(body: HTMLElement) {
   const box = v3Box(body, '⚔️ The battle for Downtown');
-  const text =
-    'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
   const time = 'A building counts by how long it has stood there this week.';
-  explained(box, 'war for Downtown', text, time);
+  explained(box, 'war for Downtown', WAR_RULES, time);
   for (const [block, name] of GATES) {
     const row = el('div', 'cwar');
     row.append(el('b', null, name), el('small', null, standingOf(block)));

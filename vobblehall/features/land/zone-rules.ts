@@ -11,9 +11,15 @@ export function install() {
   Object.assign(CERR, REFUSALS);
   cityCard.after('zones and upgrades', () => {
     const { sel } = ZEZO;
-    const rule = sel && isForPlayers(sel) && ZINFO[zoneXY(sel.x, sel.y)];
-    if (rule) $('ctile')?.append(el('small', 'v4zone', `📍 ${rule}`));
+    const rule = sel && isForPlayers(sel) && ruleOf(sel);
+    if (rule) $('ctile')?.append(el('small', 'v4zone', rule));
   });
+}
+
+/** What is different in the district of a plot, if anything. */
+export function ruleOf({ x, y }: Plot) {
+  const rule = ZINFO[zoneXY(x, y)];
+  return rule && `📍 ${rule}`;
 }
 
 function isForPlayers({ x, y }: Plot) {

@@ -3,9 +3,9 @@ import { zezoT } from '../../core/language/language.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { type Plot, ZEZO } from '../state.ts';
+import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
-import { putSign } from './signs.ts';
+import { putSign, type Sign } from './signs.ts';
 
 /** From further away the names would cover the city. */
 const CLANS = 0.3;
@@ -41,13 +41,13 @@ function putBlockName(surface: Surface, text: string, block: number, ink: string
   putPlaceName(surface, text, [x, y + 2.4 * TH], { ink, plot });
 }
 
-/** Names a part of the city, to be read on any ground. */
+/** Names a part of the city, to be read on any ground. Whoever taps the name means that part. */
 export function putPlaceName(
   surface: Surface,
   text: string,
   [x, y]: readonly [x: number, y: number],
-  { ink = '#ffffff', size = 12, ...more }: { ink?: string; size?: number; plot?: Plot } = {},
+  { ink = '#ffffff', size = 12, ...answer }: Pick<Sign, 'plot' | 'open'> & { ink?: string; size?: number },
 ) {
   const font = `800 ${size}px Unbounded, "Arial Black", sans-serif`;
-  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...more }, x, y);
+  putSign(surface, { text, names: text, font, ink, box: PLACE_BOX, stays: true, ...answer }, x, y);
 }

@@ -4,6 +4,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { STREETS } from './known.ts';
 
 const SIGN: Sign = {
@@ -11,6 +12,7 @@ const SIGN: Sign = {
   font: '700 13px "DM Sans", sans-serif',
   ink: '#ffd1e8',
   box: 'rgba(72,12,46,.82)',
+  open: () => showScreen('beauty'),
 };
 
 /** The middle of a neighbourhood, in plots. */

@@ -12,7 +12,7 @@ import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
@@ -79,5 +79,6 @@ function dOver(surface: CanvasRenderingContext2D, view: View) {
   const middle = (side: 'x' | 'y') => here.reduce((sum, lot) => sum + lot[side], 0) / here.length;
   const font = '800 13px Unbounded, "Arial Black", sans-serif';
   const text = zezoT('💎 DIAMOND DISTRICT · ONCHAIN DEEDS');
-  putSign(surface, { text, font, ink: '#9be8ff' }, ...GP(middle('x'), middle('y') + 5.2));
+  const open = () => showScreen('deeds');
+  putSign(surface, { text, font, ink: '#9be8ff', open }, ...GP(middle('x'), middle('y') + 5.2));
 }

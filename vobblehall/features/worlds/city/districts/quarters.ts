@@ -26,9 +26,10 @@ export function install() {
   });
   UPRIGHT.placeNames.after('names of the quarters', (surface, { zoom }) => {
     if (ZEZO.nolab || zoom < 0.5) return;
-    for (const { name, at } of Object.values(QTR)) {
+    for (const { name, at, heart } of Object.values(QTR)) {
       const [left, top] = GP(...at);
-      putPlaceName(surface, zezoT(name), [left, top + TH / 2], { size: 10 });
+      const [x, y] = heart;
+      putPlaceName(surface, zezoT(name), [left, top + TH / 2], { size: 10, plot: { x, y } });
     }
   });
 }
@@ -37,17 +38,31 @@ interface Quarter {
   name: string;
   /** The plot that the name stands at. */
   at: readonly [x: number, y: number];
+  /** Where its square is, or its bank: whoever taps the name means that. */
+  heart: readonly [x: number, y: number];
   tint: string;
   /** Strews something on a plot's grass. */
   scatter?(surface: Surface, x: number, y: number, sx: number, sy: number): void;
 }
 
 const QTR = {
-  fin: { name: 'FINANCIAL DISTRICT', at: [29, 27], tint: 'rgba(140,190,255,.07)' },
-  mkt: { name: 'MARKET STREET', at: [35, 19], tint: 'rgba(255,190,90,.08)' },
-  grn: { name: 'GREEN QUARTER', at: [51, 35], tint: 'rgba(40,160,40,.1)', scatter: growFlowers },
-  art: { name: 'ARTS QUARTER', at: [19, 35], tint: 'rgba(196,140,255,.07)', scatter: spillPaint },
-  old: { name: 'OLD TOWN', at: [35, 51], tint: 'rgba(210,120,70,.08)' },
+  fin: { name: 'FINANCIAL DISTRICT', at: [29, 27], heart: [38, 30], tint: 'rgba(140,190,255,.07)' },
+  mkt: { name: 'MARKET STREET', at: [35, 19], heart: [35, 19], tint: 'rgba(255,190,90,.08)' },
+  grn: {
+    name: 'GREEN QUARTER',
+    at: [51, 35],
+    heart: [52, 35],
+    tint: 'rgba(40,160,40,.1)',
+    scatter: growFlowers,
+  },
+  art: {
+    name: 'ARTS QUARTER',
+    at: [19, 35],
+    heart: [19, 35],
+    tint: 'rgba(196,140,255,.07)',
+    scatter: spillPaint,
+  },
+  old: { name: 'OLD TOWN', at: [35, 51], heart: [36, 51], tint: 'rgba(210,120,70,.08)' },
 } satisfies Record<string, Quarter> as Record<'fin' | 'mkt' | 'grn' | 'art' | 'old', Quarter>;
 
 /** The quarter of a block. */

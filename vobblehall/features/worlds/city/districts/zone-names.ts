@@ -1,10 +1,12 @@
 import { SPECIAL, zoneXY } from '../../../../../records/plots.ts';
 import { zezoT } from '../../../../core/language/language.ts';
+import { toast } from '../../../../core/message.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { putPlaceName } from '../../../../map/labels/district-names.ts';
 import { TH } from '../../../../map/plots/grid.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
+import { ruleOf } from '../../../land/zone-rules.ts';
 
 /** The names of the districts, written over them where no other name stands. */
 export function install() {
@@ -12,9 +14,11 @@ export function install() {
     if (ZEZO.nolab) return;
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
-      // These have a card of their own on each of their plots.
-      const place = { ...(SPECIAL.includes(zoneXY(x, y)) && { plot: { x, y } }) };
-      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], place);
+      // Some have a card of their own on each of their plots. Of the others, the name tells what is different there.
+      const answer = SPECIAL.includes(zoneXY(x, y))
+        ? { plot: { x, y } }
+        : { open: () => toast(ruleOf({ x, y }) ?? '') };
+      putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], answer);
     }
   });
 }

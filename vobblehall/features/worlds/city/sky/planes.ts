@@ -7,6 +7,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
+import { showScreen } from '../../../../panel/screens.ts';
 import { AIRLINER } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
 
@@ -54,5 +55,6 @@ function drawBeacon(surface: Surface, x: number, y: number, seconds: number) {
 }
 
 function signOf(text: string) {
-  return { text: `✈ ${text}`, font: '700 10px "DM Sans", sans-serif', ink: '#fff', box: 'rgba(15,6,9,.7)' };
+  const font = '700 10px "DM Sans", sans-serif';
+  return { text: `✈ ${text}`, font, ink: '#fff', box: 'rgba(15,6,9,.7)', open: () => showScreen('airport') };
 }
