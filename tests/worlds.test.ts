@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { city } from './on-the-map.ts';
 import { openDoors } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
@@ -86,16 +87,18 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await page.locator('#ctools').getByRole('button', { name: 'Downtown' }).waitFor({ timeout: 5000 });
 });
 
-/** What stands there from the beginning: the middle of its ground, and how far above it the finger is, in pixels. */
+/** What is there from the beginning: the middle of its ground, and how far above it the finger is, in pixels. */
 const BUILDINGS = [
+  [0, [51, 59], -70, 'South Side: land 10% cheaper.'],
   [1, [121, 119], 50, 'Resort'],
+  [2, [218, 216], 30, 'Animals, machines and truck orders'],
   [2, [213, 211], 25, 'Two Chairs'],
   [4, [344, 318], 90, 'Builder Centre'],
   [5, [522.5, 520.5], 70, 'Mountain hotel'],
   [6, [522.5, 515.5], 150, 'Neon tower'],
 ] as const;
 
-test('on the other maps, a tap on the roof of a building selects it, and not the ground behind it', async () => {
+test('on every map, a tap on a name or on the roof of a building means that, and not the ground behind it', async () => {
   const page = await game.visit('/', { seesMap: true });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const canvas = page.locator('#ccv');
@@ -110,10 +113,17 @@ test('on the other maps, a tap on the roof of a building selects it, and not the
     // Its picture may still be on the way.
     const tapped = async () => {
       await canvas.click({ position: { x: middle.x, y: middle.y - up } });
-      return page.locator('#ctile').innerText();
+      const told = await page.locator('#ctile, .cbody, #toasttxt').allInnerTexts();
+      return told.join();
     };
     await expect.poll(tapped, { message: card }).toContain(card);
   }
+  // By keys, a lot's fence is no end: what lies between two lots is passed.
+  const selected = async () => (await city(page)).sel?.x ?? 0;
+  const before = await selected();
+  await canvas.focus();
+  for (const key of [...Array(5).fill('ArrowRight'), 'Enter']) await page.keyboard.press(key);
+  expect((await selected()) - before).toBeGreaterThan(4);
 });
 
 test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {

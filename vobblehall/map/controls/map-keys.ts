@@ -16,6 +16,9 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
   ArrowLeft: [-1, -1],
 };
 
+/** So many plots one press of an arrow leads at most. */
+const FURTHEST = 12;
+
 /** The plot that the keys have reached. */
 let reached: Plot | null = null;
 
@@ -52,13 +55,23 @@ function go(canvas: HTMLCanvasElement, across: number, down: number) {
   const start = ZEZO.sel ?? toTile(canvas.clientWidth / 2, canvas.clientHeight / 2);
   const from = reached ?? start;
   if (!from) return;
-  const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
-  reached = toTile(x + (across * TW * ZEZO.zoom) / 2, y + (down * TH * ZEZO.zoom) / 2) ?? from;
+  reached = nextTo(from, across, down) ?? from;
   // Other worlds mark it like the place under the mouse.
   if (ZEZO.world) ZEZO.hover = reached;
   const { x: px, y: py } = onCanvas(reached.x, reached.y) ?? { x: 0, y: 0 };
   const isSeen = px > 60 && py > 60 && px < canvas.clientWidth - 60 && py < canvas.clientHeight - 60;
   if (!isSeen) zezoFocus(reached.x, reached.y);
+}
+
+/** Other worlds have streets and meadows between the places that can be tapped. */
+function nextTo(from: Plot, across: number, down: number) {
+  const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
+  for (let step = 1; step <= FURTHEST; step++) {
+    const way = (step * ZEZO.zoom) / 2;
+    const next = toTile(x + across * TW * way, y + down * TH * way);
+    if (next) return next;
+  }
+  return null;
 }
 
 function middleOf({ x, y }: Plot) {

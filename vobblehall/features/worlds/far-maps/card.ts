@@ -33,9 +33,9 @@ export function xCard(card: HTMLElement) {
   if (!map || !cell) return;
   const spot = xSelected();
   if (!spot) {
-    card.classList.add('cempty');
-    const ground = xGround(map, cell.x - XO, cell.y - XO);
-    card.append(el('p', null, GROUNDS[ground] ?? '👆 Tap a free lot to build on it.'));
+    const text = GROUNDS[xGround(map, cell.x - XO, cell.y - XO)];
+    if (text) card.append(el('p', null, text));
+    else card.classList.add('cempty');
     return;
   }
   const place = xOwn(map, spot.slot);

@@ -1,4 +1,12 @@
-import { type FarMap, XN, XNAME, XO, XWORLD } from '../../../../records/worlds/far-maps/layout.ts';
+import {
+  type FarMap,
+  XN,
+  XNAME,
+  XO,
+  XWORLD,
+  xGround,
+  xLotAt,
+} from '../../../../records/worlds/far-maps/layout.ts';
 import { MOST_BUILDINGS } from '../../../../records/worlds/far-maps/rules.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -19,7 +27,13 @@ import { showNews, xMapNow } from './state.ts';
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
   edges: { x: XO - 0.5, y: XO - 0.5, across: XN, down: XN },
-  cellAt: (x, y) => (Math.min(x, y) >= XO && Math.max(x, y) < XO + XN ? { x, y } : null),
+  /** Lots and spots can be tapped, and the grounds around them that have something to say. */
+  cellAt(x, y) {
+    const map = xMapNow();
+    const [u, v] = [x - XO, y - XO];
+    if (!map || Math.min(u, v) < 0 || Math.max(u, v) >= XN) return null;
+    return xLotAt(map, u, v) || ['slope', 'sea'].includes(xGround(map, u, v)) ? { x, y } : null;
+  },
 } satisfies Partial<WorldRecord>;
 
 /** A ski resort, and a city where it is always night. */

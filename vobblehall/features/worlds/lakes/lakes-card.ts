@@ -46,7 +46,7 @@ export function lkCard(card: HTMLElement) {
 
 function showOutside(card: HTMLElement, { x, y }: Plot) {
   const isLake = lkGround(x - LO, y - LO) === 'w';
-  card.classList.add('cempty');
+  if (!isLake) card.classList.add('cempty');
   const lots = canBuild()
     ? '👆 Tap a lot to buy it or to build your house.'
     : '👆 Tap a house to see who lives there.';
