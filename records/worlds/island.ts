@@ -4,6 +4,8 @@ import type { CatalogItem } from '../city.ts';
 import { isWork } from '../creations/on-maps.ts';
 import { ISLAND } from '../plots.ts';
 
+/** The number of its world. */
+export const ZARE_VUREZ = 1;
 /** Plots a side of the square that holds the island. */
 export const ISLAND_SIDE = 32;
 /** In the middle of the island, along x as along y. */

@@ -1,4 +1,4 @@
-import { isIslandBeach } from '../../../../records/worlds/island.ts';
+import { isIslandBeach, ZARE_VUREZ } from '../../../../records/worlds/island.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -7,8 +7,6 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { fishGo, fishSpotAt, readAngler } from '../../land/boxes/fishing-box.ts';
 import { fLoad } from '../food.ts';
-
-const ZARE_VUREZ = 1;
 
 const cast = whenCalled(() => import('./cast.ts'), 'cast');
 

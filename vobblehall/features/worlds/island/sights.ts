@@ -12,6 +12,7 @@ import { drawCourt, match } from './volleyball.ts';
 
 export { islandCard as card } from './island-card.ts';
 export { standing } from './standing.ts';
+export { install } from './volleyball.ts';
 
 export const prepare = roughGround.ready;
 

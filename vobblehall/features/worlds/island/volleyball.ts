@@ -1,5 +1,12 @@
+import { ZARE_VUREZ } from '../../../../records/worlds/island.ts';
+import { isPlacing } from '../../../map/controls/picking.ts';
+import { mapTap } from '../../../map/controls/tap.ts';
+import { signAt } from '../../../map/labels/signs.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
+import { plotUnder } from '../../../map/view/camera.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { COURT, seenX, seenY } from './shore.ts';
 import type { Upright } from './standing.ts';
 
@@ -16,13 +23,29 @@ const NET = [
   [0, 0.75],
 ] as const;
 
+/** From its middle to its ends and sides, in plots. */
+const [LONG, WIDE] = [1.2, 0.6];
+/** So far above the ground are those who play there, in world pixels. */
+const WAIST = 10;
+
+/** Whoever taps the match can play one. */
+export function install() {
+  mapTap.wrap('volleyball', (tap) => (px, py) => {
+    const place = plotUnder(px, py + WAIST * ZEZO.zoom);
+    const isThere = ZEZO.world === ZARE_VUREZ && !isPlacing() && !signAt(px, py);
+    if (isThere && place && Math.abs(place.x - COURT.x) < LONG && Math.abs(place.y - COURT.y) < WIDE)
+      showScreen('beach');
+    else tap(px, py);
+  });
+}
+
 function at(dx: number, dy: number): Point {
   return [seenX(COURT.x + dx, COURT.y + dy), seenY(COURT.x + dx, COURT.y + dy)];
 }
 
 /** The lines in the sand. */
 export function drawCourt(surface: Surface) {
-  const corners = [at(-1.2, -0.6), at(1.2, -0.6), at(1.2, 0.6), at(-1.2, 0.6)] as const;
+  const corners = [at(-LONG, -WIDE), at(LONG, -WIDE), at(LONG, WIDE), at(-LONG, WIDE)] as const;
   line(surface, 'rgba(255,255,255,.85)', 1.6, ...corners, corners[0]);
 }
 

@@ -1,12 +1,10 @@
 import { ISLAND } from '../../../../records/plots.ts';
-import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand } from '../../../../records/worlds/island.ts';
+import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand, ZARE_VUREZ } from '../../../../records/worlds/island.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { openWorld } from '../open-world.ts';
-
-const ZARE_VUREZ = 1;
 
 /** An island in a warm sea: players fly in, look around, and buy land in $KORL. */
 export function install() {
