@@ -19,11 +19,11 @@ function answer(page: Page, question: string, name: string) {
 
 /** Whatever lies over it would take the press. */
 async function isFree(shown: Locator) {
-  const isHit = await shown.evaluate((element) => {
+  const isHit = (element: Element) => {
     const { left, top, width, height } = element.getBoundingClientRect();
     return element.contains(document.elementFromPoint(left + width / 2, top + height / 2));
-  });
-  expect(isHit).toBe(true);
+  };
+  await expect.poll(() => shown.evaluate(isHit)).toBe(true);
 }
 
 function rent(page: Page) {
@@ -128,13 +128,14 @@ test('on a small phone a confirmed transaction leaves the menu free', async () =
   const page = await game.visit('/vobblehall/', { as: '@one_thumb', ...smallPhone });
   await openDoors(page);
   await press(page, 'Menu');
+  const search = page.locator('#cpanel').getByRole('searchbox');
   // The panel rises for a moment.
-  await page
-    .locator('.menuopen #cpanel')
-    .evaluate((panel) => Promise.all(panel.getAnimations().map((one) => one.finished)));
+  await isFree(search);
   await page.evaluate(() => doors.txNotice('0x4', 'City coins'));
-  await page.getByRole('link', { name: 'View transaction' }).waitFor();
-  await isFree(page.locator('#cpanel').getByRole('searchbox'));
+  const link = page.getByRole('link', { name: 'View transaction' });
+  await link.waitFor();
+  await isFree(search);
+  expect(await link.isVisible()).toBe(true);
 });
 
 test('in the phone game on a wide screen, the tabs stay free while one is told of and afterwards', async () => {

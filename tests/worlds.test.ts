@@ -56,7 +56,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
       ...(canvas?.getContext('2d')?.getImageData(canvas.width / 2, canvas.height / 2, 1, 1).data ?? []),
     ];
   };
-  expect(await page.evaluate(colour)).toEqual([255, 0, 0, 255]);
+  await expect.poll(() => page.evaluate(colour)).toEqual([255, 0, 0, 255]);
 
   await page.locator('.v5fly').waitFor({ state: 'detached' });
   await bar.getByRole('button', { name: 'Korl Zezo' }).click();

@@ -8,7 +8,9 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { turnTo } from './moves.ts';
-import { CL, clMe } from './state.ts';
+import { CL, clMe, clRender } from './state.ts';
+
+const ASKED = 'The leader or an officer will review your request.';
 
 export function hasRoom({ members, is_bot }: ClanRow) {
   return members < CLAN_PLACES && !is_bot;
@@ -24,6 +26,7 @@ export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
   const title = isAsked ? 'Request sent' : clan.open ? text : 'Request to join';
   const button = v3Btn(parent, title, () => clJoin(clan, button, message));
   button.disabled = isAsked;
+  if (isAsked) say(message, ASKED, 'up');
   parent.after(message);
 }
 
@@ -36,12 +39,16 @@ async function clJoin({ id, name }: ClanRow, button: HTMLButtonElement, message:
       sfx('cash');
       return await showOwnClan();
     }
-    button.textContent = 'Request sent';
     CL.myReq.push(id);
-    say(message, 'The leader or an officer will review your request.', 'up');
+    // The clans may have been read again meanwhile.
+    if (!button.isConnected) return clRender();
+    button.textContent = 'Request sent';
+    say(message, ASKED, 'up');
   } catch (error) {
+    const text = errText(error, 'Could not join.');
+    if (!button.isConnected) return toast(text);
     button.disabled = false;
-    say(message, errText(error, 'Could not join.'), 'dn');
+    say(message, text, 'dn');
   }
 }
 
