@@ -1,6 +1,6 @@
 import { plotKey } from '../../../records/plots.ts';
 import { ZEZO } from '../../map/state.ts';
-import { el } from '../../shared/elements.ts';
+import { el, mean } from '../../shared/elements.ts';
 
 /** What the buttons on a plot's card are about. */
 const GROUPS = { building: 'Building', land: 'Land', trade: 'Trade', owner: 'Owner' };
@@ -51,6 +51,7 @@ export function arrangeActions(card: HTMLElement) {
     };
     bar.append(button);
   }
+  mean(bar, 'Building', 'A building');
   rows[0]?.before(bar);
   show(rows.find((row) => choice(row) === chosen) ?? rows[0]);
 }
