@@ -139,6 +139,7 @@ export {
   empire_offer_answer,
   empire_offer_cancel,
   empire_offer_make,
+  empire_offer_prices,
   empire_offers_mine,
 } from './features/markets/offers.ts';
 export {

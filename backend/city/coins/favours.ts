@@ -156,10 +156,19 @@ export async function mostKorlFor(call: Reading, player: Player) {
   return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
 }
 
-/** The least $KORL for which a player may have something of this worth from another one now. */
-export async function leastKorlFor(call: Reading, buyer: Player, seller: Player, worth: number) {
-  const coins = worth - (await mostToGiveTo(call, buyer, seller));
-  return Math.max(0, Math.ceil(coins / (await coinsForOne(call))));
+/** From where to where a player may pay another one for something of this worth now, in $KORL or in coins. */
+export async function fairBids(
+  call: Reading,
+  buyer: Player,
+  { owner, worth }: { owner: Player; worth: number },
+  isKorl: boolean,
+) {
+  const isOwnMoney = isKorl && !call.isPlayMoney;
+  if (isOwnMoney && !worth) return { least: 1, most: ALL_KORL };
+  const each = isKorl ? await coinsForOne(call) : 1;
+  const least = Math.ceil((worth - (await mostToGiveTo(call, buyer, owner))) / each);
+  const most = isOwnMoney ? ALL_KORL : Math.floor((worth + (await mostToGiveTo(call, owner, buyer))) / each);
+  return { least: Math.max(1, least), most };
 }
 
 /** What one $KORL is worth in coins: asked for all of them, as the answer is a whole number. */

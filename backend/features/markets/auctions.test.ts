@@ -300,6 +300,19 @@ test('an auction starts at a price at which others may bid, and each of them hea
   await ben.empire_auction_bid({ p_id, p_price });
 });
 
+test('a bid begins and ends where its owner may accept it, and whoever can make none hears why', async () => {
+  await give(city, ben, 200_000);
+  const bid = { ...toy, p_currency: 'coins' } as const;
+  const { least, most } = await ben.empire_offer_prices({ ...bid, p_least: 1 });
+  await ben.empire_offer_make({ ...bid, p_price: least });
+  await expect(ben.empire_offer_make({ ...bid, p_price: most + 1 })).rejects.toThrow(/too_much/);
+  await ben.empire_offer_make({ ...bid, p_price: most });
+  expect(await ben.empire_offer_prices({ ...bid, p_least: 5_000 })).toEqual({ least: 5_000, most });
+  await city.atomic((call) => call.all`delete from wallets where player = ${anna.id}`);
+  const inKorl = ben.empire_offer_prices({ ...toy, p_currency: 'korl', p_least: 1 });
+  await expect(inKorl).rejects.toThrow('seller_no_wallet');
+});
+
 test('whoever is blocked reaches nobody by bidding', async () => {
   const bid = () => ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
   await give(city, ben, 20_000);

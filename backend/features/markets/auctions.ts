@@ -3,7 +3,7 @@ import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../
 import { type ItemLook, MOST_BID } from '../../../records/markets/offers.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { aboutAuction } from '../../city/coins/agreements/bids.ts';
-import { fairKorlPrices, leastKorlFor, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairBids, fairKorlPrices, whyNotAgree } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { timeLeft } from '../../city/economy/markets/auctions.ts';
 import {
@@ -125,8 +125,8 @@ async function needBidder(call: Reading, me: Player, { kind, thing }: Auction, p
 export const empire_auction_least = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const auction = await openAuction(call, p_id);
-  const { owner, worth } = await thingOf(call, auction.kind, auction.thing);
-  const least = Math.max(auction.least, worth && (await leastKorlFor(call, me, owner, worth)));
+  const fair = await fairBids(call, me, await thingOf(call, auction.kind, auction.thing), true);
+  const least = Math.max(auction.least, fair.least);
   await needBidder(call, me, auction, least);
   return least;
 });

@@ -1,5 +1,11 @@
 /** Players bid on each other's things, for coins or $KORL. */
-import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
+import {
+  type Currency,
+  MOST_BID,
+  type Offers,
+  type PlayerOffer,
+  type Price,
+} from '../../../records/markets/offers.ts';
 import {
   aboutBid,
   bidHoldsUntil,
@@ -9,7 +15,7 @@ import {
   passOverBid,
 } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairBids, promise, takeBackPromise, whyNotAgree } from '../../city/coins/favours.ts';
 import { mayPayFor } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { tell as tellTown } from '../../city/hall/news.ts';
@@ -77,18 +83,40 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
   };
 });
 
+const asked = { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins') };
+
+/** Refuses what its owner could never accept. */
+async function needAcceptable(call: Reading, me: Player, kind: string, id: number, bid: Price) {
+  const thing = await thingOf(call, kind, id);
+  await needContact(call, me, thing.owner);
+  await needFitting(call, thing, me, bid);
+  await needFree(call, thing, kind, id);
+  if (bid.currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
+  else need((await spareCoins(call, me)) >= bid.price, 'no_coins');
+  return thing;
+}
+
+/** From where to where a player may bid. Whoever can't hears why before they think about an amount. */
+export const empire_offer_prices = reads(
+  { ...asked, p_least: coins },
+  async (call, { p_kind, p_id, p_currency: currency, p_least }) => {
+    const me = await call.me();
+    const isKorl = currency === 'korl';
+    const fair = await fairBids(call, me, await thingOf(call, p_kind, p_id), isKorl);
+    const price = Math.max(p_least, fair.least);
+    await needAcceptable(call, me, p_kind, p_id, { price, currency });
+    const has = isKorl ? MOST_BID : await spareCoins(call, me);
+    return { least: price, most: Math.max(price, Math.min(MOST_BID, fair.most, has)) };
+  },
+);
+
 /** A second bid on a thing takes the place of the player's first. */
 export const empire_offer_make = proc(
-  { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins'), p_price: coins },
+  { ...asked, p_price: coins },
   async (call, { p_kind: kind, p_id, p_currency: currency, p_price: price }) => {
     const me = await call.me();
     needPrice(price);
-    const thing = await thingOf(call, kind, p_id);
-    await needContact(call, me, thing.owner);
-    await needFitting(call, thing, me, { price, currency });
-    await needFree(call, thing, kind, p_id);
-    if (currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
-    else need((await spareCoins(call, me)) >= price, 'no_coins');
+    const thing = await needAcceptable(call, me, kind, p_id, { price, currency });
     await call.all`update offers set status = 'cancelled'
       where kind = ${kind} and thing = ${p_id} and bidder = ${me.id} and status = 'open'`;
     const { item, owner } = thing;

@@ -9,6 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { bidsFor } from '../../money/bids.ts';
 
 const FRESH = 30_000;
 
@@ -54,10 +55,12 @@ async function bid({ id, name }: PetSeen, handle: string) {
   ] as const);
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
+  const range = await bidsFor('pet', id, currency, { usual: currency === 'korl' ? 20_000 : 8_000 });
+  if (!range) return;
   const price = await askNumber({
     title: `Your offer for ${name}`,
     text: `In ${unit}. Your offer holds for a week.`,
-    value: currency === 'korl' ? 20_000 : 8_000,
+    ...range,
     yes: 'Send offer',
   });
   if (!price) return;

@@ -1,8 +1,9 @@
-import { type Currency, MOST_BID } from '../../../../records/markets/offers.ts';
+import type { Currency } from '../../../../records/markets/offers.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { bidsFor } from '../../money/bids.ts';
 
 export function priceIn(currency: Currency, price: number) {
   return currency === 'korl' ? `${pts(price)} $KORL` : coins(price);
@@ -32,12 +33,12 @@ export async function bidFor(
   const currency = isKorlOnly ? 'korl' : await askCurrency(what, owner);
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
+  const range = await bidsFor(kind, id, currency, { least, usual: usual?.[currency] });
+  if (!range) return;
   const price = await askNumber({
     title: `Your offer for ${what} (${unit}):`,
     text: `${text ? `${text} · ` : ''}Your offer holds for a week.`,
-    ...(usual?.[currency] && { value: usual[currency] }),
-    least,
-    most: MOST_BID,
+    ...range,
     yes: 'Send offer',
   });
   if (price === null) return;
