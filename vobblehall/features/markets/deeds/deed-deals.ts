@@ -36,7 +36,7 @@ export async function dSend(
         const data = await callOf('deeds', 'buyWithAvax', token.id);
         return { to: contract, data, value: `0x${deal.avax.toString(16)}` };
       }
-      if (isBought) await needMayBuy('deeds', Number(id), costOf(deal));
+      if (deal.does === 'buy') await needMayBuy('deeds', Number(id));
       await mktPrep(from, token, deal);
       return { to: token.market, data: await tradeCall(contract, token.id, deal) };
     },
