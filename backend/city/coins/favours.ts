@@ -156,7 +156,10 @@ export async function mostKorlFor(call: Reading, player: Player) {
   return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
 }
 
-/** From where to where a player may pay another one for something of this worth now, in $KORL or in coins. */
+/**
+ * From where to where a player may pay another one for something of this worth, in $KORL or in coins. The price of $KORL may
+ * move a little until they have answered.
+ */
 export async function fairBids(
   call: Reading,
   buyer: Player,
@@ -165,10 +168,15 @@ export async function fairBids(
 ) {
   const isOwnMoney = isKorl && !call.isPlayMoney;
   if (isOwnMoney && !worth) return { least: 1, most: ALL_KORL };
-  const each = isKorl ? await coinsForOne(call) : 1;
-  const least = Math.ceil((worth - (await mostToGiveTo(call, buyer, owner))) / each);
-  const most = isOwnMoney ? ALL_KORL : Math.floor((worth + (await mostToGiveTo(call, owner, buyer))) / each);
-  return { least: Math.max(1, least), most };
+  const least = worth - (await mostToGiveTo(call, buyer, owner));
+  const most = worth + (await mostToGiveTo(call, owner, buyer));
+  if (!isKorl) return { least: Math.max(1, Math.ceil(least)), most: Math.floor(most) };
+  const each = await coinsForOne(call);
+  const between = (least + most) / 2;
+  return {
+    least: Math.max(1, Math.ceil(Math.min(least * (1 + MOVES), between) / each)),
+    most: isOwnMoney ? ALL_KORL : Math.floor(Math.max(most * (1 - MOVES), between) / each),
+  };
 }
 
 /** What one $KORL is worth in coins: asked for all of them, as the answer is a whole number. */
