@@ -165,6 +165,12 @@ test('what was saved although its answer got lost is no other device’s', async
   await takeIn(room, there);
   expect(askChoice).not.toHaveBeenCalled();
   expect(room).toMatchObject({ items: [moved(2)], saved: 1 });
+  // Another device has moved the sofa on, and back.
+  room.items = [moved(1)];
+  for (const [saved, place] of [3, 1].entries()) {
+    await takeIn(room, { ...there, items: [moved(place)], saved: 2 + saved });
+    expect(room.items).toEqual([moved(place)]);
+  }
 });
 
 test('what its owner has taken up while a home was being saved stands nowhere else', async () => {

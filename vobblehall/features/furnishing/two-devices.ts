@@ -62,7 +62,7 @@ export async function takeIn(room: RoomState, view: InteriorView) {
   const { items, art, objs, wall, floor } = together(room, view, ours);
   const { sel, selArt } = room;
   Object.assign(room, {
-    ...{ items, art, objs, wall, floor, known: saved, saved: view.saved },
+    ...{ items, art, objs, wall, floor, known: saved, sent: undefined, saved: view.saved },
     sel: items.find(({ id }) => id === sel?.id),
     selArt: [...art, ...objs].find(({ nft }) => nft === selArt?.nft),
   });

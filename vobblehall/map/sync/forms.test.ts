@@ -50,6 +50,14 @@ test('what was saved although its answer got lost is no other device’s', async
   expect(asked).not.toHaveBeenCalled();
 });
 
+test('what another device has gone back to is its own, also where the same was saved here before', async () => {
+  const saved = { ...before, motto: 'Noon' };
+  await toSave({ before, here: saved }, before);
+  const form = { before: { ...before, motto: 'Night' }, here: { ...before, motto: 'Dawn' } };
+  asked.mockReset().mockReturnValue(null);
+  expect(await toSave(form, saved, ['motto'])).toBeNull();
+});
+
 test('what is written in a form changes neither what it began with nor what is known', () => {
   const form = catchUp(null, before);
   form.here.rules.push({ buy: 7 });

@@ -53,7 +53,7 @@ function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType
     if (now) Object.assign(form.here, recordOf([now]));
 }
 
-/** What was to be saved last, by its field: where the answer to that got lost, it is no other device's. */
+/** The change that was to be saved last, by its field: where the answer to that got lost, it is no other device's. */
 const own = new Map<string, string>();
 
 /**
@@ -62,15 +62,15 @@ const own = new Map<string, string>();
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
   const wanted = await choose(form, there, words);
-  for (const { now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
-    if (now) own.set(now[1], now[2]);
+  for (const { was, now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
+    if (now) own.set(now[1], String([was, now]));
   return wanted;
 }
 
 async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
   const { before, here } = catchUp({ ...form }, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
-    ({ now }) => now && own.get(now[1]) !== now[2],
+    ({ was, now }) => now && own.get(now[1]) !== String([was, now]),
   );
   if (!undone.length) return here;
   const names = undone.map(({ now }) => now?.[1]);
