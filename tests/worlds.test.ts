@@ -91,6 +91,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
 const BUILDINGS = [
   [0, [51, 59], -70, 'South Side: land 10% cheaper.'],
   [1, [121, 119], 50, 'Resort'],
+  [1, [125, 125], 10, 'Play, swim and relax'],
   [2, [218, 216], 30, 'Animals, machines and truck orders'],
   [2, [213, 211], 25, 'Two Chairs'],
   [4, [344, 318], 90, 'Builder Centre'],
@@ -117,13 +118,17 @@ test('on every map, a tap on a name or on the roof of a building means that, and
       return told.join();
     };
     await expect.poll(tapped, { message: card }).toContain(card);
+    await canvas.hover({ position: { x: middle.x + 1, y: middle.y - up } });
+    expect(await canvas.evaluate(({ style }) => style.cursor), card).toBe('pointer');
   }
-  // By keys, a lot's fence is no end: what lies between two lots is passed.
-  const selected = async () => (await city(page)).sel?.x ?? 0;
-  const before = await selected();
+  // By keys, from a street in the middle: a lot's fence is no end, as what lies between two lots is passed.
+  const street = { x: 515, y: 515 };
+  const { width, height } = (await canvas.boundingBox()) ?? { width: 0, height: 0 };
+  const cam = { x: width / 2, y: height / 2 - (street.x + street.y) * 16 };
+  await page.evaluate((view) => Object.assign(__zezoApi?.zezo() ?? {}, view), { sel: null, cam });
   await canvas.focus();
   for (const key of [...Array(5).fill('ArrowRight'), 'Enter']) await page.keyboard.press(key);
-  expect((await selected()) - before).toBeGreaterThan(4);
+  expect((await city(page)).sel).toEqual({ ...street, x: street.x + 6 });
 });
 
 test('on a phone the drawer shows the ways from the map that is there now, and one way home stays beside it', async () => {

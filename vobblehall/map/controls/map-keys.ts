@@ -5,7 +5,7 @@ import { TH, TW } from '../plots/grid.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { worldArrived } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { cv, onCanvas, toTile, zezoFocus } from '../view/camera.ts';
+import { cv, onCanvas, plotUnder, toTile, zezoFocus } from '../view/camera.ts';
 import { plotTap } from './tap.ts';
 
 /** Where each arrow leads on the screen, in halves of a plot. */
@@ -52,10 +52,10 @@ export function install() {
 }
 
 function go(canvas: HTMLCanvasElement, across: number, down: number) {
-  const start = ZEZO.sel ?? toTile(canvas.clientWidth / 2, canvas.clientHeight / 2);
-  const from = reached ?? start;
-  if (!from) return;
-  reached = nextTo(from, across, down) ?? from;
+  const from = reached ?? ZEZO.sel ?? plotUnder(canvas.clientWidth / 2, canvas.clientHeight / 2);
+  const next = from && nextTo(from, across, down);
+  if (!next) return;
+  reached = next;
   // Other worlds mark it like the place under the mouse.
   if (ZEZO.world) ZEZO.hover = reached;
   const { x: px, y: py } = onCanvas(reached.x, reached.y) ?? { x: 0, y: 0 };

@@ -25,10 +25,8 @@ let isPicking = false;
 /** Whether the player is placing something: until it stands, taps mean the ground. */
 export const isPlacing = slot(() => Boolean(ZEZO.moving));
 
-/** What a tap opens instead of a plot: somebody who is named there. */
-export function openedAt(px: number, py: number) {
-  return isPlacing() ? undefined : signAt(px, py)?.open;
-}
+/** What a tap opens instead of a plot: somebody who is named there, or a game that is played. */
+export const openedAt = slot((px: number, py: number) => (isPlacing() ? undefined : signAt(px, py)?.open));
 
 /** A tap on a name or a tower means that one, not the ground behind it. Trees and lamps let taps through. */
 export function install() {

@@ -1,6 +1,5 @@
 import { ZARE_VUREZ } from '../../../../records/worlds/island.ts';
-import { isPlacing } from '../../../map/controls/picking.ts';
-import { mapTap } from '../../../map/controls/tap.ts';
+import { isPlacing, openedAt } from '../../../map/controls/picking.ts';
 import { signAt } from '../../../map/labels/signs.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -30,13 +29,15 @@ const WAIST = 10;
 
 /** Whoever taps the match can play one. */
 export function install() {
-  mapTap.wrap('volleyball', (tap) => (px, py) => {
-    const place = plotUnder(px, py + WAIST * ZEZO.zoom);
-    const isThere = ZEZO.world === ZARE_VUREZ && !isPlacing() && !signAt(px, py);
-    if (isThere && place && Math.abs(place.x - COURT.x) < LONG && Math.abs(place.y - COURT.y) < WIDE)
-      showScreen('beach');
-    else tap(px, py);
+  openedAt.wrap('volleyball', (inner) => (px, py) => {
+    const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing() && !signAt(px, py);
+    return isFree && isOnCourt(px, py) ? () => showScreen('beach') : inner(px, py);
   });
+}
+
+function isOnCourt(px: number, py: number) {
+  const place = plotUnder(px, py + WAIST * ZEZO.zoom);
+  return place && Math.abs(place.x - COURT.x) < LONG && Math.abs(place.y - COURT.y) < WIDE;
 }
 
 function at(dx: number, dy: number): Point {
