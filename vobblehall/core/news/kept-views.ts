@@ -7,6 +7,7 @@ interface Kept {
   text: Promise<string>;
   /** What the view's marks were then. */
   marks: string | undefined;
+  /** When it came. */
   at: number;
   /** The same was answered twice, with a while between. */
   isSure?: boolean;
@@ -44,7 +45,7 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   if (known && !known.isOutdated && isSame(known, marks)) return known.text;
   const isWhole = path === `${view}?select=*`;
   const isRepeated = known && !known.isOutdated && known.marks === marks;
-  const asked: Kept = { view, marks, at: Date.now(), writes, text: read() };
+  const asked: Kept = { view, marks, at: Number.POSITIVE_INFINITY, writes, text: read() };
   async function read() {
     const before = known ?? (isWhole ? await viewOnDevice(path) : undefined);
     const answer = await ask(askingAfter(before, marks));
@@ -56,6 +57,7 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
     }
     const text =
       changes === null || !before ? await answer.text() : changed(await before.text, await answer.json());
+    asked.at = Date.now();
     if (own) void keepOnDevice(path, text, own);
     else if (isRepeated)
       known.text.then(

@@ -209,6 +209,24 @@ test('what had changed and come back before the server looked is asked again unt
   expect(asked).toHaveLength(2);
 });
 
+test('what is still on its way over a slow line is not asked for again', async () => {
+  const { read } = await openPage();
+  streams[0]?.tell({ plots: 'c', board: 'b' });
+  await arrived();
+  asked = [];
+  const slow = async (address: string) => {
+    await new Promise((resolve) => setTimeout(resolve, 30_000));
+    return answer(address);
+  };
+  vi.stubGlobal('fetch', slow);
+  const first = read();
+  await vi.advanceTimersByTimeAsync(15_000);
+  const both = Promise.all([first, read()]);
+  await vi.advanceTimersByTimeAsync(30_000);
+  await both;
+  expect(asked.toSorted()).toEqual(['board?select=*&limit=5', 'plots?select=*']);
+});
+
 test('what the player has offered is gone as soon as somebody has bought it', async () => {
   const { rpc } = await openPage();
   const { get } = await import('../backend.ts');
