@@ -53,11 +53,15 @@ export function setup({ config }: TestProject) {
 export async function foundCity(server?: string) {
   const now = await version();
   if (server) return setupOnServer(server, now);
-  const mark = `${folder}/${now}`;
-  if (fs.existsSync(mark)) return;
+  const isFounded = () => fs.existsSync(`${folder}/${now}`);
+  if (isFounded()) return;
+  const own = `${folder}-${process.pid}`;
+  await found(await openFolder(`${own}/city`));
+  fs.writeFileSync(`${own}/${now}`, '');
+  // Another run that began at the same time may be copying its own by now.
+  if (isFounded()) return fs.rmSync(own, { recursive: true });
   fs.rmSync(folder, { recursive: true, force: true });
-  await found(await openFolder(`${folder}/city`));
-  fs.writeFileSync(mark, '');
+  fs.renameSync(own, folder);
 }
 
 async function setupOnServer(server: string, now: string) {
