@@ -22,16 +22,18 @@ const SOLID = 128;
 let probe: CanvasRenderingContext2D | undefined;
 let isPicking = false;
 
-/** Whether the player is placing something: until it stands, taps mean the ground. */
-export const isPlacing = slot(() => Boolean(ZEZO.moving));
+/** Whether the player may place something at a point of the canvas: until it stands, taps there mean the ground. */
+export const isPlacing = slot((_px: number, _py: number) => Boolean(ZEZO.moving));
 
 /** What a tap opens instead of a plot: somebody who is named there, or a game that is played. */
-export const openedAt = slot((px: number, py: number) => (isPlacing() ? undefined : signAt(px, py)?.open));
+export const openedAt = slot((px: number, py: number) =>
+  isPlacing(px, py) ? undefined : signAt(px, py)?.open,
+);
 
 /** A tap on a name or a tower means that one, not the ground behind it. Trees and lamps let taps through. */
 export function install() {
   plotAt.wrap('what is seen', (ground) => (px, py) => {
-    if (isPlacing()) return ground(px, py);
+    if (isPlacing(px, py)) return ground(px, py);
     const seen = signAt(px, py)?.plot ?? standingAt(px, py);
     return seen ? (worldNow()?.cellAt(seen.x, seen.y) ?? null) : ground(px, py);
   });

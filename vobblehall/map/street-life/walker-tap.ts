@@ -24,7 +24,7 @@ export function install() {
  */
 export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
-  if (!cam || zoom < 0.5 || isPlacing() || signAt(px, py)) return;
+  if (!cam || zoom < 0.5 || isPlacing(px, py) || signAt(px, py)) return;
   let nearest = Number.POSITIVE_INFINITY;
   let found: Person | undefined;
   for (const person of people) {

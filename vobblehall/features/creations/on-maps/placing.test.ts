@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Way } from '../../../core/message.ts';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -25,4 +25,20 @@ test.each([
   way?.press();
   expect(centre.hidePopover).toHaveBeenCalledOnce();
   expect(said).toContain(answer);
+});
+
+test('until a work stands, names over the empty land that it may take let taps through', async () => {
+  const land = [10, 11].flatMap((x) => [10, 11].map((y) => plot(x, y)));
+  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
+  vi.doMock('../../land/show-plot.ts', () => ({ showPlot: () => {} }));
+  const { crPlaceStart, install } = await import('./placing.ts');
+  const { isPlacing } = await import('../../../map/controls/picking.ts');
+  const { GP } = await import('../../../map/view/projection.ts');
+  install();
+  await zezoLoad();
+  Object.assign(ZEZO, { cam: { x: 0, y: 0 }, zoom: 1 });
+  expect(isPlacing(...GP(11, 11))).toBe(false);
+  crPlaceStart({ id: 1, name: 'Villa', kind: 'house', data: {} } as never);
+  expect(isPlacing(...GP(11, 11))).toBe(true);
+  expect(isPlacing(...GP(13, 13))).toBe(false);
 });

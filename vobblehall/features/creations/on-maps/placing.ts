@@ -3,6 +3,7 @@ import { isOwnShop, OWN_SHOPS } from '../../../../records/creations/on-maps.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
+import { isPlacing } from '../../../map/controls/picking.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
@@ -10,6 +11,7 @@ import { tileCard, v5World, zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { toTile } from '../../../map/view/camera.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
@@ -46,6 +48,11 @@ export function install() {
     ZEZO.sel = plot;
     tileCard();
     bringUpCard();
+  });
+  // A district's name or whoever walks there would take the taps on the land that is asked for.
+  isPlacing.wrap('placing a work', (inner) => (px, py) => {
+    const plot = CRPL && ZEZO.world < 2 && toTile(px, py);
+    return (plot && isOwnEmpty(plot)) || inner(px, py);
   });
 }
 

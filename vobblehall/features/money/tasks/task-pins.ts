@@ -56,7 +56,7 @@ export function install() {
     inner(surface, view);
   });
   mapTap.wrap('tasks', (tap) => (px, py) => {
-    const pin = isPlacing() ? undefined : pinsNow().findLast((pin) => isHit(pin, px, py));
+    const pin = isPlacing(px, py) ? undefined : pinsNow().findLast((pin) => isHit(pin, px, py));
     if (pin) selectPlot({ x: pin.x, y: pin.y });
     else tap(px, py);
   });

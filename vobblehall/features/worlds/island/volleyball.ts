@@ -30,7 +30,7 @@ const WAIST = 10;
 /** Whoever taps the match can play one. */
 export function install() {
   openedAt.wrap('volleyball', (inner) => (px, py) => {
-    const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing() && !signAt(px, py);
+    const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing(px, py) && !signAt(px, py);
     return isFree && isOnCourt(px, py) ? () => showScreen('beach') : inner(px, py);
   });
 }

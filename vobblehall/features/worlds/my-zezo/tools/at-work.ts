@@ -38,7 +38,10 @@ export function install() {
     'My Zezo',
     (select) => (plot) => (isHere() ? tap(plot.x - MY_ZEZO_START, plot.y - MY_ZEZO_START) : select(plot)),
   );
-  isPlacing.wrap('My Zezo', (inner) => () => (isHere() ? mcMine() && MC.tool === 'place' : inner()));
+  isPlacing.wrap(
+    'My Zezo',
+    (inner) => (px, py) => (isHere() ? mcMine() && MC.tool === 'place' : inner(px, py)),
+  );
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
   // They stay under the thumb while the city only shows what another device has built.

@@ -18,7 +18,7 @@ import { pkBar, tellHand } from './bar.ts';
 /** Comes with the first look at a park. */
 export function install() {
   plotTap.wrap('Zire Vivi', (select) => (plot) => (isHere() ? pkTap(plot) : select(plot)));
-  isPlacing.wrap('Zire Vivi', (inner) => () => (isHere() ? Boolean(toolInHand()) : inner()));
+  isPlacing.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? Boolean(toolInHand()) : inner(px, py)));
   strokeFrom.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   pointerMoved.after('Zire Vivi', follow);
   overPark.after('what the player builds with', drawHand);
