@@ -93,9 +93,10 @@ function work(page: Page) {
   return page.locator('.work', { hasText: 'Two ducks' });
 }
 
-/** Fills in the one field of the question on top. */
+/** Fills in the one field of a question, once it is asked. */
 async function answer(page: Page, value: string, button: string) {
-  const question = page.getByRole('dialog').last();
+  const yes = page.getByRole('button', { name: button, exact: true });
+  const question = page.getByRole('dialog').filter({ has: yes }).last();
   await question.getByRole('textbox').fill(value);
-  await question.getByRole('button', { name: button, exact: true }).click();
+  await question.locator(yes).click();
 }
