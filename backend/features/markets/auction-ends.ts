@@ -1,9 +1,9 @@
 /** How auctions end: who gets the thing, and who hears what. */
 import { aboutAuction, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { promise } from '../../city/coins/favours.ts';
+import { fairBids, promise } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
-import { type Bid as Best, result } from '../../city/economy/markets/auctions.ts';
+import { type Bid as AuctionBid, type Best, result } from '../../city/economy/markets/auctions.ts';
 import { type Bid, sidesOf, timeToPay } from '../../city/markets/bids.ts';
 import { thingOf } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
@@ -36,14 +36,15 @@ async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
 }
 
 /** Somebody to whom it fell. It isn't theirs where their wallet lacks the $KORL, or where it would be a gift by now. */
-interface Turn extends Best {
+interface Turn extends AuctionBid {
   status: 'accepted' | 'not paid' | 'gone';
 }
 
 /** Promises the thing to the highest bidder who can have it. Who doesn't pay makes room for the next one. */
 async function settle(call: Call, auction: Auction) {
   const { id, kind, thing, item, seller, start } = auction;
-  const bids = await call.all<Best>`select bidder, price as amount from auction_bids where auction = ${id}`;
+  const bids =
+    await call.all<AuctionBid>`select bidder, price as amount from auction_bids where auction = ${id}`;
   const before = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
   const asked = new Set(before.map(({ bidder }) => bidder));
   const others = new Set(bids.map(({ bidder }) => bidder).filter((bidder) => !asked.has(bidder)));
@@ -54,28 +55,38 @@ async function settle(call: Call, auction: Auction) {
       await close(call, id);
       break;
     }
-    const { bidder, amount: price } = best;
-    const status = await offerTo(call, auction, best);
+    const turn = await offerTo(call, auction, best);
+    const { bidder, amount: price, status } = turn;
     const until = status === 'accepted' ? timeToPay(call) : null;
     const bid = { kind, thing, item, owner: seller, bidder, currency: 'korl', price, auction: id };
     await call.fill('offers', [{ ...bid, made_at: call.now, status, until }]);
-    turns.push({ ...best, status });
+    turns.push(turn);
     asked.add(bidder);
   }
   await tellOfEnd(call, auction, others, turns, !before.length);
 }
 
-/** Promises the thing to a bidder, unless they have won more bargains at the same time than others may give them. */
-async function offerTo(call: Call, { kind, thing: id }: Auction, best: Best): Promise<Turn['status']> {
-  if (!(await isCovered(call, best))) return 'not paid';
+/**
+ * Promises the thing to a bidder, unless they have won more bargains at the same time than others may give them. Where they
+ * have nobody to beat any more, they pay as much as makes it no present.
+ */
+async function offerTo(
+  call: Call,
+  { kind, thing: id }: Auction,
+  { bidder, amount: lowest, most }: Best,
+): Promise<Turn> {
+  const buyer = await playerOf(call, bidder);
+  const thing = await unlessRefused(thingOf(call, kind, id));
+  if (!thing) return { bidder, amount: lowest, status: 'gone' };
+  const fair = await fairBids(call, buyer, thing, true);
+  const amount = Math.min(most, Math.max(lowest, fair.least));
+  if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
   const promised = call.apart(async () => {
-    const thing = await thingOf(call, kind, id);
-    const buyer = await playerOf(call, best.bidder);
-    const sides = await sidesOf(call, thing, buyer, { price: best.amount, currency: 'korl' });
+    const sides = await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' });
     await promise(call, { thing: heldAs(kind, id), buyer, until: timeToPay(call) }, ...sides);
     return true;
   });
-  return (await unlessRefused(promised)) ? 'accepted' : 'gone';
+  return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
 }
 
 /** Tells everybody whose turn it was, the seller, and those to whom it never fell. */

@@ -163,6 +163,21 @@ test('whoever never pays makes room for the next one, who needs to beat nobody a
   expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
 });
 
+test('whoever has nobody left to beat gets it for what is no present to them, and no more', async () => {
+  await anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
+  // What she may give away grows with what her shops have earned.
+  await city.atomic((call) => call.all`update players set earned = 0 where id = ${anna.id}`);
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  const least = await ben.empire_auction_least({ p_id });
+  await ben.empire_auction_bid({ p_id, p_price: 2 * least });
+  await cem.empire_auction_bid({ p_id, p_price: 3 * least });
+  for (const hours of [6, 24]) {
+    city.wait(hours);
+    await knock();
+  }
+  expect((await ben.empire_auctions()).won).toMatchObject([{ price: least }]);
+});
+
 test('a bid that nobody can pay drives nobody away, and all who have bid hear how it ended', async () => {
   const [eva] = await city.players('@Eva');
   await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
