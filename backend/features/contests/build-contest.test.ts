@@ -74,7 +74,9 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
 
   const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
-  await waitForMonday(city);
+  const { theme: its } = await dora.empire_contest();
+  // The city stays shut for a week.
+  await waitForMonday(city, 7 * 24);
   // What is over keeps its prize, also where the draft is thrown away before the city has honoured it.
   const [boat] = (await cem.empire_cr_mine()).drafts;
   expect(boat).toMatchObject({ name: 'A boat', entered: false });
@@ -85,7 +87,8 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([5_000, 25_000, 10_000, 0]);
   const { last, theme } = await dora.empire_contest();
   expect(last?.top.map(({ name }) => name)).toEqual(['A hat', 'A boat', 'Three ducks']);
-  expect(last?.theme).not.toEqual(theme);
+  expect(last?.theme).toEqual(its);
+  expect(theme).not.toEqual(its);
   expect(contestThemes).toContainEqual(theme);
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -80,15 +80,19 @@ export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
       mine: player === me?.id,
       voted: votes.includes(id),
     })),
-    last: await lastWeek(call, monday),
+    last: await lastWeek(call),
   };
 });
 
-async function lastWeek(call: Reading, monday: Date): Promise<ContestWeek['last']> {
+/** The last one in which the city was open: its theme is that of the Monday on which the one before had ended. */
+async function lastWeek(call: Reading): Promise<ContestWeek['last']> {
   const top = await call.all<{ name: string; by: string; votes: number }>`select name, handle as by, votes
     from contest_winners join players on players.id = maker
     where week = (select max(number) from weeks) order by rank`;
-  return top.length ? { theme: themeOf(new Date(monday.getTime() - WEEK)), top } : null;
+  const week = await call.one<{
+    began: Date;
+  }>`select ended_at as began from weeks order by number desc offset 1 limit 1`;
+  return week && top.length ? { theme: themeOf(week.began), top } : null;
 }
 
 /** Votes for an entry, or takes the vote back. */
