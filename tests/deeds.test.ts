@@ -24,10 +24,12 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await answer(ben, '12.5', 'Offer');
   await reads(ben, 'Write a whole number');
   await answer(ben, '90,000', 'Offer');
-  await card(ben).getByText('You bid 90,000 $KORL').waitFor();
+  await reads(ben, 'The least is 250,000.');
+  await answer(ben, '250,000', 'Offer');
+  await card(ben).getByText('You bid 250,000 $KORL').waitFor();
 
   await select(anna);
-  await card(anna).getByText('@benny bids 90,000 $KORL').waitFor();
+  await card(anna).getByText('@benny bids 250,000 $KORL').waitFor();
   await card(anna).getByRole('button', { name: 'Sell deed' }).click();
   await answer(anna, '100,000', 'Sell');
   await reads(anna, 'it can’t be sold for less than 250,000 $KORL');

@@ -1,9 +1,12 @@
 /** What players win and trade, called by what it is worth in this city: only a public chain has real coins. */
 
-export const realAvax = () => (SETTINGS.chainNetwork === 'local' ? 'AVAX in play money' : 'real AVAX');
+/** Whether the city has a chain of its own, on which everybody gets money for nothing. */
+export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
+
+export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
 
 /** Where payments and NFTs are kept. */
-export const chainName = () => (SETTINGS.chainNetwork === 'local' ? "the city's own chain" : 'Avalanche');
+export const chainName = () => (isPlayMoney() ? "the city's own chain" : 'Avalanche');
 
 /** The same where a sentence begins. */
 export const theChain = () => chainName().replace(/^t/, 'T');

@@ -7,6 +7,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
+import { isPlayMoney } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { v3Link } from '../../wallet/linking.ts';
@@ -171,11 +172,13 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     v3Btn(row, `💎 Buy for ${pts(list)} $KORL`, (button) =>
       dSend(id, { does: 'buy', wei: listWei }, button, '💎 Bought! The deed is yours.'),
     );
+  const usual = Math.floor(list ? 0.9 * list : 1.2 * kind.price);
   const bid = async (button: HTMLButtonElement) => {
     const amount = await askNumber({
       title: 'Your offer in $KORL',
       text: 'It stays in the contract until the owner accepts or you cancel.',
-      value: Math.floor(list ? 0.9 * list : 1.2 * kind.price),
+      // What play money has bought is sold for no less than the city asks for it.
+      ...(isPlayMoney() ? { value: kind.price, least: kind.price } : { value: usual }),
       most: ALL_KORL,
       yes: 'Offer',
     });

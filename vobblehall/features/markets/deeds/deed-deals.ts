@@ -1,6 +1,7 @@
 import { confetti } from '../../../core/confetti.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
+import { isPlayMoney } from '../../../shared/real.ts';
 import { dealOnChain } from './chain-deal.ts';
 import { DEED, dLoad, myWallet } from './deed-state.ts';
 import { costOf, isTraded, mktOf, mktPrep, needMayBuy, type Trade, tradeCall } from './nft-market.ts';
@@ -37,6 +38,8 @@ export async function dSend(
         return { to: contract, data, value: `0x${deal.avax.toString(16)}` };
       }
       if (deal.does === 'buy') await needMayBuy('deeds', Number(id));
+      // The $KORL would wait for an owner who may not accept it.
+      if (deal.does === 'makeOffer' && isPlayMoney()) await needMayBuy('deeds', Number(id), deal.wei);
       await mktPrep(from, token, deal);
       return { to: token.market, data: await tradeCall(contract, token.id, deal) };
     },
