@@ -56,12 +56,16 @@ export async function foundCity(server?: string) {
   const isFounded = () => fs.existsSync(`${folder}/${now}`);
   if (isFounded()) return;
   const own = `${folder}-${process.pid}`;
-  await found(await openFolder(`${own}/city`));
-  fs.writeFileSync(`${own}/${now}`, '');
-  // Another run that began at the same time may be copying its own by now.
-  if (isFounded()) return fs.rmSync(own, { recursive: true });
-  fs.rmSync(folder, { recursive: true, force: true });
-  fs.renameSync(own, folder);
+  try {
+    await found(await openFolder(`${own}/city`));
+    fs.writeFileSync(`${own}/${now}`, '');
+    // Another run that began at the same time may be copying its own by now.
+    if (isFounded()) return;
+    fs.rmSync(folder, { recursive: true, force: true });
+    fs.renameSync(own, folder);
+  } finally {
+    fs.rmSync(own, { recursive: true, force: true });
+  }
 }
 
 async function setupOnServer(server: string, now: string) {
