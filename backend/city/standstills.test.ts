@@ -29,10 +29,17 @@ test.each([
     const lent = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
     await call.fill('loans', [{ ...lent, status: 'active', offered_at: call.now, due_at: until }]);
     await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
+    const asked = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
+    await call.fill('player_trades', [
+      { ...asked, kind: 'items', made_at: new Date(Number(until) - 3 * DAY) },
+    ]);
+    await call.all`insert into clash_challenges (clan, other, at)
+      select min(id), max(id), ${new Date(Number(until) - DAY)} from clans`;
     const building = { code: 'skyscraper', serial: 1, owner: anna.id, tenant: ben.id };
     await call.fill('editions', [{ ...building, rented_until: until }]);
     await call.all`insert into jobs values ('the last one', ${call.now})`;
     await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until });
+    await inform(call, [ben.id], { about: 'trade 1', text: 'Anna offers a trade', screen: 'trades', until });
     const meanwhile = new Date(call.now.getTime() + (hours.closed / 2) * HOUR);
     const meetup = { about: 'meetup 1', text: 'It has begun', screen: 'events' };
     await inform(call, [ben.id], { ...meetup, until: meanwhile });
@@ -50,16 +57,18 @@ test.each([
           union all select 'promise', until from promised_favours union all select 'loan', due_at from loans
           union all select 'ride', until from craft_rides
           union all select 'building', rented_until from editions
-          union all select 'notice', coalesce(until, at) from notices where about ~ '^(auction|loan) '
+          union all select 'trade', made_at + interval '3 days' from player_trades
+          union all select 'challenge', at + interval '1 day' from clash_challenges
+          union all select 'notice', coalesce(until, at) from notices where about ~ '^(auction|loan|trade) '
         ) running order by 1`,
     );
   await start();
   const left = await hoursLeft();
   expect(left).toEqual(left.map(({ name }) => ({ name, left: Math.round(100 * hours.after) / 100 })));
-  expect(left).toHaveLength(10);
+  expect(left).toHaveLength(13);
   await start();
   expect(await hoursLeft(), 'a second server starts').toEqual(left);
-  expect(await heard(city, ben)).toEqual(['You won']);
+  expect(await heard(city, ben)).toEqual(['Anna offers a trade', 'You won']);
 });
 
 test('whoever owes something, has paid for some days or has eaten has as many days left as before', async () => {

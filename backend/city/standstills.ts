@@ -2,7 +2,9 @@
  * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
  * ended then goes on. Many a city stands still each night.
  */
+import { TRADE } from '../../records/markets/trades.ts';
 import { MINUTE } from '../../records/time.ts';
+import { challengeRules } from '../content/clans/clan-clash.ts';
 import { type Call, everyStart, type Reading } from '../define.ts';
 
 /**
@@ -28,9 +30,16 @@ export const standstill = everyStart(async (call) => {
     where status = 'accepted' and until between ${began} and ${now}`;
   await call.all`update promised_favours set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now}`;
-  // Whoever hasn't heard yet of what they have to pay still does.
+  // What somebody was asked can still be answered.
+  const offered = `${TRADE.days} days`;
+  await call.all`update player_trades set made_at = ends_after(made_at + ${offered}::interval, ${time}, ${now}) - ${offered}::interval
+    where status = 'open' and made_at + ${offered}::interval between ${began} and ${now}`;
+  const asked = `${challengeRules.hoursToAnswer} hours`;
+  await call.all`update clash_challenges set at = ends_after(at + ${asked}::interval, ${time}, ${now}) - ${asked}::interval
+    where at + ${asked}::interval between ${began} and ${now}`;
+  // Whoever hasn't heard yet of what they have to pay or to answer still does.
   await call.all`update notices set until = ends_after(until, ${time}, ${now})
-    where until between ${began} and ${now} and about ~ '^auction '`;
+    where until between ${began} and ${now} and about ~ '^(auction|clash|trade) '`;
   await giveBack(call, began, time);
 });
 
