@@ -31,9 +31,10 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await select(anna);
   await card(anna).getByText('@benny bids 250,000 $KORL').waitFor();
   await card(anna).getByRole('button', { name: 'Sell deed' }).click();
-  await answer(anna, '100,000', 'Sell');
-  await reads(anna, 'it can’t be sold for less than 250,000 $KORL');
-  await card(anna).getByRole('button', { name: 'Sell deed' }).click();
+  const price = anna.getByRole('dialog').getByRole('textbox');
+  await expect.poll(() => price.inputValue()).toBe('250,000');
+  await answer(anna, '375,000', 'Sell');
+  await reads(anna, /The most is 25\d,\d{3}\./);
   await answer(anna, '250,000', 'Sell');
   await card(anna).getByText('For sale: 250,000 $KORL').waitFor();
 

@@ -150,6 +150,13 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
   };
 }
 
+/** The same for what has its worth in $KORL. What play money has bought isn't sold for less. */
+export async function fairResales(call: Reading, player: Player, worth: number) {
+  const { least, most } = await fairKorlPrices(call, player, await coinsFor(call, worth));
+  const from = Math.max(1, call.isPlayMoney ? worth : least);
+  return { least: from, most: Math.max(from, most) };
+}
+
 /** The most play money that a player may pay another one now, for what the city gives nothing for. */
 export async function mostKorlFor(call: Reading, player: Player) {
   const coins = await mostToGive(call, player);

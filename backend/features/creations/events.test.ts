@@ -119,6 +119,9 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   await mayBuy();
   const dear = Math.ceil(now * 1.1);
   await expect(mayBuy(dear), 'as an offer that nobody could accept').rejects.toThrow('play_money');
+  const deed = await anna.empire_token_prices({ p_contract: 'deeds', p_token: 4001 });
+  expect(deed.least).toBe(250_000);
+  expect(deed.most - deed.least, 'what others may give her').toBeLessThanOrEqual(now);
   await trade(annas, 'list', 1, parseEther(String(dear)));
   await expect(mayBuy()).rejects.toThrow('play_money');
 });

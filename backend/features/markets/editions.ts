@@ -1,6 +1,6 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { fairKorlPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairResales, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
@@ -70,10 +70,7 @@ async function needFairPrice(call: Call, seller: Player, code: string, korl: num
 /** From where to where a player may ask $KORL for an edition. */
 export const empire_ed_prices = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const worth = limitedPrice((await ownEdition(call, me, p_id)).code);
-  const { least, most } = await fairKorlPrices(call, me, await coinsFor(call, worth));
-  const from = call.isPlayMoney ? Math.max(worth, least) : Math.max(1, least);
-  return { least: from, most: Math.max(from, most) };
+  return fairResales(call, me, limitedPrice((await ownEdition(call, me, p_id)).code));
 });
 
 /** Offers an edition to other players; a second offer of the same kind takes the place of the first. */

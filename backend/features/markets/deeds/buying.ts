@@ -1,5 +1,6 @@
+import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
+import { fairResales, inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { amount, int, optional, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
 
@@ -30,6 +31,12 @@ export const empire_token_may_buy = reads(asked, async (call, wish) => {
   const sides = saleSides(call, { player: me, worth }, { player: seller, worth }, paid, true);
   const refusal = await whyNotAgree(call, ...sides);
   if (refusal) inPlayMoney(call)(new Refused(refusal));
+});
+
+/** From where to where a player may ask play money for a token, so that others may buy it. Of their own $KORL they ask any. */
+export const empire_token_prices = reads({ p_contract: text, p_token: int }, async (call, token) => {
+  const me = await call.me();
+  return call.isPlayMoney ? fairResales(call, me, await worthOf(call, token)) : { least: 1, most: ALL_KORL };
 });
 
 /** What the city asks for a token, in $KORL. Works count nothing: whoever pays for one does its maker a favour. */

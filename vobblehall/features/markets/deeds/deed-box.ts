@@ -13,6 +13,7 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
+import { closestTo } from '../property/prices.ts';
 import { SENT } from './chain-deal.ts';
 import { dSend } from './deed-deals.ts';
 import {
@@ -31,6 +32,7 @@ import {
   VILLAGE,
   worldName,
 } from './deed-state.ts';
+import { resalePrices } from './nft-market.ts';
 
 /** Adds the deed of the selected plot to its card. */
 export function dCardExtra() {
@@ -118,11 +120,13 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
 function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const sell = async (button: HTMLButtonElement) => {
+    const range = await resalePrices('deeds', Number(lot.id));
+    const usual = isPlayMoney() ? range.least : 1.5 * kind.price;
     const price = await askNumber({
       title: 'Your price in $KORL',
       text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
-      value: Math.floor(lot.list || 1.5 * kind.price),
-      most: ALL_KORL,
+      value: closestTo(Math.floor(lot.list || usual), range),
+      ...range,
       yes: 'Sell',
     });
     if (price) await dSend(lot.id, { does: 'list', wei: dWei(price) }, button, '🏷️ Your deed is for sale');

@@ -1,3 +1,4 @@
+import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
@@ -47,7 +48,13 @@ export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
   return rpc('empire_token_may_buy', { p_contract: contract, p_token: token, p_korl });
 }
 
-/** The same before the player is asked anything: they hear why not. */
+/** From where to where a player may ask $KORL for a token: nobody could buy it for less or for more. */
+export function resalePrices(contract: Sold, token: number) {
+  const any = { least: 1, most: ALL_KORL };
+  return rpc('empire_token_prices', { p_contract: contract, p_token: token }).catch(() => any);
+}
+
+/** The same as `needMayBuy` before the player is asked anything: they hear why not. */
 export async function mayBuy(...asked: Parameters<typeof needMayBuy>) {
   try {
     await needMayBuy(...asked);

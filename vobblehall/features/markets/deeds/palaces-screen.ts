@@ -1,5 +1,4 @@
 import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
-import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
@@ -11,6 +10,7 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
+import { resalePrices } from './nft-market.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
@@ -98,7 +98,7 @@ async function sell(button: HTMLButtonElement, id: number) {
   const price = await askNumber({
     title: 'Your price in $KORL',
     text: 'The buyer pays this; you get 95%, 5% goes to the treasury.',
-    most: ALL_KORL,
+    ...(await resalePrices('palaces', id)),
     parts: true,
     yes: 'Sell',
   });
