@@ -1,5 +1,6 @@
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { CN, plotKey } from '../../../records/plots.ts';
+import { zezoT } from '../../core/language/language.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
@@ -132,7 +133,7 @@ export function heightOf(tile: PlotTile) {
 
 function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
   const { clan, debt } = owner;
-  const more = `${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
+  const more = `${clan ? ` [${clan}]` : ''}${debt ? ` · ${zezoT('debt')}` : ''}`;
   putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile));
 }
 

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
@@ -21,7 +22,7 @@ export function install() {
     for (const { job, tile, x, y, height } of sites()) {
       const [sx, sy] = [GPx(x, y), GPy(x, y)];
       if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;
-      const text = `🏗️ ${minutesLeft(bqLeft(job))}`;
+      const text = `🏗️ ${zezoT(minutesLeft(bqLeft(job)))}`;
       putSign(
         surface,
         { text, font: '700 11px "DM Sans", sans-serif', ink: '#fff', plot: tile },

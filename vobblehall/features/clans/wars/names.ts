@@ -1,5 +1,6 @@
 /** The names over the districts: whose they are, or what they are called. */
 import type { WarDistrict } from '../../../../records/clans/wars.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { cornerAt, type Layout } from './layout.ts';
 import { clanCol, isLocked, ownerOf } from './state.ts';
@@ -24,7 +25,7 @@ export function drawNames(surface: Surface, lay: Layout, districts: WarDistrict[
 function drawName(surface: Surface, district: WarDistrict, x: number, y: number, size: number) {
   const owner = ownerOf(district);
   const [leader] = district.clans;
-  const text = `${district.center ? '★ ' : ''}${owner?.tag ?? district.name}`;
+  const text = `${district.center ? '★ ' : ''}${owner?.tag ?? zezoT(district.name)}`;
   surface.font = owner ? `800 ${size}px "DM Sans"` : `700 ${Math.max(8, size - 2)}px "DM Sans"`;
   const width = surface.measureText(text).width + 14;
   const height = size + 8;

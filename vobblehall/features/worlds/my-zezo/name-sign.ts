@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -8,7 +9,7 @@ import { mcCur } from './state.ts';
 export function drawName(surface: Surface) {
   if (ZEZO.nolab) return;
   const owner = mcCur()?.handle;
-  const text = (owner ? `${owner}’s city` : 'My Zezo').toUpperCase();
+  const text = zezoT(owner ? `${owner}’s city` : 'My Zezo').toUpperCase();
   const font = '800 15px Unbounded, "Arial Black", sans-serif';
   putSign(surface, { text, font, ink: '#ffffff' }, ...land().seen(-1.5, -1.5));
 }

@@ -1,5 +1,6 @@
 import { crCat } from '../../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { gameAddress, spoken } from '../../../../shared/sending.ts';
@@ -31,7 +32,11 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   pen.fillStyle = '#e9e2d3';
   pen.fillRect(0, 0, WIDTH, HEIGHT);
   drawBox(pen, [40, 40, 1000, 1270, 36], '#f7f3ea', [3, '#d8cfbd']);
-  drawName(pen, work.name || 'Untitled', drawCategory(pen, crCatName(work).toUpperCase()) - 110);
+  drawName(
+    pen,
+    work.name || zezoT('Untitled'),
+    drawCategory(pen, zezoT(crCatName(work)).toUpperCase()) - 110,
+  );
   drawStage(pen);
   if (picture) {
     pen.imageSmoothingEnabled = !isCrisp(work, picture);
@@ -132,10 +137,10 @@ function setUp(pen: Pen, picture: HTMLCanvasElement) {
 function factsOf({ creator, token, owner, owned, price }: CreationRecord) {
   return [
     ['Creator', named(creator || '?')],
-    ['Token', token ? `#${token}` : 'Draft (not onchain yet)'],
-    ['Owner', owner ? named(owner) : owned ? 'You' : '—'],
-    ['Price', price ? `${pts(price)} $KORL` : 'Not for sale'],
-    ['Every resale', '2.5% back to the creator'],
+    ['Token', token ? `#${token}` : zezoT('Draft (not onchain yet)')],
+    ['Owner', owner ? named(owner) : owned ? zezoT('You') : '—'],
+    ['Price', price ? zezoT(`${pts(price)} $KORL`) : zezoT('Not for sale')],
+    ['Every resale', zezoT('2.5% back to the creator')],
   ] as const;
 }
 
@@ -148,7 +153,7 @@ function drawFacts(pen: Pen, facts: ReturnType<typeof factsOf>) {
   drawBox(pen, [90, 930, 900, 300, 24], '#fbf8f2', [2, '#e2d9c6']);
   for (const [row, [label, value]] of facts.entries()) {
     const line = 984 + 54 * row;
-    write(pen, label.toUpperCase(), faceOf('700 22px'), FAINT, [120, line]);
+    write(pen, zezoT(label).toUpperCase(), faceOf('700 22px'), FAINT, [120, line]);
     const colour = label === 'Price' ? '#b8322f' : INK;
     writeRight(pen, value, faceOf('800 30px'), colour, [960, line], WIDEST);
     if (row === facts.length - 1) continue;

@@ -1,4 +1,5 @@
 import { type MusicTrack, STEPS, VOICES } from '../../../../../records/creations/tunes.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 import { faceOf } from '../../kit/lettering.ts';
 import { shortened } from '../../kit/shortening.ts';
@@ -31,7 +32,7 @@ export function crMusicCover(cover: HTMLCanvasElement, tune: MusicTrack, title: 
   pen.font = faceOf(`900 ${Math.round(0.075 * side)}px`);
   const fits = (text: string) =>
     [...text].length <= MOST_LETTERS && pen.measureText(text).width < 0.86 * side;
-  pen.fillText(shortened(title || 'My track', fits), 0.07 * side, 0.85 * side);
+  pen.fillText(shortened(title || zezoT('My track'), fits), 0.07 * side, 0.85 * side);
   pen.fillStyle = 'rgb(255 255 255 / 0.8)';
   pen.font = faceOf(`700 ${Math.round(0.04 * side)}px`);
   pen.fillText(`♪ ${tune.bpm || 120} BPM · Korl Zezo music`, 0.07 * side, 0.93 * side);

@@ -1,4 +1,5 @@
 import type { CardWords } from '../../../../../records/creations/pictures.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { faceOf } from '../../kit/lettering.ts';
 import { boxShape } from '../showroom/solid.ts';
@@ -77,7 +78,8 @@ function plate(surface: Surface, y: number, height: number) {
 
 /** Tells how rare it is, on the lower edge. */
 function drawSeal(surface: Surface, rarity: Words['rar']) {
-  const text = `KORL ZEZO · ${rarity}`;
+  const name = rarity.charAt(0) + rarity.slice(1).toLowerCase();
+  const text = `KORL ZEZO · ${zezoT(name).toUpperCase()}`;
   surface.font = faceOf('800 13px');
   const width = surface.measureText(text).width + 24;
   const left = 476 - width;

@@ -1,8 +1,9 @@
 import { DAY } from '../../../../../records/time.ts';
 import { DRAWING } from '../../../../../records/trading/calls.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { lab } from '../../../../core/page/prices.ts';
 import { handle } from '../../../../core/player.ts';
-import { usd } from '../../../../shared/format.ts';
+import { counted, usd } from '../../../../shared/format.ts';
 import { siteOf, spoken } from '../../../../shared/sending.ts';
 import { drP, drY, PLOT, type Range } from './frame.ts';
 import { drawShape, type Shape } from './shapes.ts';
@@ -81,7 +82,7 @@ function drawPrices(pen: Pen, drawing: Drawing) {
 function drawNone(pen: Pen) {
   font(pen, 500, 22, 'center');
   pen.fillStyle = '#9c6d6c';
-  pen.fillText('Not enough price history yet. Draw your levels on the grid.', width / 2, height / 2);
+  pen.fillText(zezoT('Not enough price history yet. Draw your lines on the grid.'), width / 2, height / 2);
 }
 
 /** What it is, over which days, and who has drawn it. */
@@ -91,7 +92,8 @@ function drawTitle(pen: Pen, { sym, cur, data }: Drawing) {
   pen.fillText(cur ? `${lab(sym)}  ${usd(cur)}` : lab(sym), 20, 40);
   const [first, last] = [data[0], data.at(-1)];
   const days = first && last && (Date.parse(last.at) - Date.parse(first.at)) / DAY;
-  const period = days !== undefined && data.length > 1 && `last ${Math.max(1, Math.round(days))} days`;
+  const period =
+    days !== undefined && data.length > 1 && zezoT(`last ${counted(Math.max(1, Math.round(days)), 'day')}`);
   font(pen, 700, 18, 'right');
   pen.fillStyle = SOFT;
   pen.fillText([period, handle(), spoken(siteOf())].filter(Boolean).join(' · '), PLOT.right, 38);
