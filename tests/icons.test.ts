@@ -23,6 +23,7 @@ test('characters and item markers become pictures where pictures can stand', asy
   const page = await game.visit('/vobblehall/');
   await page.evaluate(() => {
     ITEMO.carrot = '🥕';
+    ITM.names.salmon = 'Salmon';
   });
   for (const [markup, text] of [
     ['<button>Checked in today ✓ · come back</button>', 'Checked in today [check] · come back'],
@@ -31,7 +32,7 @@ test('characters and item markers become pictures where pictures can stand', asy
     ['<b>🧭 ⛴\uFE0F 😿</b>', '[compass] [ship] [frown]'],
     ['<b>🔥🔥</b>🥇', '[fire][fire][medal1]'],
     ['<b>👩\u200D💻 ❤\uFE0F\u200D🔥</b>', '👩\u200D💻 ❤\uFE0F\u200D🔥'],
-    ['<p>⟦salmon⟧ with 🎣</p>', '[salmon 57.1429% 71.4286%] with [fish]'],
+    ['<p>⟦salmon⟧ with 🎣</p>', '[Salmon 57.1429% 71.4286%] with [fish]'],
     ['<p>⟦constructor⟧ ⟦Salmon⟧ ⟦carrot 🔥</p>', '[box] ⟦Salmon⟧ ⟦carrot [fire]'],
     ['<textarea>🔥</textarea><select><option>🔥</select><svg><text>🔥</text></svg>', '🔥🔥🔥'],
     ['<select><option>⟦carrot⟧ Carrot<option>⟦salmon⟧ Salmon</select>', '🥕 Carrot Salmon'],

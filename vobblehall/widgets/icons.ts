@@ -124,7 +124,7 @@ function itemPicture(item: string) {
   if (cell === undefined) return icon('box');
   const picture = document.createElement('i');
   picture.className = 'itm';
-  picture.title = ITM.names[item] ?? item;
+  picture.title = ITM.names[item] ?? '';
   const across = (cell % ITM.cols) / (ITM.cols - 1);
   const down = Math.floor(cell / ITM.cols) / (ITM.rows - 1);
   picture.style.backgroundPosition = `${across * 100}% ${down * 100}%`;

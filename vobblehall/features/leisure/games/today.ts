@@ -4,6 +4,7 @@ import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { foodKnown } from '../food.ts';
 
 const FRESH = 15_000;
 
@@ -19,7 +20,9 @@ export function withToday(
 ) {
   const place = el('div', 'cgames');
   body.append(place);
-  const known = { now: () => TODAY.d, read: readToday, failure: 'The arcade does not answer.' };
+  // The wheel tells what the foods on it are called.
+  const read = () => Promise.all([readToday(), foodKnown().catch(() => {})]);
+  const known = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
   fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }
 

@@ -35,7 +35,7 @@ export function makeWheel() {
 
 function labelOf({ coins: amount, item, n }: Segment) {
   if (amount) return el('span', null, coins(amount));
-  const label = el('span', null, `⟦${item === 'fertilizer' ? 'pack_fert' : item}⟧`);
+  const label = el('span', null, `⟦${item}⟧`);
   label.append(el('b', null, `×${n}`));
   return label;
 }

@@ -54,7 +54,7 @@ export function newAgent(box: HTMLElement) {
   );
   roles.classList.add('netroles');
   const looks = choiceOf(
-    'Look',
+    'How it looks',
     agentEmojis.map((emoji) => [emoji, emoji] as const),
     wish.emoji,
     (emoji) => choose({ emoji }),

@@ -59,7 +59,7 @@ export function backdrops(side: HTMLElement, chosen: number, choose: (index: num
 
 /** The same for a work that keeps the whole backdrop. */
 export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: Desk<Work>) {
-  const chosen = STU_BG.findIndex(([name]) => name === work.bg[0]);
+  const chosen = STU_BG.findIndex(([, from]) => from === work.bg[1]);
   const choose = (index: number) => set({ bg: [...(STU_BG[index] ?? work.bg)] } as Partial<Work>);
   backdrops(side, chosen, choose);
 }
