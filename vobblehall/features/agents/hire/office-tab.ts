@@ -2,7 +2,7 @@ import type { AgentOffice } from '../../../../records/agents/hire.ts';
 import { rpc } from '../../../core/backend.ts';
 import { linkOut, v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { shortAddress } from '../../../shared/format.ts';
+import { counted, shortAddress } from '../../../shared/format.ts';
 
 /** The agents that a player runs on the agents' own site, which the settings name. */
 export async function showOffice(body: HTMLElement) {
@@ -26,7 +26,12 @@ function showAgents(body: HTMLElement, { wallet, agents, hired }: AgentOffice) {
   else if (!agents.length) box.append(el('p', null, `No agents yet for ${shortAddress(wallet)}.`));
   for (const { name, slug, done, rating, closed } of agents) {
     const row = el('div', 'agrow');
-    const parts = [name, `${done} tasks`, ...(rating ? [`${rating}/5`] : []), ...(closed ? ['closed'] : [])];
+    const parts = [
+      name,
+      counted(done, 'task'),
+      ...(rating ? [`${rating}/5`] : []),
+      ...(closed ? ['closed'] : []),
+    ];
     row.append(el('span', null, parts.join(' · ')));
     linkOut(row, 'Open', agentPage(`a/${encodeURIComponent(slug)}`));
     box.append(row);

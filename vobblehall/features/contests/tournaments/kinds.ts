@@ -1,5 +1,5 @@
 import type { Tourney } from '../../../../records/contests/tournaments.ts';
-import { pct, pts } from '../../../shared/format.ts';
+import { counted, pct, pts } from '../../../shared/format.ts';
 
 interface Kind {
   icon: string;
@@ -52,5 +52,5 @@ export function playersText({ kind, entries, least_players: least }: Tourney) {
 
 export function scoreTxt(kind: string, score: number) {
   if (kind === 'growth') return `${score === 0 ? '+' : ''}${pct(score, 1)}`;
-  return kind === 'park' ? `${pts(score)} likes` : `${pts(score)} pts`;
+  return kind === 'park' ? counted(score, 'like') : `${pts(score)} pts`;
 }

@@ -2,6 +2,7 @@ import { type ArcadeMe, slotStakes } from '../../../../records/leisure/arcade.ts
 import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
 import { askToJoin } from '../../land/join.ts';
 import { faceOf } from './faces.ts';
@@ -43,7 +44,7 @@ function wheelCard({ wheel: isSpun }: ArcadeMe) {
 
 function slotCard({ spins }: ArcadeMe) {
   const left = slotStakes.aDay - spins;
-  const line = `Three bulls pay ×50 · ${left} spins left today`;
+  const line = `Three bulls pay ×50 · ${counted(left, 'spin')} left today`;
   const card = neonCard('🎰 Lucky Divo slots', line, faceOf('seven'), faceOf('bull'), faceOf('gem'));
   const play = v3Btn(card, 'Play', playSlots, 'ghost');
   play.dataset.meant = 'Play now';

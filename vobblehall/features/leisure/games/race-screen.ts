@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { sceneCard } from '../scene-card.ts';
 import { race, startingGrid } from './race-window.ts';
@@ -28,7 +29,7 @@ export function screen(body: HTMLElement) {
 
 export function raceCard({ car, races }: ArcadeMe) {
   const left = raceRules.aDay - races;
-  const line = car ? `${car.name} · ${left} races left today` : 'You need a car for this';
+  const line = car ? `${car.name} · ${counted(left, 'race')} left today` : 'You need a car for this';
   const cars = startingGrid(car?.code ?? 'hatch');
   const card = sceneCard('🏎️ Street races', line, (surface, size) =>
     drawRace(surface, size, cars, -0.3, ALL_CARS),

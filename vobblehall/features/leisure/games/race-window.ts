@@ -7,6 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { movingPicture, pause, playWindow } from '../play-window.ts';
 import { purseIn } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
@@ -47,7 +48,7 @@ export function race(model: string) {
   tellLeft();
 
   function tellLeft() {
-    say(`${raceRules.aDay - (TODAY.d?.races ?? 0)} races left today`);
+    say(`${counted(raceRules.aDay - (TODAY.d?.races ?? 0), 'race')} left today`);
   }
 
   /** The picture goes with the leader and the player. */
@@ -64,10 +65,10 @@ export function race(model: string) {
     running = undefined;
     middle = 1.2;
     cars = startingGrid(model);
-    const counted = countDown();
+    const started = countDown();
     try {
       const answer = await playNext(() => once('empire_race', { p_bet: bet }));
-      await counted;
+      await started;
       purse.move(-bet);
       cars = startingGrid(model, answer.rivals);
       running = { race: answer, began: performance.now() };
@@ -77,7 +78,7 @@ export function race(model: string) {
       show(answer, bet);
     } catch (error) {
       // Else the lights would go on after a refusal.
-      await counted;
+      await started;
       tell(cErr(error));
       sfx('bear');
     }

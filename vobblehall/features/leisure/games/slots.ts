@@ -9,6 +9,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { buzz } from '../../../shared/buzz.ts';
 import { el } from '../../../shared/elements.ts';
+import { counted } from '../../../shared/format.ts';
 import { pause, playWindow } from '../play-window.ts';
 import { faceOf } from './faces.ts';
 import { purseIn } from './purse.ts';
@@ -38,7 +39,7 @@ export function playSlots() {
   tellLeft(slotStakes.aDay - (TODAY.d?.spins ?? 0));
 
   function tellLeft(left: number) {
-    say(`${left} spins left today`);
+    say(`${counted(left, 'spin')} left today`);
   }
 
   async function spin() {

@@ -8,7 +8,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { counted, pts } from '../../../../shared/format.ts';
 import { measure } from './measure.ts';
 
 const awards = answerFor('park', () => rpc('empire_park_awards_me'), { withCity: true });
@@ -43,7 +43,7 @@ function fill(box: HTMLElement, view: ParkView, known: ParkAwards) {
   for (const one of open.slice(0, OPEN)) showGoal(box, one, view, known);
   const later = open.slice(OPEN);
   if (later.length)
-    folded(box, 'park goals', `${later.length} more goals`, (part) => {
+    folded(box, 'park goals', counted(later.length, 'more goal'), (part) => {
       for (const one of later) showGoal(part, one, view, known);
     });
 }
