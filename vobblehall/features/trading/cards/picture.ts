@@ -1,3 +1,4 @@
+import { zezoT } from '../../../core/language/language.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** What the traders' cards are drawn with. All of them are as large as the pictures that X shows whole. */
@@ -58,8 +59,11 @@ export function drawCoin(pen: Pen, x: number, y: number, size: number) {
   if (coin?.naturalWidth) pen.drawImage(coin, x, y, size, size);
 }
 
-/** Writes a line on its base line, or wherever `pen` has put it, and tells how wide it became. */
-export function write(pen: Pen, text: string, type: Type, colour: string, { x, y, most = WIDTH }: Place) {
+/**
+ * Writes a line in the player's language on its base line, or wherever `pen` has put it, and tells how wide it became.
+ */
+export function write(pen: Pen, english: string, type: Type, colour: string, { x, y, most = WIDTH }: Place) {
+  const text = zezoT(english);
   const [face, weight, size] = type.split(' ') as [keyof typeof faces, string, string];
   const set = (pixels: number) => {
     pen.font = `${weight} ${pixels}px ${faces[face]}`;

@@ -1,5 +1,6 @@
 import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
-import { pts } from '../../../shared/format.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { fmtDay, pts } from '../../../shared/format.ts';
 import { siteOf, spoken } from '../../../shared/sending.ts';
 import { moodLabel } from '../mood/mood.ts';
 import { showCard } from './card-window.ts';
@@ -37,8 +38,7 @@ function drawReport(pen: picture.Pen, report: WeekReport, beaten: number) {
   pen.fillRect(0, 0, WIDTH, 70);
   pen.textBaseline = 'middle';
   write(pen, '$KORL EARNINGS REPORT', 'display 800 30', '#fff', { x: 40, y: 37 });
-  const day = new Date(report.week_start).toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
-  writeRight(pen, `Week of ${day}`, 'body 700 22', '#fff', { x: 1160, y: 37 });
+  writeRight(pen, `Week of ${fmtDay(report.week_start)}`, 'body 700 22', '#fff', { x: 1160, y: 37 });
 
   for (const [index, [metric, name]] of metrics.entries()) {
     const place = { x: 40 + (index % 2) * 560, y: 120 + Math.floor(index / 2) * 112 };
@@ -69,7 +69,7 @@ function drawMetric(
 ) {
   const beaten = now >= expected;
   picture.drawBox(pen, { x, y, width: 520, height: 96, corner: 18 }, FILL);
-  write(pen, name.toUpperCase(), 'body 700 20', COLOURS.muted, { x: x + 22, y: y + 30 });
+  write(pen, zezoT(name).toUpperCase(), 'body 700 20', COLOURS.muted, { x: x + 22, y: y + 30 });
   write(pen, pts(now), 'display 800 38', '#fff', { x: x + 22, y: y + 68, most: 280 });
   const colour = beaten ? COLOURS.gain : COLOURS.loss;
   writeRight(pen, beaten ? '▲ BEAT' : '▼ MISS', 'display 800 20', colour, { x: x + 500, y: y + 34 });

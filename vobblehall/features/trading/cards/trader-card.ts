@@ -1,4 +1,5 @@
 import { START } from '../../../../records/trading/desk.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { pct, pts } from '../../../shared/format.ts';
 import { gameAddress, spoken } from '../../../shared/sending.ts';
 import { dRankOf } from '../desk/ranks.ts';
@@ -51,7 +52,7 @@ function drawTrader(pen: picture.Pen, trader: Trader) {
 
   const wide = write(pen, handle, 'display 800 76', COLOURS.light, { x: 60, y: 250, most: 720 });
   if (onX) drawCheck(pen, 60 + wide + 34);
-  drawRank(pen, rankOf(trader).toUpperCase());
+  drawRank(pen, zezoT(rankOf(trader)).toUpperCase());
 
   const result = desk && (desk.total_pct < 0 ? COLOURS.loss : COLOURS.gain);
   const boxes = [

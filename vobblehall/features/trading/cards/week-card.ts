@@ -1,7 +1,7 @@
 import { START } from '../../../../records/trading/desk.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
-import { pct, pts } from '../../../shared/format.ts';
+import { counted, pct, pts } from '../../../shared/format.ts';
 import { ofPrizes } from '../../../shared/real.ts';
 import { fileOf, gameAddress, postAddress, save, spoken } from '../../../shared/sending.ts';
 import { D, readDesk } from '../desk/account.ts';
@@ -65,7 +65,7 @@ function drawWeek(pen: picture.Pen, { name, rank, value, week_pct }: Week) {
   const boxes = [
     ['PORTFOLIO', `${pts(value)} pts`, COLOURS.light],
     ['THIS WEEK', pct(week_pct), week_pct >= 0 ? '#3ecf8e' : BRIGHT],
-    ['PREDICTIONS', PICKS.made ? `${PICKS.made} picks` : '–', COLOURS.light],
+    ['PREDICTIONS', PICKS.made ? counted(PICKS.made, 'pick') : '–', COLOURS.light],
   ] as const;
   for (const [index, [label, told, colour]] of boxes.entries()) {
     const x = 60 + 370 * index;
