@@ -10,7 +10,7 @@ interface Hot {
   at: number;
   skew: number;
   tab: 'props' | 'feed' | 'leaders' | 'mine';
-  /** The spot whose button was pressed once. */
+  /** The spot whose button was pressed once, and the price that stood there. */
   arm?: string | undefined;
 }
 

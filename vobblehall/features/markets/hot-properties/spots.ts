@@ -52,11 +52,16 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     v3Btn(card, coins(price), () => {}, 'ghost').disabled = true;
     return card;
   }
-  const isArmed = HOT.arm === id;
+  const isArmed = HOT.arm === offerOf(spot);
   const text = isArmed ? `Tap again: buy for ${coins(price)}` : `Buy · ${coins(price)}`;
   const button = v3Btn(card, text, (pressed) => press(spot, pressed), isArmed ? 'armed' : 'coin');
   button.ariaLabel = `${text} (${name})`;
   return card;
+}
+
+/** Somebody else may buy it between two presses: then the second one has met another price. */
+function offerOf({ id, price }: HotSpot) {
+  return `${id} ${price}`;
 }
 
 let disarming: ReturnType<typeof setTimeout> | undefined;
@@ -68,10 +73,10 @@ export function disarm() {
 
 function press(spot: HotSpot, button: HTMLButtonElement) {
   if (!verified()) return refuse('sign_in');
-  const isSecond = HOT.arm === spot.id;
+  const isSecond = HOT.arm === offerOf(spot);
   disarm();
   if (isSecond) return buy(spot, button);
-  HOT.arm = spot.id;
+  HOT.arm = offerOf(spot);
   disarming = setTimeout(() => {
     disarm();
     refreshScreen('hot');
