@@ -1,6 +1,8 @@
 import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { coins } from '../backend/content/coins.ts';
+import type { PlayerOffer } from '../records/markets/offers.ts';
+import type { TradeStatus } from '../records/markets/trades.ts';
 import { translator } from '../vobblehall/core/language/translator.ts';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { LANGUAGES, textFiles, textsIn } from './texts.js';
@@ -90,4 +92,23 @@ test.each(LANGUAGES)('%s has a word for every name under which coins move', (lan
   const texts = textsIn(language);
   const names = Object.values(coins).flat();
   expect(names.filter((name) => !texts[name])).toEqual([]);
+});
+
+/** How trades and offers went, as players read it. */
+const statuses: Record<TradeStatus | PlayerOffer['status'], true> = {
+  open: true,
+  accepted: true,
+  done: true,
+  sold: true,
+  declined: true,
+  cancelled: true,
+  expired: true,
+  failed: true,
+  'not paid': true,
+  gone: true,
+};
+
+test.each(LANGUAGES)('%s says how every trade and every offer went', (language) => {
+  const texts = textsIn(language);
+  expect(Object.keys(statuses).filter((status) => !texts[status])).toEqual([]);
 });

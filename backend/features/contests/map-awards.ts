@@ -39,7 +39,7 @@ export const honourFarmers: Closing = async (call, week) => {
     from truck_orders join players on players.id = player
     where filled_at >= ${began} and filled_at < ${ended} and account is not null and not is_bot
     group by player order by n desc, max(filled_at), player`;
-  await award(call, { map: 'village', week }, farmers, (n) => `You filled ${n} trucks`);
+  await award(call, { map: 'village', week }, farmers, (n) => `You filled ${n} truck${n === 1 ? '' : 's'}`);
   await call.all`delete from truck_orders where filled_at < ${began}`;
 };
 
