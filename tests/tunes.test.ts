@@ -65,7 +65,7 @@ test('a thumb makes a tune, which plays from its card in time and becomes a card
   await press(anna, 'Save in My creations');
   await reads(anna, 'Café #1!');
   await anna.evaluate(() => heard.splice(0));
-  const play = anna.getByRole('button', { name: 'Play the music' });
+  const play = anna.getByRole('button', { name: 'Play', exact: true });
   await play.tap();
   // All of it is with the device already, whatever the page does next.
   const due = await anna.evaluate(() => heard);

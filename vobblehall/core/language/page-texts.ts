@@ -107,7 +107,7 @@ function tellMarks(element: Element) {
     if (!now) continue;
     const before = marks.get(element)?.get(name);
     const english = before?.words === now ? before.english : now;
-    const words = zezoT(english);
+    const words = zezoT(english, element.getAttribute('data-meant-mark') ?? english);
     if (words === now) continue;
     element.setAttribute(name, words);
     const known = marks.get(element) ?? new Map();

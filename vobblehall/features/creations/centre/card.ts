@@ -60,9 +60,10 @@ function signsOf(work: CreationRecord) {
 function pictureOf(work: CreationRecord) {
   const picture = el('div', 'wkpic');
   picture.append(imageOf(work));
-  for (const { text, title, press } of makerOf(work)?.signs ?? []) {
+  for (const { text, title, meant, press } of makerOf(work)?.signs ?? []) {
     const sign = v3Btn(picture, text, (button) => press(work, button), 'wkplay');
     Object.assign(sign, { title, ariaLabel: title });
+    if (meant) sign.dataset.meantMark = meant;
   }
   if (work.featured) picture.append(el('em', null, '⭐ Spotlight'));
   return picture;

@@ -71,8 +71,11 @@ export function install() {
       if (raw.my_offer) v3Btn(row, 'Cancel offer', (button) => thenRead(cancelOffer(raw, button)), 'ghost');
     },
     tryOut(row, { raw }) {
-      for (const { text, title = '', press } of makerOf(raw)?.signs ?? [])
-        v3Btn(row, text, (button) => press(raw, button), 'ghost').ariaLabel = title;
+      for (const { text, title = '', meant, press } of makerOf(raw)?.signs ?? []) {
+        const sign = v3Btn(row, text, (button) => press(raw, button), 'ghost');
+        sign.ariaLabel = title;
+        if (meant) sign.dataset.meantMark = meant;
+      }
     },
     manage: () => bcOpen('mine'),
     facts: ({ raw }) => [

@@ -25,7 +25,7 @@ export const STU_BG: readonly Backdrop[] = [
   ['Ocean', '#00b4d8', '#03045e'],
   ['Avalanche', '#e84142', '#2a0a10'],
   ['Gold', '#ffe08a', '#b8860b'],
-  ['Mint green', '#b7f5c5', '#0f766e'],
+  ['Mint', '#b7f5c5', '#0f766e'],
   ['Night', '#1e1b4b', '#020617'],
   ['Candy', '#ffafcc', '#a2d2ff'],
   ['Paper', '#f5efe0', '#e6dcc4'],

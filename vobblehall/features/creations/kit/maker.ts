@@ -58,6 +58,8 @@ export interface Use {
   text: string;
   /** What it does, where only a sign says it. */
   title?: string;
+  /** What the title is told by in the languages that have several words for it. */
+  meant?: string;
   fits?(work: CreationRecord): boolean;
   press(work: CreationRecord, button: HTMLButtonElement): unknown;
 }

@@ -54,13 +54,14 @@ export function newAgent(box: HTMLElement) {
   );
   roles.classList.add('netroles');
   const looks = choiceOf(
-    'How it looks',
+    'Look',
     agentEmojis.map((emoji) => [emoji, emoji] as const),
     wish.emoji,
     (emoji) => choose({ emoji }),
   );
   looks.className = 'netlooks';
   looks.dataset.noicon = '';
+  looks.dataset.meantMark = 'How it looks';
   const colors = choiceOf(
     'Color',
     agentColors.map((color) => [color, ''] as const),

@@ -11,6 +11,13 @@ export const music: Maker = {
   sample: 'music',
   place: 100,
   reopens: (draft) => crCat(draft) === 'music',
-  signs: [{ text: '▶', title: 'Play the music', press: ({ data }, button) => playOn(button, data.mus) }],
+  signs: [
+    {
+      text: '▶',
+      title: 'Play',
+      meant: 'Play the music',
+      press: ({ data }, button) => playOn(button, data.mus),
+    },
+  ],
   file: part(() => import('./window.ts')),
 };

@@ -52,6 +52,7 @@ export function backdrops(side: HTMLElement, chosen: number, choose: (index: num
   for (const [index, button] of [...row.querySelectorAll('button')].entries()) {
     const [name = '', from, to] = STU_BG[index] ?? [];
     Object.assign(button, { ariaLabel: name, title: name, textContent: '' });
+    if (name === 'Mint') button.dataset.meantMark = 'Mint green';
     button.style.background = `linear-gradient(135deg, ${from}, ${to})`;
   }
   side.append(el('small', null, 'Background'), row);
@@ -59,7 +60,7 @@ export function backdrops(side: HTMLElement, chosen: number, choose: (index: num
 
 /** The same for a work that keeps the whole backdrop. */
 export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: Desk<Work>) {
-  const chosen = STU_BG.findIndex(([, from]) => from === work.bg[1]);
+  const chosen = STU_BG.findIndex(([name]) => name === work.bg[0]);
   const choose = (index: number) => set({ bg: [...(STU_BG[index] ?? work.bg)] } as Partial<Work>);
   backdrops(side, chosen, choose);
 }

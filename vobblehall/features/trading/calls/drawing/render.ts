@@ -82,7 +82,7 @@ function drawPrices(pen: Pen, drawing: Drawing) {
 function drawNone(pen: Pen) {
   font(pen, 500, 22, 'center');
   pen.fillStyle = '#9c6d6c';
-  pen.fillText(zezoT('Not enough price history yet. Draw your lines on the grid.'), width / 2, height / 2);
+  pen.fillText(zezoT('Not enough price history yet. Draw your levels on the grid.'), width / 2, height / 2);
 }
 
 /** What it is, over which days, and who has drawn it. */
