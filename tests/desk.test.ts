@@ -74,3 +74,18 @@ test('the first trade is one press as soon as the desk of a player has been read
   await page.reload();
   await page.locator('#dacct').getByText('95,000').waitFor();
 });
+
+test('whoever presses twice sells as much as they have said, and not the rest as well', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@twice' });
+  await page.locator('#side').getByRole('link', { name: 'Dozi Dure' }).click();
+  await page.getByRole('button', { name: 'Buy AVAX' }).click();
+  await page.locator('#plist').getByText('AVAX LONG').click();
+  const ticket = page.locator('#ticket');
+  await write(ticket.getByLabel('Amount'), '1');
+  await ticket.getByRole('button', { name: 'Sell AVAX' }).click();
+  const answer = ticket.getByText('Sold AVAX');
+  await answer.waitFor();
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  expect(await answer.isVisible(), 'nothing else is being sent').toBe(true);
+});

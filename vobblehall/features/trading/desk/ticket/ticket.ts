@@ -4,6 +4,7 @@ import { toast } from '../../../../core/message.ts';
 import { marketOpen } from '../../../../core/page/market-clock.ts';
 import { ticketUi } from '../../../../core/page/page-calls.ts';
 import { isCrypto, lab } from '../../../../core/page/prices.ts';
+import { isSecondPress } from '../../../../panel/double-press.ts';
 import { $, el, say } from '../../../../shared/elements.ts';
 import { ago, pts, usd } from '../../../../shared/format.ts';
 import { enter, isMistyped, numberIn } from '../../../../shared/number-input.ts';
@@ -135,7 +136,8 @@ function fillIn(part: number) {
 }
 
 async function ticketGo() {
-  if (!ui || isMistyped(ui.panel)) return;
+  // The first of two presses has emptied the amount, which would now mean all that is held.
+  if (!ui || isSecondPress() || isMistyped(ui.panel)) return;
   const message = $('tmsg');
   const wanted = order();
   const missing = missingIn(wanted);
