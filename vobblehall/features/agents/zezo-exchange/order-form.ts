@@ -3,7 +3,9 @@ import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { isSecondPress } from '../../../panel/double-press.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
 import { chainName } from '../../../shared/real.ts';
@@ -87,6 +89,8 @@ function buying({ limits }: Exchange, price: number) {
 }
 
 async function place(exchange: Exchange, button: HTMLButtonElement) {
+  // The second of two presses may meet the form for the next order, with a price in it.
+  if (isSecondPress()) return;
   const { side, qty, price } = XC.order;
   if (!verified()) return refuse('sign_in');
   if (isMistyped(button.closest('.cbox'))) return;
@@ -98,9 +102,12 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     if (korl > 0) XC.limits = { before, here: fieldsOf({ perTrade: korl, perDay: A_DAY * korl }) };
     return show('limits', '.cxagent');
   }
-  const text = side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
+  const said = () => {
+    // At once: what is written while the city is read belongs to the next one.
+    XC.order = { side, qty: '1', price: '' };
+    refreshScreen('exchange');
+    return side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
+  };
   const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Number(qty) };
-  if (!(await zezoAct('exchange_order_place', order, text, button))) return;
-  XC.order = { side, qty: '1', price: '' };
-  await kick();
+  if (await zezoAct('exchange_order_place', order, said, button)) await kick();
 }

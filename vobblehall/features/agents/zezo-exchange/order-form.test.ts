@@ -1,0 +1,45 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { isSecondPress } from '../../../panel/double-press.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showOrder } from './order-form.ts';
+import { type Exchange, XC } from './state.ts';
+
+const part = vi.hoisted(() => () => ({ append() {}, classList: { add() {} }, dataset: {} }));
+vi.mock('../../../core/player.ts', async (original) => ({
+  ...(await original<object>()),
+  verified: () => true,
+}));
+vi.mock('../../../map/sync/actions.ts', () => ({ zezoAct: vi.fn() }));
+vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: vi.fn() }));
+vi.mock('../../../panel/kit.ts', () => ({ choiceOf: part, v3Box: part, v3Btn: vi.fn() }));
+vi.mock('../../../panel/screens.ts', () => ({ refreshScreen() {} }));
+vi.mock('./fields.ts', () => ({ listField() {}, numberField: part }));
+
+beforeEach(() => {
+  vi.stubGlobal('document', { createElement: part });
+  XC.order = { side: 'sell', qty: '5', price: '49' };
+  showOrder({} as HTMLElement, { m: { companies: [] } } as never as Exchange, { code: 'AIR' } as never);
+});
+
+function place() {
+  return vi.mocked(v3Btn).mock.lastCall?.[2]({ closest: () => null } as never);
+}
+
+test('what is written while the city is read after an order is for the next one', async () => {
+  vi.mocked(zezoAct).mockImplementation(async (_, given, said) => {
+    expect(given).toMatchObject({ p_qty: 5, p_price: 49 });
+    if (typeof said === 'function') said(true as never);
+    XC.order.qty = '3';
+    return undefined;
+  });
+  await place();
+  expect(XC.order).toEqual({ side: 'sell', qty: '3', price: '' });
+});
+
+test('the second press of a double one orders nothing more', async () => {
+  vi.mocked(zezoAct).mockReset();
+  vi.mocked(isSecondPress).mockReturnValue(true);
+  await place();
+  expect(zezoAct).not.toHaveBeenCalled();
+});
