@@ -25,11 +25,16 @@ interface Look {
   isSteady?: boolean;
   /** The title of the question that it answers. */
   asks?: string;
+  isInWindow?: boolean;
 }
 
 /** A button, or the map below all of them. */
-function part({ says, isOn, list, isSteady, asks }: Look) {
-  const known: Record<string, boolean | undefined> = { [CONTROLS]: says !== 'map', '[data-again]': isSteady };
+function part({ says, isOn, list, isSteady, asks, isInWindow }: Look) {
+  const known: Record<string, boolean | undefined> = {
+    [CONTROLS]: says !== 'map',
+    '[data-again]': isSteady,
+    dialog: isInWindow,
+  };
   const around = asks && { querySelector: () => ({ textContent: asks }) };
   const made = {
     localName: 'button',
@@ -183,6 +188,23 @@ test.each([
   page.dispatchEvent(eventOf('pointerup', { clientX: 100 + across, clientY: 100 }));
   expect(press()).toBe(true);
 });
+
+test.each([
+  ['touch', true],
+  ['mouse', true],
+  ['touch', false],
+])(
+  'the second press of a %s draws nothing in a window that has just opened: %s',
+  (pointerType, isInWindow) => {
+    show(part({ says: 'Draw art' }));
+    press(5000, 0, pointerType);
+    show(part({ says: '', isInWindow }));
+    now += 300;
+    const second = eventOf('pointerdown', { clientX: 100, clientY: 100, timeStamp: now, pointerType });
+    page.dispatchEvent(second);
+    expect(second.cancelBubble).toBe(isInWindow);
+  },
+);
 
 test('whoever presses twice is still led where the first press leads', () => {
   show(part({ says: 'Free coins' }));

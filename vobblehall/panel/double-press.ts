@@ -115,9 +115,13 @@ function pressKey(event: KeyboardEvent) {
 export function install() {
   let isMouse = false;
   const press = (event: PointerEvent) => {
+    const isTwice = isAgain(event);
+    // In a window that has just opened, it would draw. The map may be moved at once, and knows what is a tap.
+    const met = isTwice && metAt(event.clientX, event.clientY);
+    if (met && last && isNew(met, last) && met.part?.closest('dialog')) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';
-    if (isMouse) isSecond = isAgain(event);
-    else meet(event, isAgain(event));
+    if (isMouse) isSecond = isTwice;
+    else meet(event, isTwice);
   };
   const pressMouse = (event: MouseEvent) => {
     if (isMouse) meet(event, event.detail > 1);
