@@ -236,3 +236,19 @@ test.each([
   page.dispatchEvent(eventOf('keydown', { key: 'Tab' }));
   expect(enter(100), 'where the player has gone').toBe(true);
 });
+
+test.each([
+  ['orders nothing again', { says: 'Place order' }, 'button', true],
+  ['goes on where that helps', { says: '+', isSteady: true }, 'button', false],
+  ['writes empty lines', { says: '' }, 'textarea', false],
+])('Enter that is held down %s', (_, look, localName, isStopped) => {
+  now += 5000;
+  Object.assign(document, { activeElement: Object.assign(part(look), { localName }) });
+  const [first, held] = [false, true].map((repeat) => {
+    now += 500;
+    const event = eventOf('keydown', { key: 'Enter', timeStamp: now, repeat });
+    page.dispatchEvent(event);
+    return event.defaultPrevented;
+  });
+  expect([first, held]).toEqual([false, isStopped]);
+});

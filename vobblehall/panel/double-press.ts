@@ -106,7 +106,9 @@ function pressKey(event: KeyboardEvent) {
   }
   const met = read(control);
   const isTwice = entered && (repeat || at - entered.at < RUN);
-  if (entered && isTwice && isOther(met, entered)) {
+  // Held down, it would press a button again each time that has done its work.
+  const isHeld = repeat && key === 'Enter' && met.name && control?.localName !== 'textarea';
+  if (isHeld || (entered && isTwice && isOther(met, entered))) {
     event.preventDefault();
     event.stopImmediatePropagation();
   } else entered = { ...met, at };
