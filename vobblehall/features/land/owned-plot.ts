@@ -133,7 +133,8 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
     const owned = await rpc('empire_to_sell').catch((error) => void refuse(error));
-    if (!owned) return;
+    // Whoever has gone on to another plot would agree to sell that one.
+    if (!owned || ZEZO.sel?.x !== x || ZEZO.sel.y !== y) return;
     const plot = owned.land.find((each) => each.x === x && each.y === y);
     // Whoever has bought it from a player may have paid far more. What they no longer have, the city refuses.
     const isSure =

@@ -13,6 +13,8 @@ import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from '
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const { x, y } = tile;
   const range = await pricesFor(tile);
+  // Whoever has gone on to another plot would name a price for that one.
+  if (ZEZO.sel?.x !== x || ZEZO.sel.y !== y) return;
   const hasWallet = Boolean(ZEZO.me?.wallet);
   // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;

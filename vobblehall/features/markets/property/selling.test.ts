@@ -1,0 +1,37 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+test('whoever has gone on to another plot is asked neither to sell it nor for its price', async () => {
+  const questions = { ask: vi.fn(), askNumber: vi.fn() };
+  vi.doMock('../../../shared/ask.ts', () => questions);
+  vi.doMock('../../land/card-actions.ts', () => ({ actionRow() {} }));
+  const presses = new Map<string, () => Promise<void>>();
+  const v3Btn = (_: unknown, text: string, press: () => Promise<void>) => presses.set(text, press);
+  vi.doMock('../../../panel/kit.ts', () => ({ v3Btn }));
+  const range = { least: 1, most: 9 };
+  const { ZEZO, zezoLoad, answers } = await openCity({
+    player: '@anna',
+    answers: { empire_map: [plot(10, 10), plot(11, 10)], empire_me: { ...anna, shared: [] } },
+  });
+  const goOn = (answer: object) => () => {
+    ZEZO.sel = { x: 11, y: 10 };
+    return answer;
+  };
+  answers.empire_to_sell = goOn({ land: [{ x: 10, y: 10, back: 500 }] });
+  answers.empire_sale_prices = goOn({ coins: range, korl: range });
+  await zezoLoad();
+  const { showOwned } = await import('../../land/owned-plot.ts');
+  const { v3SellPrompt } = await import('./selling.ts');
+  ZEZO.sel = { x: 10, y: 10 };
+  showOwned({ append() {} } as never, plot(10, 10));
+  await presses.get('Sell land')?.();
+  expect(ZEZO.sel).toEqual({ x: 11, y: 10 });
+  ZEZO.sel = { x: 10, y: 10 };
+  await v3SellPrompt(plot(10, 10));
+  expect(questions.ask).not.toHaveBeenCalled();
+  expect(questions.askNumber).not.toHaveBeenCalled();
+});
