@@ -1,6 +1,7 @@
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { tileCard, zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
+import { isPressedAgain } from '../map/sync/actions.ts';
 import { $ } from '../shared/elements.ts';
 import { isLatePress, isSecondPress } from './double-press.ts';
 
@@ -76,6 +77,7 @@ export function install() {
     slot.wrap('press guard', (build) => () => {
       if (!isUnderFinger($('cpanel'), slot)) build();
     });
+  isPressedAgain.wrap('press guard', () => isSecondPress);
   // The map takes a press before it is a click.
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;

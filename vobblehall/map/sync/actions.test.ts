@@ -131,6 +131,18 @@ test('a city that is too busy for something is not asked for more', async () => 
   expect(city.calls).toEqual(['empire_lend']);
 });
 
+test('the second press of a double one does nothing again that the first has done', async () => {
+  const city = await openCity({ player: '@anna', answers: { empire_pet_feed: true } });
+  const { isPressedAgain } = await import('./actions.ts');
+  let isSecond = false;
+  isPressedAgain.wrap('test', () => () => isSecond);
+  const feed = (p_id: number) => city.zezoAct('empire_pet_feed', { p_id }, '', button());
+  await feed(1);
+  isSecond = true;
+  for (const pet of [1, 2]) await feed(pet);
+  expect(city.calls.filter((name) => name === 'empire_pet_feed')).toHaveLength(2);
+});
+
 test('whoever presses twice reads that it was done, and not that it can be done only once', async () => {
   const city = await openCity({ player: '@anna', answers: { empire_beach_do: {} } });
   const surf = (p_act = 'surf') => city.zezoAct('empire_beach_do', { p_act }, 'Done', button());

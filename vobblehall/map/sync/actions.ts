@@ -3,6 +3,7 @@ import { isRefused } from '../../core/errors.ts';
 import { toast, toastToKeep } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
 import type { Answer, Given, Name } from '../../core/procedures.ts';
+import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
 import { justBuilt } from '../showing.ts';
 import { ZEZO } from '../state.ts';
@@ -17,6 +18,8 @@ const underWay = new Map<string, HTMLButtonElement[]>();
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
 /** In milliseconds: whoever presses twice from habit wants it once, and has got it by the first press. */
 const TWICE = 1000;
+/** Whether the press under way is the second of a double one. */
+export const isPressedAgain = slot(() => false);
 /** In milliseconds: whoever waits longer, and sees no button that waits with them, wonders whether they have pressed. */
 const LONG = 1000;
 
@@ -44,6 +47,8 @@ export async function zezoAct<N extends Name>(
     return;
   }
   const what = JSON.stringify([action, args]);
+  const isTwice = done.what === what && performance.now() - done.at < TWICE;
+  if (isTwice && isPressedAgain()) return;
   const others = underWay.get(what);
   if (others) {
     if (button) {
@@ -53,7 +58,6 @@ export async function zezoAct<N extends Name>(
     return;
   }
   underWay.set(what, []);
-  const isTwice = done.what === what && performance.now() - done.at < TWICE;
   if (button) button.disabled = true;
   const waiting = button ? undefined : setTimeout(toast, LONG, 'One moment…');
   let answer: Answer<N>;
