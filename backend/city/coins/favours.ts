@@ -106,9 +106,9 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   return `${who}gets_too_much${isEverTooMuch ? '_at_once' : ''}`;
 }
 
-/** How much a player may gain by a deal now, or lose. */
-async function limitOf(call: Reading, player: Player, gain: 1 | -1) {
-  const [asked] = await askedOf(call, [{ player, gain }]);
+/** How much a player may gain by a deal now, or lose. What was promised of the same `thing` before makes no difference. */
+async function limitOf(call: Reading, player: Player, gain: 1 | -1, thing?: string) {
+  const [asked] = await askedOf(call, [{ player, gain }], thing);
   if (!asked) return 0;
   const { dealer, promised, later } = asked;
   const room = fairGains(dealer)[gain > 0 ? 'most' : 'least'] - promised - later;
@@ -121,13 +121,13 @@ export async function mostToGive(call: Reading, player: Player) {
 }
 
 /** The same by a deal with somebody who may gain less than that, the more so at home. */
-export async function mostToGiveTo(call: Reading, other: Player, player: Player) {
-  const most = Math.min(await mostToGive(call, player), await limitOf(call, other, 1));
+export async function mostToGiveTo(call: Reading, other: Player, player: Player, thing?: string) {
+  const most = Math.min(-(await limitOf(call, player, -1, thing)), await limitOf(call, other, 1, thing));
   const sides = [
     { player: other, gain: 1 },
     { player, gain: -1 },
   ];
-  const [taker, giver] = await askedOf(call, sides);
+  const [taker, giver] = await askedOf(call, sides, thing);
   if (!taker || !giver || !(await areHousemates(call, other, player, mayBeOneHome))) return most;
   return Math.min(most, mostHelpAtHome(taker.dealer, giver.dealer, taker.promised + taker.later));
 }
@@ -172,11 +172,12 @@ export async function fairBids(
   buyer: Player,
   { owner, worth }: { owner: Player; worth: number },
   isKorl: boolean,
+  thing?: string,
 ) {
   const isOwnMoney = isKorl && !call.isPlayMoney;
   if (isOwnMoney && !worth) return { least: 1, most: ALL_KORL };
-  const least = worth - (await mostToGiveTo(call, buyer, owner));
-  const most = worth + (await mostToGiveTo(call, owner, buyer));
+  const least = worth - (await mostToGiveTo(call, buyer, owner, thing));
+  const most = worth + (await mostToGiveTo(call, owner, buyer, thing));
   if (!isKorl) return { least: Math.max(1, Math.ceil(least)), most: Math.floor(most) };
   const each = await coinsForOne(call);
   const between = (least + most) / 2;

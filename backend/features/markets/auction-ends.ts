@@ -78,12 +78,14 @@ async function offerTo(
   const buyer = await playerOf(call, bidder);
   const thing = await unlessRefused(thingOf(call, kind, id));
   if (!thing) return { bidder, amount: lowest, status: 'gone' };
-  const fair = await fairBids(call, buyer, thing, true);
+  const held = heldAs(kind, id);
+  // Whoever was to pay before and called it off may still do so for a while.
+  const fair = await fairBids(call, buyer, thing, true, held);
   const amount = Math.min(most, Math.max(lowest, fair.least));
   if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
   const promised = call.apart(async () => {
     const sides = await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' });
-    await promise(call, { thing: heldAs(kind, id), buyer, until: timeToPay(call) }, ...sides);
+    await promise(call, { thing: held, buyer, until: timeToPay(call) }, ...sides);
     return true;
   });
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };

@@ -163,18 +163,27 @@ test('whoever never pays makes room for the next one, who needs to beat nobody a
   expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
 });
 
-test('whoever has nobody left to beat gets it for what is no present to them, and no more', async () => {
+test.each([
+  ['doesn’t pay', async () => city.wait(24)],
+  [
+    'calls it off',
+    async () => {
+      const [won] = (await cem.empire_auctions()).won;
+      await cem.empire_offer_cancel({ p_id: won?.offer ?? 0 });
+    },
+  ],
+])('where the winner %s, the next one pays what makes it no present, and no more', async (_, end) => {
   await anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
   // What she may give away grows with what her shops have earned.
-  await city.atomic((call) => call.all`update players set earned = 0 where id = ${anna.id}`);
+  await city.atomic((call) => call.all`update players set earned = 10000 where id = ${anna.id}`);
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
   const least = await ben.empire_auction_least({ p_id });
-  await ben.empire_auction_bid({ p_id, p_price: 2 * least });
-  await cem.empire_auction_bid({ p_id, p_price: 3 * least });
-  for (const hours of [6, 24]) {
-    city.wait(hours);
-    await knock();
-  }
+  await ben.empire_auction_bid({ p_id, p_price: least + 100 });
+  await cem.empire_auction_bid({ p_id, p_price: least + 200 });
+  city.wait(6);
+  await knock();
+  await end();
+  await knock();
   expect((await ben.empire_auctions()).won).toMatchObject([{ price: least }]);
 });
 
