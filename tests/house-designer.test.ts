@@ -96,6 +96,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await designer.getByText('Your house needs at least 4 rooms').waitFor();
   expect(await build.isDisabled()).toBe(true);
   await press(anna, 'Room');
+  await draw(anna, [0, 0]);
   await draw(anna, [0, 0], [3, 0]);
   await press(anna, '3');
   await designer.getByText('4 × 3 floors').waitFor();

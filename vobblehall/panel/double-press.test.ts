@@ -41,6 +41,7 @@ function part({ says, isOn, list, isSteady, asks, isInWindow }: Look) {
     textContent: says,
     parentElement: list && { textContent: list, contains: () => true },
     matches: () => isOn,
+    contains: (other: unknown) => other === made,
     closest: (kind: string) => (known[kind] ? made : kind.startsWith('form') ? around : null),
   };
   return made;

@@ -119,8 +119,8 @@ export function install() {
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
     // In a window that has just opened, it would draw. The map may be moved at once, and knows what is a tap.
-    const met = isTwice && metAt(event.clientX, event.clientY);
-    if (met && last && isNew(met, last) && met.part?.closest('dialog')) event.stopPropagation();
+    const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
+    if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';
     if (isMouse) isSecond = isTwice;
     else meet(event, isTwice);
