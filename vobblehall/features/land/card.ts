@@ -68,9 +68,14 @@ export function buttonRow(card: HTMLElement) {
   return row;
 }
 
-/** Shows the card again when an answer has come, unless the player has gone on to another plot. */
-export function refreshCard({ x, y }: Plot) {
-  if (ZEZO.sel?.x === x && ZEZO.sel.y === y) tileCard();
+/** Whether a plot is still the selected one: by the time that an answer comes, the player may have gone on to another. */
+export function isSelected({ x, y }: Plot) {
+  return ZEZO.sel?.x === x && ZEZO.sel.y === y;
+}
+
+/** Shows the card again when an answer has come. */
+export function refreshCard(plot: Plot) {
+  if (isSelected(plot)) tileCard();
 }
 
 /** Goes on to the catalogue; to its beginning if that is open already. */

@@ -26,7 +26,7 @@ import {
   selMine,
   sparedOn,
 } from './building-rules.ts';
-import { buttonRow, chooseBuilding, figure } from './card.ts';
+import { buttonRow, chooseBuilding, figure, isSelected } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
 declare module '../../map/state.ts' {
@@ -134,7 +134,7 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const sell = async (button: HTMLButtonElement) => {
     const owned = await rpc('empire_to_sell').catch((error) => void refuse(error));
     // Whoever has gone on to another plot would agree to sell that one.
-    if (!owned || ZEZO.sel?.x !== x || ZEZO.sel.y !== y) return;
+    if (!owned || !isSelected({ x, y })) return;
     const plot = owned.land.find((each) => each.x === x && each.y === y);
     // Whoever has bought it from a player may have paid far more. What they no longer have, the city refuses.
     const isSure =

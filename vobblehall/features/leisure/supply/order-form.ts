@@ -10,6 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { isSelected } from '../../land/card.ts';
 import { larder } from '../food.ts';
 import { act } from './deals.ts';
 
@@ -20,10 +21,6 @@ export function ownRestaurants() {
   return Object.values(ZEZO.map).filter(
     (tile) => v3Mine(tile) && menuRules.servedAt.includes(tile.item ?? ''),
   );
-}
-
-export function isSelected({ x, y }: PlotTile) {
-  return x === ZEZO.sel?.x && y === ZEZO.sel.y;
 }
 
 /** The restaurant that is selected on the map is chosen. */

@@ -11,12 +11,13 @@ import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { isSelected } from '../../land/card.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { FOOD, fHave, foodKnown, isFoodKnown } from '../food.ts';
 import { foodPicture, withFood } from '../food-parts.ts';
 import { act, DEALS, deliver, foodIn, mostNow, readDeals } from './deals.ts';
-import { isSelected, orderForm, ownRestaurants } from './order-form.ts';
+import { orderForm, ownRestaurants } from './order-form.ts';
 
 export { install } from './deals.ts';
 

@@ -121,6 +121,8 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const sell = async (button: HTMLButtonElement) => {
     const range = await resalePrices('deeds', Number(lot.id));
+    // Whoever has gone on to another deed would name a price for that one.
+    if (selectedDeed()?.id !== lot.id) return;
     const usual = isPlayMoney() ? range.least : 1.5 * kind.price;
     const price = await askNumber({
       title: 'Your price in $KORL',

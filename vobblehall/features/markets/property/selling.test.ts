@@ -11,7 +11,14 @@ test('whoever has gone on to another plot is asked neither to sell it nor for it
   vi.doMock('../../land/card-actions.ts', () => ({ actionRow() {} }));
   const presses = new Map<string, () => Promise<void>>();
   const v3Btn = (_: unknown, text: string, press: () => Promise<void>) => presses.set(text, press);
-  vi.doMock('../../../panel/kit.ts', () => ({ v3Btn }));
+  const part = () => ({
+    append() {},
+    after() {},
+    insertBefore() {},
+    replaceChildren() {},
+    querySelector: part,
+  });
+  vi.doMock('../../../panel/kit.ts', () => ({ v3Btn, v3Box: part }));
   const range = { least: 1, most: 9 };
   const { ZEZO, zezoLoad, answers } = await openCity({
     player: '@anna',
@@ -23,6 +30,12 @@ test('whoever has gone on to another plot is asked neither to sell it nor for it
   };
   answers.empire_to_sell = goOn({ land: [{ x: 10, y: 10, back: 500 }] });
   answers.empire_sale_prices = goOn({ coins: range, korl: range });
+  answers.empire_token_prices = goOn(range);
+  answers.empire_deeds = {
+    me: '0xa',
+    kinds: [{ id: 1, price: 5 }],
+    lots: [[1001, 1, 0, 10, 10, true, '0xa', '@anna', null]],
+  };
   await zezoLoad();
   const { showOwned } = await import('../../land/owned-plot.ts');
   const { v3SellPrompt } = await import('./selling.ts');
@@ -32,6 +45,14 @@ test('whoever has gone on to another plot is asked neither to sell it nor for it
   expect(ZEZO.sel).toEqual({ x: 11, y: 10 });
   ZEZO.sel = { x: 10, y: 10 };
   await v3SellPrompt(plot(10, 10));
+  ZEZO.sel = { x: 10, y: 10 };
+  const { dLoad } = await import('../deeds/deed-state.ts');
+  await dLoad();
+  const { dCardExtra } = await import('../deeds/deed-box.ts');
+  Object.assign(document, { getElementById: part, createElement: part });
+  dCardExtra();
+  await presses.get('🏷️ Sell deed')?.();
+  expect(ZEZO.sel).toEqual({ x: 11, y: 10 });
   expect(questions.ask).not.toHaveBeenCalled();
   expect(questions.askNumber).not.toHaveBeenCalled();
 });

@@ -7,6 +7,7 @@ import { waysOn } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
+import { isSelected } from '../../land/card.ts';
 import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from './prices.ts';
 
 /** Asks what one of the player's plots is to cost, and offers it to everybody. */
@@ -14,7 +15,7 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const { x, y } = tile;
   const range = await pricesFor(tile);
   // Whoever has gone on to another plot would name a price for that one.
-  if (ZEZO.sel?.x !== x || ZEZO.sel.y !== y) return;
+  if (!isSelected(tile)) return;
   const hasWallet = Boolean(ZEZO.me?.wallet);
   // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
