@@ -85,6 +85,7 @@ export function visitHouse(first: Visited) {
   function showControls() {
     const { design, hasRoof, walls, storey } = view;
     const looks = el('div');
+    looks.dataset.again = '';
     const round = (text: string, label: string, press: () => unknown) => {
       const button = v3Btn(looks, text, press, 'ghost');
       button.ariaLabel = label;

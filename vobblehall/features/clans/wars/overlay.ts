@@ -55,6 +55,7 @@ export function warsOpen() {
   const sheet = el('section', 'cwsheet');
   sheet.append(el('p', null, 'Loading…'));
   const zooming = el('div', 'cwzoom');
+  zooming.dataset.again = '';
   zooming.append(
     button('+', 'Zoom in', () => zoom(1.25)),
     button('−', 'Zoom out', () => zoom(0.8)),

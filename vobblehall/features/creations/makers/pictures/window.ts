@@ -59,8 +59,8 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   };
   const bench: Bench = { easel, changed, choose, remove: () => setPhoto(null), picked: showPicked };
   const stickers = touchable(easel, { picked: showPicked, changed: maker.changed });
-  v3Btn(tools, '➕ Bigger', () => stickers.scale(1.2), 'ghost');
-  v3Btn(tools, '➖ Smaller', () => stickers.scale(1 / 1.2), 'ghost');
+  v3Btn(tools, '➕ Bigger', () => stickers.scale(1.2), 'ghost').dataset.again = '';
+  v3Btn(tools, '➖ Smaller', () => stickers.scale(1 / 1.2), 'ghost').dataset.again = '';
   v3Btn(tools, '🗑', stickers.remove, 'ghost').ariaLabel = 'Remove the sticker';
   easel.canvas.onclick = () => {
     if (easel.scene.mode === 'photo' && !easel.photo) choose();
