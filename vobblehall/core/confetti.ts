@@ -16,7 +16,8 @@ export function confetti() {
   const isMore = now - lastAt < REST;
   lastAt = now;
   if (isMore) return;
-  const surface = el('canvas', 'confetti');
+  const surface = el('canvas');
+  surface.id = 'confetti';
   const sharpness = devicePixelRatio;
   surface.width = innerWidth * sharpness;
   surface.height = innerHeight * sharpness;
