@@ -111,12 +111,17 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 
-test('a drawing is still there for whoever first has to fetch the coins for it', async () => {
+test('a drawing is still there after a while in the background, and for whoever first has to fetch coins for it', async () => {
   const cleo = await game.visit('/', { as: '@Cleo', ...phone });
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
   const designer = cleo.getByRole('dialog', { name: 'Design your house' });
   await draw(cleo, [0, 0]);
+  await designer.getByText('13 × 1 floor').waitFor();
+  // Phones drop pages in the background.
+  await cleo.reload();
+  await open(cleo, 40, 42);
+  await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
   await press(cleo, 'Build my house');
   await press(cleo, 'Free coins');

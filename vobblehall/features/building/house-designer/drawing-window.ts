@@ -15,17 +15,20 @@ import {
 } from '../../../../records/houses/painted-houses.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { textOf } from '../../../core/errors.ts';
+import { toast } from '../../../core/message.ts';
 import { lookAgain } from '../../../core/news/news.ts';
 import { drawCustom } from '../../../map/buildings/custom-house/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askWhich } from '../../../map/sync/changes.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -59,7 +62,12 @@ let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
  * What couldn't be built yet, by its plot, with the house that stood there: whoever first has to fetch coins for it on
  * another screen goes on with it.
  */
-const unbuilt = new Map<string, { drawn: SimpleHouseDesign; seen: HouseDesign }>();
+const unbuilt = new Map<string, Drawing>();
+
+interface Drawing {
+  drawn: SimpleHouseDesign;
+  seen: HouseDesign;
+}
 
 /** Lets the player draw the house of a plot. */
 export function drawHouse(plot: PlotTile) {
@@ -93,13 +101,19 @@ function houseOn({ design }: PlotTile): HouseDesign {
 
 function openWindow(plot: PlotTile) {
   const place = `${plot.x},${plot.y}`;
-  const left = unbuilt.get(place);
+  // Phones drop pages in the background: what isn't built yet stays on the device.
+  const key = `korl-drawn-house ${myKey()} ${place}`;
+  const [dropped] = allKept<Drawing>(key).filter(
+    ({ drawn }) => contentOf(drawn) !== contentOf(houseOn(plot)),
+  );
+  const shelf = shelfFor(key, dropped);
+  const left = unbuilt.get(place) ?? dropped;
   /** What the player replaces: another device may save another one meanwhile. */
   let seen = left?.seen ?? houseOn(plot);
   const { g, f, w, r } = left?.drawn ?? { ...FIRST, ...seen };
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
-  let begun = contentOf(house);
+  let begun = contentOf(unbuilt.has(place) ? house : { ...FIRST, ...seen });
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
@@ -132,7 +146,14 @@ function openWindow(plot: PlotTile) {
     confetti();
     dialog.close();
   });
+  const keep = () => {
+    const waits = unbuilt.get(place);
+    if (dialog.open && isUnsaved()) shelf.keep({ drawn: designOf(house), seen });
+    else if (waits) shelf.keep(waits);
+    else shelf.clear();
+  };
   const update = () => {
+    keep();
     showHouse(preview, house);
     figures.replaceChildren();
     showFigures(figures, house);
@@ -144,6 +165,7 @@ function openWindow(plot: PlotTile) {
   };
   const showNewest = (newest: PlotTile) => {
     unbuilt.delete(place);
+    shelf.clear();
     dialog.close();
     openWindow(newest);
   };
@@ -207,10 +229,12 @@ function openWindow(plot: PlotTile) {
 
   dialog.addEventListener('close', () => {
     if (HB === house) HB = null;
+    keep();
   });
+  showDialog(dialog, loss);
   update();
   takeBuilt();
-  showDialog(dialog, loss);
+  if (isUnsaved()) toast('This is what you drew last time.');
   lookAgain(dialog, ['own_works'], async () => {
     if (isUnsaved() || unbuilt.has(place)) return;
     const newest = await plotNow(plot);
