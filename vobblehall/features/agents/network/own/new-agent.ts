@@ -2,6 +2,7 @@ import { agentColors, agentEmojis, agentRoles, networkRules } from '../../../../
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
+import { isSecondPress } from '../../../../panel/double-press.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { leadTo } from '../../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -92,6 +93,8 @@ function nameField(write: (typed: string) => void) {
 async function create(button: HTMLButtonElement, field: HTMLElement) {
   const { name, role, emoji, color } = wish;
   if (name.trim().length < LEAST) {
+    // The form may be empty again, as the first press has made the agent.
+    if (isSecondPress()) return;
     refuse('bad_name', cErr('bad_name', 'net_create'));
     field.querySelector('input')?.focus();
     return;
