@@ -2,6 +2,7 @@ import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zi
 import {
   type Cell,
   keyOf,
+  PARK_SIDE,
   PARK_START,
   pkAnchor,
   pkFit,
@@ -91,6 +92,8 @@ export function planAt(entry: ParkCatalogItem, [u, v]: Cell, moved?: ParkItem): 
 const IN_SIGHT = 0.38;
 /** Each side of a building that lies at a path counts as much as so many cells that it is further away. */
 const PER_DOOR = 2;
+/** And so many that it stands at the fence, behind the gate. */
+const HIDDEN = 12;
 
 /** A good place for a ride or a stall: along a path, close to what the player looks at. */
 function besideAPath(entry: ParkCatalogItem): Plan | null {
@@ -106,7 +109,8 @@ function besideAPath(entry: ParkCatalogItem): Plan | null {
     const [u, v] = cellOf(spot);
     return (
       Math.hypot(u + entry.w / 2 + PARK_START - middle.x, v + entry.h / 2 + PARK_START - middle.y) -
-      PER_DOOR * count
+      PER_DOOR * count +
+      (v + entry.h === PARK_SIDE ? HIDDEN : 0)
     );
   };
   const [best] = [...doors]

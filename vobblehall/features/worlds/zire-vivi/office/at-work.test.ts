@@ -44,6 +44,24 @@ test('the advised place stays while a mouse comes to it from elsewhere', async (
   expect(hand).toMatchObject({ advice, plan: null });
 });
 
+test('no ride is advised behind the gate, also while the player looks at that', async () => {
+  await openCity();
+  const { GP } = await import('../../../../map/view/projection.ts');
+  const { ZEZO } = await import('../../../../map/state.ts');
+  const { PARK_START } = await import('../../../../../records/worlds/zire-vivi/ground.ts');
+  const { hand, takeTool } = await import('../building/hand.ts');
+  const { PARK } = await import('../state.ts');
+  const [x, y] = GP(PARK_START + 23, PARK_START + 47);
+  Object.assign(ZEZO, { cam: { x: -x, y: -y }, zoom: 1 });
+  const slide = { code: 'spiralslide', kind: 'ride', w: 1, h: 1 };
+  const path = { code: 'path', kind: 'path', w: 1, h: 1 };
+  const items = [47, 46, 45].map((y) => ({ id: y, code: 'path', x: 23, y }));
+  const byCode = new Map([slide, path].map((entry) => [entry.code, entry]));
+  Object.assign(PARK, { view: { mine: true, items }, byCode });
+  takeTool('spiralslide');
+  expect(hand.advice?.at[1]).toBe(46);
+});
+
 test('whoever plants a tree by two taps goes on with the next one', async () => {
   await openCity();
   const isSecondPress = vi.fn(() => true);
