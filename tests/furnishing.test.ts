@@ -5,14 +5,15 @@ import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const HOME = { x: 9, y: 30 };
 
-/** Whoever joins first has a shop and a tent, and everybody has earned some coins. */
+/** Whoever joins first has a shop, a tent and an empty plot, and everybody has earned some coins. */
 const game = openGame({}, async (call) => {
-  await call.all`delete from plots where x = ${HOME.x} and y between 29 and 30`;
+  await call.all`delete from plots where x = ${HOME.x} and y between 29 and 31`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       update players set earned = 20000 where id = new.id;
       if exists (select from plots where x = 9 and y = 30) then return new; end if;
       insert into plots (x, y, owner, land, paid, item, rent_from)
-        values (9, 29, new.id, 9000, 2000, 'lemonade', now()), (9, 30, new.id, 9000, 2000, 'tent', null);
+        values (9, 29, new.id, 9000, 2000, 'lemonade', now()), (9, 30, new.id, 9000, 2000, 'tent', null),
+          (9, 31, new.id, 9000, 2000, null, null);
       return new;
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
@@ -109,4 +110,11 @@ test('what an owner saves on one device comes to the home that is open on anothe
   const room = { p_x: HOME.x, p_y: HOME.y, p_layout, p_wall: '#efe6da', p_floor: 'wood' };
   await game.ask('/rest/v1/rpc/empire_interior_save', room, token);
   await plant.waitFor({ state: 'detached' });
+
+  const move = { p_x: HOME.x, p_y: HOME.y, p_tx: HOME.x, p_ty: HOME.y + 1 };
+  await game.ask('/rest/v1/rpc/empire_move', move, token);
+  await page.getByRole('group', { name: 'Furnish' }).getByText('Style').click();
+  await press(page, 'Carpet');
+  await press(page, 'Save home');
+  await hears(page, 'Home saved');
 });

@@ -51,6 +51,7 @@ async function send(room: RoomState): Promise<boolean> {
       keepRoom(room);
       return isTaken;
     }
+    if (textOf(error) === 'not_home' && (await follow(room).catch(() => false))) return send(room);
     refuse(error);
     sfx('bear');
     return false;
@@ -61,6 +62,16 @@ async function send(room: RoomState): Promise<boolean> {
   keepRoom(room);
   toast('🏠 Home saved');
   sfx('cash');
+  return true;
+}
+
+/** Another device may have moved the whole house meanwhile. It stands where the things are that were in it. */
+async function follow(room: RoomState) {
+  const isFromHere = ({ id }: FurniturePiece) =>
+    room.known.some(([list, name]) => list === 'items' && name === id);
+  const place = (await rpc('empire_furn_mine')).find(isFromHere)?.used;
+  if (!place || (place.x === room.x && place.y === room.y)) return false;
+  Object.assign(room, place);
   return true;
 }
 
