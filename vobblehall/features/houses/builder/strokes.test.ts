@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Corner } from './editing/edit.ts';
 import { type Editor, newEditor, undo } from './editor.ts';
 import { hoverOn } from './hover.ts';
 import type { BuilderMode } from './mode.ts';
 import { beginStroke, cancelStroke, endStroke, followStroke } from './strokes.ts';
+
+const isSecond = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond }));
 
 function editorOf(stored: HouseDesign = {}, level = 1) {
   return newEditor({ stored: () => stored, level: () => level } as BuilderMode);
@@ -42,6 +45,9 @@ test('furniture finds its wall, goes where it is dragged, and stays out of taken
     [2, 4, 'bed', 3],
     [3, 3, 'bed', 0],
   ]);
+  isSecond.mockReturnValueOnce(true);
+  draw(editor, [3.5, 3.5]);
+  expect(editor.tool, 'whoever put it there by two taps goes on with the next one').toBe('item');
   // A tap on a piece selects it, whatever was to be put there.
   draw(editor, [3.5, 3.5]);
   expect([editor.tool, editor.sel]).toEqual(['select', [3, 3]]);

@@ -1,5 +1,6 @@
 import { type HouseDesign, SIDE, STOREYS } from '../../../../records/houses/house-design.ts';
 import { pieceOf } from '../../../../records/houses/pieces.ts';
+import { isSecondPress } from '../../../panel/double-press.ts';
 import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
@@ -97,7 +98,8 @@ export function endStroke(editor: Editor) {
   const isPainted = tool === 'paint' && d !== before;
   if (refusal && !isPainted) return refusal;
   if (tool === 'select') select(editor, from.item && along(from.item, from, hover), hover);
-  else if (tool === 'item' && itemAt(before, lvl, from.cell)) {
+  // The second press of a double one is on what the first has put there.
+  else if (tool === 'item' && itemAt(before, lvl, from.cell) && !isSecondPress()) {
     Object.assign(editor, { tab: 'select', tool: 'select' });
     select(editor, along(from.cell, from, hover), hover);
   } else if (tool === 'stairs' && d !== before)
