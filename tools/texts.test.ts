@@ -84,8 +84,13 @@ test.each(LANGUAGES)('nothing stays English in %s where features put a text toge
     'More in creations',
     'More in art for homes',
     'Lv 3 · 4/10 · avg 0.0%',
+    'from @benny · sold',
+    '@benny → @anna · 1 for 1 item · done',
+    '1 bid · by @benny',
+    'City pay contract',
   ].map(say);
-  expect(told.filter((text) => /home|win|coins|creations|avg/.test(text))).toEqual([]);
+  const english = /home|win|coins|creations|avg|sold|done|bid|contract\b/;
+  expect(told.filter((text) => english.test(text))).toEqual([]);
 });
 
 test.each(LANGUAGES)('%s has a word for every name under which coins move', (language) => {

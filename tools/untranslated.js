@@ -12,7 +12,15 @@ const { build } = await import('esbuild');
 const { parseAst } = await import('vitest/node');
 
 /** Where texts for players are written. */
-const rooms = ['vobblehall', 'rampway', 'records', 'backend/content', 'backend/city', 'backend/features'];
+const rooms = [
+  'vobblehall',
+  'rampway',
+  'records',
+  'contracts',
+  'backend/content',
+  'backend/city',
+  'backend/features',
+];
 /**
  * What neighbours say to each other stays as it is, like what players write. Others hold what only developers read,
  * plans of streets and rooms, and the words that a studio knows.
