@@ -100,7 +100,8 @@ function idsOf(thread?: Thread) {
   return thread?.msgs.map(({ id }) => id).join();
 }
 
-const time = new Intl.DateTimeFormat(undefined, { weekday: 'short', hour: '2-digit', minute: '2-digit' });
+/** As all times are written: the page says them in the player's language, which may not be the device's. */
+const time = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
 /** From a week ago on, a weekday would name a later day. */
 function timeOf(at: string) {
