@@ -50,7 +50,7 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
   title.translate = false;
   header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), houseOf(hq_level));
   box.append(header);
-  v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans'), 'ghost');
+  v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans:mine'), 'ghost');
   if (block === null) {
     const choice = `"Claim this block as the ${tag} clan district"`;
     const text = `No district yet. Select a plot in an empty block on the map and choose ${choice} to found it.`;

@@ -22,7 +22,13 @@ export function install() {
     go('clans');
     return true;
   };
-  // Who is in the player's own clan, and who asks to join.
+  // The player's own clan: who has just been let in comes from the list in which they found it.
+  ways['clans:mine'] = () => {
+    CL.v = 'mine';
+    go('clans');
+    return true;
+  };
+  // Who is in it, and who asks to join.
   ways['clans:members'] = () => {
     Object.assign(CL, { v: 'mine', sub: 'mem' });
     go('clans');
