@@ -5,6 +5,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 import { playerField } from '../../players/social/player-field.ts';
@@ -29,7 +30,7 @@ export function install() {
 
 /** Below the player's own storage: what somebody else has, and the offer. */
 export function screen(body: HTMLElement, own: Storage) {
-  const box = v3Box(body, 'Trade with a player');
+  const box = v3Box(body, 'Trade with a player', 'cswap');
   const keep = (typed: string) => {
     name = typed;
   };
@@ -49,6 +50,7 @@ async function open(player: string, button: HTMLButtonElement) {
   }
   toGet.clear();
   refreshScreen('storage');
+  leadTo('.cswap');
 }
 
 function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Storage) {
