@@ -162,6 +162,23 @@ test('room for a first shop is made until one stands, which the map tells before
   expect(next('lemonade')).not.toBe('Make room for your first shop');
 });
 
+test('a newcomer builds a first shop before a friend makes them a partner', () => {
+  const next = (item: string | null) => {
+    const partner_offer = { owner: '@ben', item: 'lemonade', pct: 20, price: 1000 };
+    const record = {
+      ...settled,
+      tiles: 1,
+      earned: 0,
+      first_shop: 5000,
+      partner_offer,
+    } as unknown as MeRecord;
+    cityWith(record, { x: 30, y: 27, handle: '@anna', item });
+    return bestMove(record)?.title;
+  };
+  expect(next(null)).toBe('Build a shop on your empty plot');
+  expect(next('lemonade')).toBe('@ben wants you as a partner');
+});
+
 test('a Mayor signs before anything is built', () => {
   V3.hall = { mayor: '@Anna', ordinance: 'green', is_waiting: true };
   const record = settled as unknown as MeRecord;

@@ -6,6 +6,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { keptForShop } from '../../land/new-land/first-shop.ts';
 
 export function install() {
   CG_IT.partners = {
@@ -33,7 +34,11 @@ export function install() {
   });
   // Whoever answers an offer is no partner yet.
   refusalsOf.empire_partner_answer = { part_gone: 'This offer is no longer open.' };
-  MOVES.partners = { place: 90, find: ({ partner_offer: offer }) => offer && answerOffer(offer) };
+  // A newcomer's own first shop comes before a part of somebody else's.
+  MOVES.partners = {
+    place: 90,
+    find: (me) => me.partner_offer && keptForShop(me) === null && answerOffer(me.partner_offer),
+  };
 }
 
 function answerOffer({ owner, item, pct, price }: NonNullable<MeRecord['partner_offer']>): Move {
