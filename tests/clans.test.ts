@@ -64,10 +64,13 @@ test('members build their house and lend each other coins', async () => {
   await pressExactly(lender, 'Offer loan');
   await reads(lender, '5% interest · 7 days · offered');
 
-  await borrower.reload();
-  await borrower.waitForFunction(() => __zezoApi?.zezo().me);
-  await borrower.evaluate(() => __zezoApi?.panel('clan'));
-  await pressExactly(borrower, 'Accept');
+  // The offer stands below the clan's house, where its borrower would look for it in vain.
+  await press(borrower, 'See it');
+  const accept = borrower.getByRole('button', { name: 'Accept', exact: true });
+  await expect
+    .poll(() => accept.evaluate((button) => button.getBoundingClientRect().bottom < innerHeight))
+    .toBe(true);
+  await accept.click();
   await pressExactly(borrower, 'Repay 2,100 ¢');
   await reads(borrower, '5% interest · 7 days · repaid');
   // Goals pay meanwhile, too.

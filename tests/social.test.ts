@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
@@ -6,9 +7,9 @@ import { press, write } from './player.ts';
 declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
 
 test('two players talk in a channel, and one hears nothing more from the other', async () => {
-  const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
   const anna = await game.visit('/vobblehall/', { as: '@anna' });
   await press(anna, 'Social');
   const field = anna.getByPlaceholder('Say something in Plaza…');
@@ -43,4 +44,25 @@ test('what has happened to a player is one press away, from another page too', a
   });
   await press(page, 'See it');
   await page.getByRole('heading', { name: 'Offers' }).waitFor();
+});
+
+test('on a phone, too, a notice leads to what it tells of', async () => {
+  await game.join('@derya');
+  const page = await game.visit('/vobblehall/', { as: '@cemal', ...phone });
+  await openDoors(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  async function leadsTo(shown: Locator, screen: string) {
+    await page.evaluate((place) => {
+      const at = new Date().toISOString();
+      doors.hearNotices([{ id: 1, at, text: '🔔 Something has happened', screen: place, world: null }]);
+    }, screen);
+    await page.locator('#toast').getByRole('button', { name: 'See it' }).click();
+    await expect
+      .poll(() => shown.evaluate((one) => one.getBoundingClientRect().bottom < innerHeight - 60))
+      .toBe(true);
+  }
+  await leadsTo(page.getByText('No meetups planned yet.'), 'events:meetups');
+  await leadsTo(page.getByText('No build partners yet.'), 'hood:partners');
+  await leadsTo(page.getByText('Plot 40,40'), 'plot:40,40');
+  await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });

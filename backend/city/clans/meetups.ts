@@ -33,7 +33,7 @@ export async function planMeetup(call: Call, host: Player, plan: Plan) {
   const others = await call.all<{ id: string }>`select id from players
     where clan = ${host.clan} and id <> ${host.id}`;
   const ids = others.map(({ id }) => id);
-  const news = { about: `meetup ${meetup.id}`, text: `${EVK[kind]?.icon} ${text}`, screen: 'events' };
+  const news = { about: `meetup ${meetup.id}`, text: `${EVK[kind]?.icon} ${text}`, screen: 'events:meetups' };
   await inform(call, ids, { ...news, sender: host.id, until: new Date(starts_at.getTime() + LASTS) });
 }
 
@@ -48,7 +48,12 @@ export async function comeTo(call: Call, guest: Player, meetup: Meetup) {
   await stayAway(call, guest, meetup);
   await call.all`insert into meetup_guests values (${id}, ${guest.id})`;
   if (at <= call.now) return;
-  const news = { about: `meetup ${id}`, text: `${nameOf(meetup)} has begun`, screen: 'events', world };
+  const news = {
+    about: `meetup ${id}`,
+    text: `${nameOf(meetup)} has begun`,
+    screen: 'events:meetups',
+    world,
+  };
   await inform(call, [guest.id], { ...news, sender: host, at, until: new Date(at.getTime() + LASTS) });
 }
 
@@ -65,7 +70,7 @@ export async function callOff(call: Call, meetup: Meetup) {
   await call.all`delete from meetups where id = ${id}`;
   await passOver(call, `meetup ${id}`);
   const ids = guests.map(({ player }) => player);
-  const news = { about: `meetup ${id}`, text: `${nameOf(meetup)} was called off`, screen: 'events' };
+  const news = { about: `meetup ${id}`, text: `${nameOf(meetup)} was called off`, screen: 'events:meetups' };
   await inform(call, ids, { ...news, sender: host });
 }
 

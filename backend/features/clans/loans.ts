@@ -45,7 +45,7 @@ function tell(
   return inform(call, [to], {
     about: aboutLoan(loan),
     text: `💰 ${text}`,
-    screen: 'clan',
+    screen: 'clan:loans',
     world: 0,
     ...more,
   });

@@ -104,7 +104,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
     player: lender,
     about: aboutLoan(id),
     text: `💰 ${debtor.handle} has nothing left · the ${inCoins(owed)} that they owed you are lost`,
-    screen: 'clan',
+    screen: 'clan:loans',
     world: 0,
   }));
   if (news.length) await informEach(call, news);

@@ -62,7 +62,7 @@ async function tellPartner(call: Call, { id, handle }: Player, partner: Player) 
   const about = aboutLand({ id });
   if (await call.one`select from notices where player = ${partner.id} and about = ${about} limit 1`) return;
   const text = `👷 ${handle} lets you build on their empty plots`;
-  await inform(call, [partner.id], { about, text, screen: 'hood', world: 0, sender: id });
+  await inform(call, [partner.id], { about, text, screen: 'hood:partners', world: 0, sender: id });
 }
 
 export const empire_build_for = proc(
@@ -90,15 +90,15 @@ export const empire_build_for = proc(
     await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await tellOfBuilding(call, owner, item, plot);
-    if (!isGround(item.code)) await tellOwner(call, me, owner, item.name);
+    if (!isGround(item.code)) await tellOwner(call, me, owner, item.name, plot);
     return true;
   },
 );
 
 /** Of several buildings, whoever was away hears of the last one. */
-async function tellOwner(call: Call, me: Player, owner: Player, building: string) {
+async function tellOwner(call: Call, me: Player, { id }: Player, building: string, { x, y }: Plot) {
   const about = `built by ${me.id}`;
-  await passOver(call, about, owner.id);
+  await passOver(call, about, id);
   const text = `🏗️ ${me.handle} built on your land: ${building}`;
-  await inform(call, [owner.id], { about, text, screen: 'hood', world: 0 });
+  await inform(call, [id], { about, text, screen: `plot:${x},${y}`, world: 0 });
 }

@@ -56,7 +56,12 @@ export const empire_follow_answer = proc(
 /** From now on they may write as much as they like. */
 function tellAccepted(call: Call, me: Player, follower: string) {
   const text = `🤝 ${me.handle} accepted your follow request`;
-  return inform(call, [follower], { about: `follow ${me.id}`, text, screen: 'social', sender: me.id });
+  return inform(call, [follower], {
+    about: `follow ${me.id}`,
+    text,
+    screen: `profile:${me.handle}`,
+    sender: me.id,
+  });
 }
 
 export const followersOf = measure({

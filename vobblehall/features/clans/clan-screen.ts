@@ -1,9 +1,11 @@
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { refreshScreen, V3P } from '../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
 /** The player's clan: its district, its house, and what its members lend each other. */
@@ -20,6 +22,12 @@ export function install() {
     picture: 'hq1',
   };
   V3P.clan = ownEmpire(clanPanel);
+  // What a notice tells of stands far below the clan's house.
+  ways['clan:loans'] = () => {
+    showScreen('clan');
+    leadTo('.cloans');
+    return true;
+  };
   pictureArrived.after('clan', () => refreshScreen('clan'));
   CERR.hq_finished = 'Your clan HQ has reached its highest level.';
 }

@@ -14,7 +14,7 @@ import { isMistyped } from '../../shared/number-input.ts';
 
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
-  const box = v3Box(body, 'Loans');
+  const box = v3Box(body, 'Loans', 'cloans');
   for (const loan of asFound('loans', loans, ({ id }) => id)) showLoan(box, loan);
   if (!loans.length) {
     const text = 'No loans. Help a clan member out of debt or fund their next tower, and earn interest.';

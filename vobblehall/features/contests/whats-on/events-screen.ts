@@ -22,7 +22,7 @@ export function install() {
 export function screen(body: HTMLElement) {
   v3Head(body, "📅 What's on", 'Countdowns, clan fights and meetups in the city');
   const now = v3Box(body, 'Now and next', 'cevents');
-  const meetups = v3Box(body, 'Clan meetups', 'cevents');
+  const meetups = v3Box(body, 'Clan meetups', 'cevents cmeetups');
   /** The form stays as it is while the lists above it are read again. */
   const plan = el('div');
   body.append(plan);

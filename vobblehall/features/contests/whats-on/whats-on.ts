@@ -1,7 +1,8 @@
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 
@@ -21,6 +22,12 @@ export function install() {
     groups: { compete: 90, me: 160 },
   };
   V3P.events = whenOpened(() => import('./events-screen.ts'));
+  // A notice tells of a meetup, and these stand below all else that goes on. Until they are read there is only their title.
+  ways['events:meetups'] = () => {
+    showScreen('events');
+    leadTo('.cmeetups > :is(ul, p)');
+    return true;
+  };
   // Whoever has just begun plays for the first rent.
   emptyRooms.events = () => !hasEarned();
   Object.assign(CERR, refusals);

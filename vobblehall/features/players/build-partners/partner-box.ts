@@ -1,5 +1,10 @@
+import { cgGo } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { showPlot } from '../../land/show-plot.ts';
 import { hoodPanel } from '../neighbours/hood.ts';
 import { waysToNeighbour } from '../neighbours/ways.ts';
 import { wayTo } from '../social/ways.ts';
@@ -11,12 +16,23 @@ export function install() {
     'build partners',
     whenOpened(() => import('./partners-panel.ts')),
   );
-  waysToNeighbour.after('build partners', (ways, { h }) => {
+  // What notices tell of: whose land the player may build on, far below the neighbours, and what stands on their own.
+  ways['hood:partners'] = () => {
+    showScreen('hood');
+    leadTo('.cbuilders');
+    return true;
+  };
+  cgGo.wrap('plots', (inner) => (target) => {
+    const [, x, y] = /^plot:(\d+),(\d+)$/.exec(target) ?? [];
+    if (x && y) showPlot({ x: Number(x), y: Number(y) });
+    else inner(target);
+  });
+  waysToNeighbour.after('build partners', (row, { h }) => {
     const isPartner = isAmong(PT.partners, h);
     // Neighbours who came with the city keep to their own land.
     if (!isPartner && !isAmong(PT.near, h)) return;
     const title = isPartner ? 'Remove as build partner' : `Let ${h} build on your empty plots`;
-    wayTo(ways, isPartner ? '✓👷' : '👷', title, (button) => setPartner(h, !isPartner, button));
+    wayTo(row, isPartner ? '✓👷' : '👷', title, (button) => setPartner(h, !isPartner, button));
   });
   Object.assign(CERR, {
     not_partner: 'You are not a build partner of this player.',

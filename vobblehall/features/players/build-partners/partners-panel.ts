@@ -8,7 +8,7 @@ import { PT, readPartners, setPartner } from './partners.ts';
 /** On the neighbours' screen: who may build on the player's land. */
 export function screen(body: HTMLElement) {
   if (!verified()) return;
-  showPartners(v3Box(body, '👷 Build partners'));
+  showPartners(v3Box(body, '👷 Build partners', 'cbuilders'));
   readPartners().then((isNew) => isNew && refreshScreen('hood'));
 }
 
