@@ -183,7 +183,10 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   await press(gus, /Storage & trades/);
   await gus.getByRole('textbox', { name: 'Player' }).fill('fay');
   await press(gus, 'Show their storage');
-  await gus.getByText('@fay has 1 item in storage.').waitFor();
+  const found = gus.getByText('@fay has 1 item in storage.');
+  await expect
+    .poll(() => found.evaluate((text) => text.getBoundingClientRect().bottom < innerHeight))
+    .toBe(true);
   // What was begun to be written outlives the panel.
   await gus.getByRole('textbox', { name: 'Player' }).fill('em');
   await gus.locator('.sti').nth(1).click();

@@ -41,6 +41,8 @@ test('messages that have come stay in sight, though they were asked for again in
   await new Promise((soon) => setTimeout(soon));
   thread.send({ msgs: [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }] });
   await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'), 10_000);
+  // Not in the words of the device: the page says it in the language that the player has chosen.
+  expect(textIn(body)).toMatch(/ [A-Z][a-z]{2},? \d\d:\d\d(?! [AP]M)/);
 });
 
 test('nobody reads the messages of whoever was signed in before', async () => {
