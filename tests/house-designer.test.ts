@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears } from './player.ts';
+import { hears, tokenOf } from './player.ts';
 
 /** Whoever joins owns a shop, two empty plots by the street, and coins to build with: Cleo a few too little. */
 const game = openGame({}, async (call) => {
@@ -165,4 +165,37 @@ test('a house of which the answer got lost is drawn anew as the own one', async 
   await press(emil, '2');
   await press(emil, 'Build my house');
   await hears(emil, 'Your house is built!');
+});
+
+test('a drawing comes back neither once it was built or thrown away, nor as one of a house that was sold', async () => {
+  const anna = await game.visit('/', { as: '@Anna' });
+  const token = await tokenOf(anna);
+  const designer = anna.getByRole('dialog', { name: 'Design your house' });
+  const at = { p_x: 40, p_y: 40 };
+  const p_design = { g: `rrrr${'.'.repeat(60)}`, f: 1, w: '#ffffff', r: '#3b4252' };
+  const build = (f: number) =>
+    game.ask('/rest/v1/rpc/empire_build_custom', { ...at, p_design: { ...p_design, f } }, token);
+  const draw = async (floors: string, before: string, way = 'Redesign house') => {
+    await anna.reload();
+    await open(anna, 40);
+    await press(anna, way);
+    await designer.getByText(before).waitFor();
+    await press(anna, floors);
+  };
+  await build(1);
+  await draw('2', '4 × 1 floor');
+  // The page is dropped before it hears that this was built.
+  await build(2);
+  await draw('3', '4 × 2 floors');
+  await press(anna, 'Build my house');
+  await hears(anna, 'Your house is built!');
+  await draw('1', '4 × 3 floors');
+  await designer.getByRole('button', { name: 'Close' }).click();
+  await press(anna, 'Throw away');
+  await draw('1', '4 × 3 floors');
+
+  await game.ask('/rest/v1/rpc/empire_sell_building', at, token);
+  await draw('2', '4 × 1 floor', 'Simple house');
+  await press(anna, 'Build my house');
+  await anna.getByText('Your house opens in').waitFor();
 });

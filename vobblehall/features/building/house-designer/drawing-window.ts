@@ -103,13 +103,12 @@ function openWindow(plot: PlotTile) {
   const place = `${plot.x},${plot.y}`;
   // Phones drop pages in the background: what isn't built yet stays on the device.
   const key = `korl-drawn-house ${myKey()} ${place}`;
-  const [dropped] = allKept<Drawing>(key).filter(
-    ({ drawn }) => contentOf(drawn) !== contentOf(houseOn(plot)),
-  );
+  const [dropped] = allKept<Drawing>(key);
   const shelf = shelfFor(key, dropped);
-  const left = unbuilt.get(place) ?? dropped;
-  /** What the player replaces: another device may save another one meanwhile. */
-  let seen = left?.seen ?? houseOn(plot);
+  const isBuilt = dropped && contentOf(dropped.drawn) === contentOf(houseOn(plot));
+  const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
+  /** What the player replaces: another device may save another one meanwhile. One that was sold isn't there any more. */
+  let seen = (plot.item && left?.seen) || houseOn(plot);
   const { g, f, w, r } = left?.drawn ?? { ...FIRST, ...seen };
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
