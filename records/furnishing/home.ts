@@ -56,6 +56,8 @@ export interface ShownEdition {
 /** The answer of `empire_interior_view`; none where no home stands. */
 export interface InteriorView {
   mine: boolean;
+  /** The number of the home, which it keeps wherever it is moved. */
+  home: number;
   /** The code of the home. */
   item: string;
   owner: string;

@@ -12,7 +12,7 @@ const CODES = ['armchair', 'plant', 'lamp', 'coffeetbl', 'chair', 'bookshelf', '
 
 /** The fullest room, with a way along its front. */
 const PALACE: InteriorView = {
-  ...{ mine: false, item: 'palace', owner: '@neighbour', wall: '#efe6da', floor: 'marble' },
+  ...{ mine: false, home: 0, item: 'palace', owner: '@neighbour', wall: '#efe6da', floor: 'marble' },
   ...{ art: [], objs: [], sells: false, saved: 0 },
   items: Array.from({ length: 40 }, (_, id) => {
     const code = CODES[id % CODES.length] ?? '';

@@ -21,7 +21,7 @@ export const empire_interior_view = reads(
     const owner = await call.one<Owner>`select handle, is_neighbour as "isNeighbour"
       from players where id = ${home.owner}`;
     if (!owner) return null;
-    const seen = { item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
+    const seen = { home: building, item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
     if (owner.isNeighbour) return { ...seen, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
     const mine = (await call.visitor())?.id === home.owner;
     const room = (await savedRoom(call, building)) ?? EMPTY;

@@ -27,7 +27,7 @@ import { keepUp, takeIn } from './two-devices.ts';
 import { keepRoom, takeUpRoom } from './unsaved-room.ts';
 
 const BARE: Omit<InteriorView, 'item'> = {
-  ...{ mine: false, owner: '', items: [], art: [], objs: [] },
+  ...{ mine: false, home: 0, owner: '', items: [], art: [], objs: [] },
   ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
 };
 
@@ -110,9 +110,9 @@ export function openHome(x: number, y: number) {
   /** What changes meanwhile: its owner may furnish it on another device, and something may be sold. */
   function watch(room: RoomState, changed: () => void) {
     lookAgain(dialog, room.mine ? ['own_works', 'dealings'] : [], async () => {
-      const view = await rpc('empire_interior_view', { p_x: x, p_y: y }).catch(() => null);
+      const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y }).catch(() => null);
       // What is in the hand would be lost. Whoever saves then takes in the rest.
-      if (!view || room.hold) return;
+      if (view?.home !== room.home || room.hold) return;
       const [before, store] = [thingsIn(room), JSON.stringify(room.store)];
       await keepUp(room, view);
       if (room.mine) await takeOutLost(room).catch(() => {});

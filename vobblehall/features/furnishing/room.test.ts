@@ -28,7 +28,7 @@ const sofa = { id: 1, code: 'sofa', gx: 0, gy: 0, r: 0 };
 
 /** A tent with a sofa at its left wall. */
 function tent(): RoomState {
-  const view = { mine: true, item: 'tent', owner: '@Anna', items: [{ ...sofa }], art: [], objs: [] };
+  const view = { mine: true, home: 1, item: 'tent', owner: '@Anna', items: [{ ...sofa }], art: [], objs: [] };
   const look = { wall: '#ffffff', floor: 'wood', sells: true, saved: 0 } satisfies Partial<InteriorView>;
   return newRoom({ x: 1, y: 1 }, { ...view, ...look }, catalogue, []);
 }
@@ -152,6 +152,21 @@ test('what is being saved is taken for no other device’s, however late the ans
   await Promise.all([saving, looking]);
   expect(askChoice).not.toHaveBeenCalled();
   expect(room).toMatchObject({ items: [moved(2)], saved: 1, dirty: true });
+});
+
+test.each([
+  ['sold', 'is saved in no other one, though its furniture stands there', 'not_home', 2, [1]],
+  ['moved', 'follows it, though another one stands in its place', 'room_changed', 1, [1, 2]],
+])('what was changed in a home that another device has %s %s', async (_, __, refusal, home, saved) => {
+  const room = tent();
+  const used = { x: 2, y: 2 };
+  vi.mocked(once).mockReset().mockRejectedValueOnce(new Error(refusal)).mockResolvedValue({ saved: 1 });
+  vi.mocked(rpc).mockImplementation(async (name, args) => {
+    if (name === 'empire_furn_mine') return [{ id: 1, code: 'sofa', used }];
+    return { ...room, saved: 3, home: Object(args).p_x === 2 ? home : 3 };
+  });
+  await save(room);
+  expect(vi.mocked(once).mock.calls.map(([, args]) => Object(args).p_x)).toEqual(saved);
 });
 
 test('what was saved although its answer got lost is no other device’s', async () => {

@@ -44,14 +44,16 @@ async function send(room: RoomState): Promise<boolean> {
     const layout = { p_x, p_y, p_layout: layoutOf(room), p_wall, p_floor };
     room.saved = (await once('empire_interior_save', layout)).saved;
   } catch (error) {
-    const saved = textOf(error) === 'room_changed' && (await savedSince(room).catch(() => null));
+    const refusal = textOf(error);
+    const mayBeElsewhere = refusal === 'not_home' || refusal === 'room_changed';
+    if (mayBeElsewhere && (await follow(room).catch(() => false))) return send(room);
+    const saved = refusal === 'room_changed' && (await savedSince(room).catch(() => null));
     if (saved) {
       const isTaken = await takeIn(room, saved);
       if (isTaken && room.dirty) return send(room);
       keepRoom(room);
       return isTaken;
     }
-    if (textOf(error) === 'not_home' && (await follow(room).catch(() => false))) return send(room);
     refuse(error);
     sfx('bear');
     return false;
@@ -71,6 +73,9 @@ async function follow(room: RoomState) {
     room.known.some(([list, name]) => list === 'items' && name === id);
   const place = (await rpc('empire_furn_mine')).find(isFromHere)?.used;
   if (!place || (place.x === room.x && place.y === room.y)) return false;
+  const view = await rpc('empire_interior_view', { p_x: place.x, p_y: place.y });
+  // Where the home was sold, they may stand in another one by now.
+  if (view?.home !== room.home) return false;
   Object.assign(room, place);
   return true;
 }
@@ -78,8 +83,9 @@ async function follow(room: RoomState) {
 /** The room as another device has saved it meanwhile; nothing where something was only sold, or is shown elsewhere. */
 async function savedSince(room: RoomState) {
   const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
+  if (view?.home !== room.home) return null;
   await takeOutLost(room);
-  return view?.mine && view.saved !== room.saved ? view : null;
+  return view.mine && view.saved !== room.saved ? view : null;
 }
 
 /** Takes out what its owner no longer has, or shows elsewhere. */

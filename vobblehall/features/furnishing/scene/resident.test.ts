@@ -9,7 +9,12 @@ const rows = Object.entries(sizes).map(([code, [w, d]]) => [code, { code, w, d }
 function roomWith(...items: [code: string, gx: number, gy: number, r?: number][]): RoomState {
   const placed = items.map(([code, gx, gy, r = 0], id): StandingPiece => ({ id, code, gx, gy, r }));
   const view = { mine: true, item: 'cabin', owner: '@anna', items: placed, art: [], objs: [], saved: 0 };
-  return newRoom({ x: 0, y: 0 }, { ...view, wall: '#ffffff', floor: 'wood', sells: true }, new Map(rows), []);
+  return newRoom(
+    { x: 0, y: 0 },
+    { ...view, home: 1, wall: '#ffffff', floor: 'wood', sells: true },
+    new Map(rows),
+    [],
+  );
 }
 
 /** Lets them arrive, and tells the cells that they have come over. */
