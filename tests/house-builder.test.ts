@@ -8,6 +8,10 @@ const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch:
 
 /** One finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
 async function fingerOn(page: Page) {
+  // It still rises when it opens.
+  await page
+    .locator('.hbuilder')
+    .evaluate((builder) => Promise.all(builder.getAnimations().map(({ finished }) => finished)));
   const canvas = await page.locator('.hbuilder section > canvas').boundingBox();
   if (!canvas) throw new Error('Nothing to draw on');
   const finger = await page.context().newCDPSession(page);
