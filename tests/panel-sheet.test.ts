@@ -25,6 +25,8 @@ test.each([
   expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {
+    // From so far away nobody who walks there takes the tap.
+    await page.evaluate(() => Object.assign(__zezoApi?.zezo() ?? {}, { zoom: 0.42 }));
     await page.touchscreen.tap(across, 190);
     await sheet.locator('.cth').waitFor();
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
