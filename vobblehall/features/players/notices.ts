@@ -4,7 +4,7 @@ import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { cgGo, toTheCity, v5World } from '../../map/showing.ts';
+import { cgGo, toTheCity, v5ShowProfile, v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bestMove } from '../../panel/best-move.ts';
 import { inCity, inTheCity } from '../../panel/in-the-city.ts';
@@ -14,6 +14,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { whenHeard } from '../../shared/uninvited.ts';
 import { homePlaces } from '../home-screen/home.ts';
+import { showPlot } from '../land/show-plot.ts';
 
 /** By player: several may share a device. */
 const KEY = 'korl-city-notices';
@@ -95,6 +96,14 @@ export function noticeButton(notice: Notice, more = 0) {
 /** Home keeps it in sight until the player has looked, where no other line of Home tells the same. */
 export function install() {
   globalThis.zezoNotify = zezoNotify;
+  // Some tell of a player or a plot, and of no screen.
+  cgGo.wrap('notices', (inner) => (target) => {
+    const [, kind, which = ''] = /^(profile|plot):(.+)$/.exec(target) ?? [];
+    const [x = 0, y = 0] = which.split(',').map(Number);
+    if (kind === 'profile') v5ShowProfile(which);
+    else if (kind) showPlot({ x, y });
+    else inner(target);
+  });
   homePlaces.notices = (part, me) => {
     const [latest, ...more] = unseen().filter(({ screen }) => !isOnHome(screen, me));
     if (latest) part.append(noticeButton(latest, more.length));

@@ -1,10 +1,8 @@
-import { cgGo } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { showPlot } from '../../land/show-plot.ts';
 import { hoodPanel } from '../neighbours/hood.ts';
 import { waysToNeighbour } from '../neighbours/ways.ts';
 import { wayTo } from '../social/ways.ts';
@@ -16,17 +14,12 @@ export function install() {
     'build partners',
     whenOpened(() => import('./partners-panel.ts')),
   );
-  // What notices tell of: whose land the player may build on, far below the neighbours, and what stands on their own.
+  // A notice tells whose land the player may build on, which stands far below the neighbours.
   ways['hood:partners'] = () => {
     showScreen('hood');
     leadTo('.cbuilders');
     return true;
   };
-  cgGo.wrap('plots', (inner) => (target) => {
-    const [, x, y] = /^plot:(\d+),(\d+)$/.exec(target) ?? [];
-    if (x && y) showPlot({ x: Number(x), y: Number(y) });
-    else inner(target);
-  });
   waysToNeighbour.after('build partners', (row, { h }) => {
     const isPartner = isAmong(PT.partners, h);
     // Neighbours who came with the city keep to their own land.

@@ -1,6 +1,6 @@
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go } from '../../../core/page/tabs.ts';
-import { cgGo, v5ShowProfile } from '../../../map/showing.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
@@ -26,12 +26,6 @@ export function install() {
     ZEZO.profileOf = '';
     return false;
   };
-  // A notice may tell of somebody else.
-  cgGo.wrap('profiles', (inner) => (target) => {
-    const [, handle] = /^profile:(.+)/.exec(target) ?? [];
-    if (handle) v5ShowProfile(handle);
-    else inner(target);
-  });
   v5ShowProfile.after('profile in sight', () => {
     callPanel();
     bringUpBody();
