@@ -192,6 +192,8 @@ function letMapRest() {
 /** Runs in a page. */
 function moveClock(milliseconds: number) {
   const { now } = Date;
+  // The city's clock went on first: whatever the page has heard of it since would make its own fast.
+  globalThis.korlAhead = 0;
   Date.now = () => now() + milliseconds;
   window.Date = new Proxy(Date, {
     construct: (date, given, made) => Reflect.construct(date, given.length ? given : [date.now()], made),
