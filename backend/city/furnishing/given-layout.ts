@@ -20,8 +20,8 @@ function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field,
   return rows;
 }
 
-/** `saved` tells which state of the room the owner has changed. */
-export function readLayout(given: Json): Layout & { saved?: number } {
+/** `saved` tells which state of the room the owner has changed, and `home` of which building. */
+export function readLayout(given: Json): Layout & { saved?: number; home?: number } {
   need(isGiven(given), 'bad_layout');
   const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');
   const art = rowsOf(given.art, 'nft', 'wall', 'pos');
@@ -32,5 +32,6 @@ export function readLayout(given: Json): Layout & { saved?: number } {
     'bad_layout',
   );
   need(new Set(shown).size === shown.length, 'bad_layout');
-  return { items, art, objs, ...(amount(given.saved) && { saved: given.saved }) };
+  const { saved, home } = given;
+  return { items, art, objs, ...(amount(saved) && { saved }), ...(int(home) && { home }) };
 }

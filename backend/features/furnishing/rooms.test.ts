@@ -35,9 +35,18 @@ beforeEach(async () => {
   });
 });
 
-function furnish(items: PlacedPiece[], more: { saved?: number; at?: typeof tent; by?: Caller } = {}) {
-  const { saved, at = tent, by = anna } = more;
-  const p_layout = { items, art: [], objs: [], ...(saved !== undefined && { saved }) };
+function furnish(
+  items: PlacedPiece[],
+  more: { saved?: number; home?: number; at?: typeof tent; by?: Caller } = {},
+) {
+  const { saved, home, at = tent, by = anna } = more;
+  const p_layout = {
+    items,
+    art: [],
+    objs: [],
+    ...(saved !== undefined && { saved }),
+    ...(home !== undefined && { home }),
+  };
   return by.empire_interior_save({
     ...at,
     p_layout: JSON.parse(JSON.stringify(p_layout)),
@@ -166,4 +175,12 @@ test('paintings hang and things stand where they belong, and only at their owner
   });
   await city.atomic((call) => call.all`update nft_works set hidden_at = now() where id = 901`);
   expect(await ben.empire_interior_view(tent)).toMatchObject({ art: [], objs: [vase] });
+});
+
+test('a room goes into no other home, though one has been moved to where it stood', async () => {
+  await furnish([bed]);
+  const { home = 0 } = (await anna.empire_interior_view(tent)) ?? {};
+  await expect(furnish([], { home: home + 1, saved: 1 })).rejects.toThrow('room_changed');
+  expect(await anna.empire_interior_view(tent)).toMatchObject({ items: [bed] });
+  await furnish([], { home, saved: 1 });
 });

@@ -43,7 +43,9 @@ export const empire_interior_save = proc(
       WALLS.some((colour) => colour === wall),
       'bad_layout',
     );
-    const { items, art, objs, saved } = readLayout(p_layout);
+    const { items, art, objs, saved, home: meant } = readLayout(p_layout);
+    // Another one may have been moved there meanwhile.
+    need(meant === undefined || meant === home.building, 'room_changed');
     const before = (await savedRoom(call, home.building))?.saved ?? 0;
     need(saved === undefined || saved === before, 'room_changed');
 

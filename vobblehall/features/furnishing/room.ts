@@ -161,12 +161,19 @@ export function hang(room: RoomState, painting: Omit<Painting, 'wall' | 'pos'>) 
 }
 
 /** The room as the server keeps it. */
-export function layoutOf({ items, art, objs, saved }: RoomState): Layout & { saved: number } {
+export function layoutOf({
+  items,
+  art,
+  objs,
+  saved,
+  home,
+}: RoomState): Layout & { saved: number; home: number } {
   return {
     items: items.map(({ id, gx, gy, r }): PlacedPiece => ({ id, gx, gy, r })),
     art: art.map(({ nft, wall, pos }) => ({ nft, wall, pos })),
     objs: objs.map(({ nft, gx, gy }) => ({ nft, gx, gy })),
     saved,
+    home,
   };
 }
 
