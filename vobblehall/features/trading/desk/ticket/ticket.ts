@@ -135,11 +135,17 @@ function fillIn(part: number) {
   ticketHint();
 }
 
+/** When an order last emptied the amount, which then means all that is held, and how long nobody has read that, in milliseconds. */
+let emptiedAt = Number.NEGATIVE_INFINITY;
+const UNREAD = 1000;
+
 async function ticketGo() {
-  // The first of two presses has emptied the amount, which would now mean all that is held.
   if (!ui || isSecondPress() || isMistyped(ui.panel)) return;
   const message = $('tmsg');
   const wanted = order();
+  const written = ui.amount.input.value;
+  // Whoever has waited for an answer may press just as it comes.
+  if (!isOpening(wanted.act) && !written && performance.now() - emptiedAt < UNREAD) return;
   const missing = missingIn(wanted);
   if (missing) return sayInSight(message, missing, 'dn');
   needName();
@@ -147,7 +153,10 @@ async function ticketGo() {
   say(message, 'Sending order…');
   try {
     const text = await sendOrder(wanted);
-    ui.amount.input.value = ui.trigger.input.value = '';
+    // What is written meanwhile is for the next one.
+    if (ui.amount.input.value === written) ui.amount.input.value = '';
+    ui.trigger.input.value = '';
+    emptiedAt = performance.now();
     sayInSight(message, text, 'up');
   } catch (error) {
     sayInSight(message, errText(error, 'Order failed. Try again later.'), 'dn');
