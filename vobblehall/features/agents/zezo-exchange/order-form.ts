@@ -103,9 +103,11 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     return show('limits', '.cxagent');
   }
   const said = () => {
-    // At once: what is written while the city is read belongs to the next one.
-    XC.order = { side, qty: '1', price: '' };
-    refreshScreen('exchange');
+    // At once: what is written while the city is read belongs to the next one, as does what is being written by now.
+    if (!document.activeElement?.matches('.cxorder input')) {
+      XC.order = { side: XC.order.side, qty: '1', price: '' };
+      refreshScreen('exchange');
+    }
     return side === 'buy' ? buying(exchange, Number(price)) : 'Sell order placed.';
   };
   const order = { p_code: XC.sel, p_side: side, p_price: Number(price), p_qty: Number(qty) };
