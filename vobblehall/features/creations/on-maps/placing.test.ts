@@ -39,6 +39,9 @@ test('until a work stands, names over the empty land that it may take let taps t
   Object.assign(ZEZO, { cam: { x: 0, y: 0 }, zoom: 1 });
   expect(isPlacing(...GP(11, 11))).toBe(false);
   crPlaceStart({ id: 1, name: 'Villa', kind: 'house', data: {} } as never);
+  ZEZO.sel = { x: 10, y: 10 };
   expect(isPlacing(...GP(11, 11))).toBe(true);
   expect(isPlacing(...GP(13, 13))).toBe(false);
+  ZEZO.sel = { x: 13, y: 13 };
+  expect(isPlacing(...GP(11, 11)), 'after a look at something else').toBe(false);
 });

@@ -49,9 +49,10 @@ export function install() {
     tileCard();
     bringUpCard();
   });
-  // A district's name or whoever walks there would take the taps on the land that is asked for.
+  // A district's name or whoever walks there would take the taps on the land that is asked for, as long as it is.
   isPlacing.wrap('placing a work', (inner) => (px, py) => {
-    const plot = CRPL && ZEZO.world < 2 && toTile(px, py);
+    const isAsked = CRPL && ZEZO.world < 2 && ZEZO.sel && isOwnEmpty(ZEZO.sel);
+    const plot = isAsked && toTile(px, py);
     return (plot && isOwnEmpty(plot)) || inner(px, py);
   });
 }
