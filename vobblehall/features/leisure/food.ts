@@ -35,11 +35,16 @@ let reading: Promise<void> | undefined;
 
 /** Reads what a screen with food needs; guests have none of their own. */
 export async function foodKnown(force = false) {
+  await Promise.all([larderKnown(), verified() && fLoad(force)]);
+}
+
+/** What there is to eat, and what it is called. */
+export async function larderKnown() {
   reading ??= readLarder();
   try {
-    await Promise.all([reading, verified() && fLoad(force)]);
+    await reading;
   } catch (error) {
-    if (!larder.foods.length) reading = undefined;
+    reading = undefined;
     throw error;
   }
 }

@@ -4,7 +4,7 @@ import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { foodKnown } from '../food.ts';
+import { larderKnown } from '../food.ts';
 
 const FRESH = 15_000;
 
@@ -21,7 +21,7 @@ export function withToday(
   const place = el('div', 'cgames');
   body.append(place);
   // The wheel tells what the foods on it are called.
-  const read = () => Promise.all([readToday(), foodKnown().catch(() => {})]);
+  const read = () => Promise.all([readToday(), larderKnown().catch(() => {})]);
   const known = { now: () => TODAY.d, read, failure: 'The arcade does not answer.' };
   fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }
