@@ -123,7 +123,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     const range = await resalePrices('deeds', Number(lot.id));
     // Whoever has gone on to another deed would name a price for that one.
     if (selectedDeed()?.id !== lot.id) return;
-    const usual = isPlayMoney() ? range.least : 1.5 * kind.price;
+    const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;
     const price = await askNumber({
       title: 'Your price in $KORL',
       text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
