@@ -28,6 +28,9 @@ const FIRST = 5000;
 
 let ui: Form | undefined;
 let isSending = false;
+/** When an order last emptied the amount, which then means all that is held, and how long nobody has read that, in milliseconds. */
+let emptiedAt = Number.NEGATIVE_INFINITY;
+const UNREAD = 1000;
 
 /** The panel in which orders are filled in. */
 export function ticket() {
@@ -38,6 +41,7 @@ export function ticket() {
 /** Puts something into the ticket. What can't be done with the chosen action is done now. */
 function load(choice: Choice) {
   if (choice.act && ui) enter(ui.amount.input, '');
+  emptiedAt = Number.NEGATIVE_INFINITY;
   Object.assign(D, choice);
   if (!open[D.act].includes(D.type)) D.type = 'market';
   ticketUi();
@@ -132,12 +136,9 @@ function fillIn(part: number) {
   const amount = isOpening(act) ? Math.floor(cash * part) : held * part;
   const text = amount.toLocaleString('en-US', { maximumFractionDigits: 6 });
   if (ui) enter(ui.amount.input, amount ? localNumbers(text) : '');
+  emptiedAt = Number.NEGATIVE_INFINITY;
   ticketHint();
 }
-
-/** When an order last emptied the amount, which then means all that is held, and how long nobody has read that, in milliseconds. */
-let emptiedAt = Number.NEGATIVE_INFINITY;
-const UNREAD = 1000;
 
 async function ticketGo() {
   if (!ui || isSecondPress() || isMistyped(ui.panel)) return;
