@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 
@@ -30,7 +30,8 @@ test.each([
   await button.waitFor();
   // The sheet is still on its way.
   await panel.evaluate((sheet) => Promise.all(sheet.getAnimations().map(({ finished }) => finished)));
-  const before = await place();
+  // A button that is just being drawn anew is nowhere.
+  const before = await vi.waitUntil(place, { timeout: 10_000 });
   answer();
   await page.locator(late).first().waitFor();
   await expect.poll(place, { timeout: 2000 }).toBe(before);

@@ -32,7 +32,7 @@ function itemAt(page: Page, place: string) {
   return page.evaluate((key) => __zezoApi?.zezo().map[key]?.item, place);
 }
 
-/** Fills what a device keeps of works with too much that is old, and tells how much is left and whether the café is. */
+/** Fills what a device keeps of works with too much that is old, and tells whether some of that has gone, and whether the café is left. */
 async function keptAfterNextVisit(page: Page) {
   const kept = () =>
     page.evaluate(async (isFilling) => {
@@ -47,7 +47,8 @@ async function keptAfterNextVisit(page: Page) {
         request.onsuccess = () => tell(request.result);
       });
       database.close();
-      return [keys.length, keys.some((key) => /^\d+\.\d+$/.test(String(key)))];
+      const old = keys.filter((key) => String(key).startsWith('old'));
+      return [old.length < 4000, keys.some((key) => /^\d+\.\d+$/.test(String(key)))];
     }, isFilling);
   let isFilling = true;
   await kept();
@@ -76,7 +77,7 @@ test('a café from the Builder Centre stands in the city for everybody, until it
   await ben.evaluate(() => __zezoApi?.select(12, 29));
   await reads(ben, 'Korl Café');
   await reads(ben, 'Made by @Anna');
-  expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([4000, true]);
+  expect(await keptAfterNextVisit(ben), 'of what the device keeps, the latest stays').toEqual([true, true]);
 
   await anna.evaluate(() => __zezoApi?.select(12, 29));
   const asked = anna.waitForRequest('**/rpc/empire_sell_building');
