@@ -1,5 +1,6 @@
 import { canUpgrade, MOST_UPGRADES, missingKorl, upgradeCost } from '../../../records/buildings.ts';
 import { LEAST_BET } from '../../../records/contests/big-game.ts';
+import { nextDay } from '../../../records/day.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { cityLikes } from '../../../records/players/likes.ts';
 import { HOUR } from '../../../records/time.ts';
@@ -50,10 +51,12 @@ export async function possibleFor(call: Reading, me: Player) {
   return possible;
 }
 
+/** On Mondays, bets close hours before the day ends. */
 async function canBet(call: Reading, { id }: Player) {
   const { week, closes } = await gameNow(call);
   return (
-    call.now < closes && !(await call.one`select week from bets where week = ${week} and player = ${id}`)
+    nextDay(call.now) <= closes &&
+    !(await call.one`select week from bets where week = ${week} and player = ${id}`)
   );
 }
 

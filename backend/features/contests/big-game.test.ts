@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dateOf, weekBegan } from '../../../records/week.ts';
+import { playerOf } from '../../city/coins/debts.ts';
+import { possibleFor } from '../../city/earning/mission-conditions.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { waitForBell } from '../../testing/stock-exchange.ts';
@@ -35,6 +37,15 @@ function fix(price: number) {
 async function balance(player: Caller) {
   return (await player.empire_me()).balance;
 }
+
+test('nobody is given a bet as a mission whose time is up before the day is', async () => {
+  const canBet = () =>
+    city.atomic(async (call) => (await possibleFor(call, await playerOf(call, anna.id))).bet);
+  expect((await anna.empire_game_info()).open).toBe(true);
+  expect(await canBet()).toBe(false);
+  city.wait(6 * 24);
+  expect(await canBet()).toBe(true);
+});
 
 test('a bet is placed once, on one side, for no more than a usual day', async () => {
   const before = await anna.empire_game_info();
