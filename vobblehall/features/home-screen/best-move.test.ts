@@ -224,6 +224,11 @@ test('who is short of coins is sent to the quickest of them', () => {
   expect(way({ free: ['arcade'] })).toBe('To the wheel');
   expect(way({})).toBe('Earn coins');
   expect(way({}, 5_000)).toBeUndefined();
+  // Nobody is sent to jobs that come again tomorrow, or in an hour.
+  for (const done of [{ done_today: 12 }, { list: [{ reward: 40, state: 'done' }] }]) {
+    Object.assign(EARN.d ?? {}, { tasks: { ...EARNING, ...done } });
+    expect(quickestCoins(settled as unknown as MeRecord)).toBeUndefined();
+  }
   EARN.d = undefined;
 });
 

@@ -29,8 +29,9 @@ const jobs: Advice = {
   find(_, missing = 0) {
     if (!EARN.d) return;
     const { list, done_today, cap } = EARN.d.tasks;
+    const left = list.some(({ state }) => state !== 'done') ? cap - done_today : 0;
     const most = Math.max(0, ...list.map(rewardOf));
-    if (missing > most * (cap - done_today)) return;
+    if (left <= 0 || missing > most * left) return;
     return {
       icon: '📦',
       title: 'Do a job around town',
