@@ -1,6 +1,6 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { CityLockAbi, KorlAbi, KorlSwapAbi } from '../../../contracts/abi.ts';
 import { noteVisit } from '../../city/earning/doings.ts';
 import type { Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
@@ -163,6 +163,26 @@ test('a day on which $KORL leaves a KORL Wallet counts for the streak', async ()
   await walletUses.go(errand());
   expect(await used()).toBe(true);
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
+});
+
+test('so does one on which $KORL was bought with it, which sends nothing', async () => {
+  const swap = { address: chain.contracts.korlSwap as Hex, abi: KorlSwapAbi };
+  const keeper = chain.wallet(chain.operator);
+  await keeper.writeContract({ ...swap, functionName: 'setPrice', args: [parseEther('1000')] });
+  await send(keeper, swap.address, '100000');
+  await countAgain();
+  const args = [wallet.account.address, 0n] as const;
+  await wallet.writeContract({ ...swap, functionName: 'buy', args, value: parseEther('1'), gas: 300_000n });
+  await walletUses.go(errand());
+  expect(await anna.empire_wallet_streak()).toMatchObject({ used_today: true });
+  const sent = async () => {
+    const { explore } = await anna.empire_quests();
+    return explore.find(({ code }) => code === 'e_send')?.progress;
+  };
+  expect(await sent()).toBe(0);
+  await send(wallet, chain.contracts.treasury, '1');
+  await walletUses.go(errand());
+  expect(await sent()).toBe(1);
 });
 
 test('a wallet that can’t be read keeps nobody else’s from counting', async () => {

@@ -11,10 +11,13 @@ const MOST_BLOCKS = 1900;
 /** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
 const AGAIN = 20;
 
-/** Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it. */
+/**
+ * Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it, or was bought with it.
+ */
 export async function readTransfers(errand: Errand) {
   const { settings, chain, atomic } = errand;
   if (!settings.korlToken) return;
+  const sellers = [settings.korlSwap, settings.korlPool].map((place) => place.toLowerCase());
   const newest = Number(await chain.client.getBlockNumber());
   const read = (await atomic((call) => readUpTo(call, settings.chainId))).get('transfers');
   const first = Math.max((read ?? newest) + 1, newest - MOST_BLOCKS);
@@ -46,8 +49,12 @@ export async function readTransfers(errand: Errand) {
     // What will be read again stays known, or it would count as moved again.
     await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}
       and block not between ${newest - AGAIN + 1} and ${newest}`;
-    await call.all`insert into wallet_days (player, day) select player, ${dayOf(call.now)}::date from wallets
-      where is_korl and address = any(${found.map(({ sender }) => sender)}) on conflict do nothing`;
+    const senders = found.map(({ sender }) => sender);
+    const buyers = found.flatMap(({ sender, receiver }) => (sellers.includes(sender) ? receiver : []));
+    await call.all`insert into wallet_days (player, day, has_sent)
+      select player, ${dayOf(call.now)}::date, address = any(${senders}) from wallets
+      where is_korl and address = any(${[...senders, ...buyers]})
+      on conflict (player, day) do update set has_sent = true where excluded.has_sent and not wallet_days.has_sent`;
     await noteRead(call, settings.chainId, 'transfers', newest);
     return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
@@ -98,5 +105,5 @@ export async function arrivedLately(call: Reading, address: string, own: string[
 export const daysSent = measure({
   tells: ['sendFromWallet'],
   look: (call, me, { since }) => call.one`select count(*) as "sendFromWallet" from wallet_days
-    where player = ${me.id} and day >= ${since}::date`,
+    where player = ${me.id} and day >= ${since}::date and has_sent`,
 });
