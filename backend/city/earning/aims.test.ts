@@ -3,7 +3,7 @@ import { dateOf, gameWeek } from '../../../records/week.ts';
 import { achievements } from '../../content/goals/achievements.ts';
 import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { playerOf } from '../coins/debts.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { note } from './doings.ts';
@@ -61,6 +61,34 @@ test('what players do and have counts for every goal, from the day that the goal
     'burnKorl',
   ] as const)
     expect([event, await have(anna, event)]).toEqual([event, 0]);
+});
+
+test('what a goal asks for counts wherever it is done', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await clearLand(city);
+  const land = [40, 41, 42].map((x) => ({ x, y: 46, owner: ben.id, land: 9_000, paid: 2_000 }));
+  await city.atomic(async (call) => {
+    await call.fill('plots', land);
+    await call.all`update players set earned = 100000 where account is not null`;
+  });
+  for (const player of [anna, ben]) await enrich(city, player, 100_000);
+  await give(city, anna, 100_000);
+
+  const [smallCity] = await anna.empire_mycity_list();
+  await anna.empire_mycity_like({ p_handle: smallCity?.handle ?? '' });
+  await ben.empire_partner_set({ p_handle: '@Anna', p_on: true });
+  await anna.empire_build_for({ p_x: 40, p_y: 46, p_item: 'tree' });
+  await ben.empire_list_sale2({ p_x: 42, p_y: 46, p_price: 9_000 });
+  const [offer] = (await ben.empire_me()).perks?.listings ?? [];
+  await anna.empire_buy_listing({ p_id: offer?.id ?? 0 });
+  for (const event of ['likeCity', 'build', 'buyLand'] as const)
+    expect([event, await have(anna, event)]).toEqual([event, 1]);
+
+  const onX = await city.newcomer('x', '@Carl');
+  await onX.korl_login({});
+  await onX.chat_post({ p_body: 'hello' });
+  const carl = await city.atomic((call) => call.one<Caller>`select id from players where handle = '@Carl'`);
+  expect(carl && (await have(carl, 'chat'))).toBe(1);
 });
 
 test('a skill grows with what was done, up to a limit each day', async () => {

@@ -128,6 +128,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await handOver(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
   await note(call, buyer, 'tradeProperty');
+  await noteBeside(call, buyer, 'buyLand', listing.property.points.length);
   await noteBeside(call, listing.seller, 'tradeProperty');
   const { front, item } = listing.property;
   const price = coin === 'korl' ? inKorl(listing.korl ?? 0) : inCoins(listing.price);

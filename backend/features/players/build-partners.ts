@@ -4,6 +4,7 @@ import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/buil
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agreeAlone } from '../../city/coins/favours.ts';
+import { note } from '../../city/earning/doings.ts';
 import { noteOutgrown } from '../../city/earning/starter-boost.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
@@ -89,6 +90,7 @@ export const empire_build_for = proc(
     await noteOutgrown(call, owner.id);
     await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
+    await note(call, me, 'build');
     await tellOfBuilding(call, owner, item, plot);
     if (!isGround(item.code)) await tellOwner(call, me, owner, item.name, plot);
     return true;

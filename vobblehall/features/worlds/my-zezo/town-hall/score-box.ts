@@ -8,6 +8,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
+import { stepDone } from '../../../guide/story/step-done.ts';
 import { MC } from '../state.ts';
 import { badgeRow } from './badges.ts';
 import { citiesChanged } from './cities.ts';
@@ -102,6 +103,7 @@ function likeButton(box: HTMLElement, city: MyZezoCity) {
       return;
     }
     toast(`❤️ You liked ${handle}'s city`);
+    stepDone('likeCity');
     sfx('cash');
     citiesChanged();
     refreshScreen('mycity');
