@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DAY, HOUR } from '../../records/time.ts';
+import { DAY, HOUR, WEEK } from '../../records/time.ts';
 import { testCity } from '../testing/city.ts';
 import { heard } from '../testing/notices.ts';
 import { inform } from './players/notices.ts';
@@ -25,9 +25,12 @@ test.each([
     await call.fill('clashes', [{ began_at: call.now, ends_at: until }]);
     const won = { owner: anna.id, bidder: ben.id, price: 5, currency: 'korl', made_at: call.now };
     await call.fill('offers', [{ ...thing, ...won, thing: 2, status: 'accepted', until }]);
+    const aWeekBefore = new Date(Number(until) - WEEK);
+    await call.fill('offers', [{ ...thing, ...won, thing: 3, status: 'open', made_at: aWeekBefore }]);
     await call.fill('promised_favours', [{ thing: 'pet 2', buyer: ben.id, player: anna.id, gain: 5, until }]);
     const lent = { lender: anna.id, borrower: ben.id, amount: 5, interest_bps: 0, term_days: 1 };
     await call.fill('loans', [{ ...lent, status: 'active', offered_at: call.now, due_at: until }]);
+    await call.fill('loans', [{ ...lent, status: 'offered', offered_at: aWeekBefore }]);
     await call.fill('craft_rides', [{ rider: ben.id, model: 'jetski', until }]);
     const asked = { sender: anna.id, receiver: ben.id, gives: '[]', gets: '[]' };
     await call.fill('player_trades', [
@@ -40,6 +43,8 @@ test.each([
     await call.all`insert into jobs values ('the last one', ${call.now})`;
     await inform(call, [ben.id], { about: 'auction 1', text: 'You won', screen: 'auction', until });
     await inform(call, [ben.id], { about: 'trade 1', text: 'Anna offers a trade', screen: 'trades', until });
+    await inform(call, [ben.id], { about: 'loan 2', text: 'Anna offers a loan', screen: 'clan', until });
+    await inform(call, [ben.id], { about: 'bid for pet 3', text: 'Anna bids', screen: 'offers', until });
     const meanwhile = new Date(call.now.getTime() + (hours.closed / 2) * HOUR);
     const meetup = { about: 'meetup 1', text: 'It has begun', screen: 'events' };
     await inform(call, [ben.id], { ...meetup, until: meanwhile });
@@ -53,22 +58,29 @@ test.each([
         call.all<{ name: string; left: number }>`
         select name, round(extract(epoch from at - ${call.now}) / 36) / 100 as left from (
           select 'auction' as name, ends_at as at from auctions union all select 'clash', ends_at from clashes
-          union all select 'hot round', ends_at from hot_rounds union all select 'payment', until from offers
-          union all select 'promise', until from promised_favours union all select 'loan', due_at from loans
+          union all select 'hot round', ends_at from hot_rounds
+          union all select 'bid', coalesce(until, made_at + interval '7 days') from offers
+          union all select 'promise', until from promised_favours
+          union all select 'loan', coalesce(due_at, offered_at + interval '7 days') from loans
           union all select 'ride', until from craft_rides
           union all select 'building', rented_until from editions
           union all select 'trade', made_at + interval '3 days' from player_trades
           union all select 'challenge', at + interval '1 day' from clash_challenges
-          union all select 'notice', coalesce(until, at) from notices where about ~ '^(auction|loan|trade) '
+          union all select 'notice', coalesce(until, at) from notices where about ~ '^(auction|bid|loan|trade) '
         ) running order by 1`,
     );
   await start();
   const left = await hoursLeft();
   expect(left).toEqual(left.map(({ name }) => ({ name, left: Math.round(100 * hours.after) / 100 })));
-  expect(left).toHaveLength(13);
+  expect(left).toHaveLength(17);
   await start();
   expect(await hoursLeft(), 'a second server starts').toEqual(left);
-  expect(await heard(city, ben)).toEqual(['Anna offers a trade', 'You won']);
+  expect(await heard(city, ben)).toEqual([
+    'Anna bids',
+    'Anna offers a loan',
+    'Anna offers a trade',
+    'You won',
+  ]);
 });
 
 test('whoever owes something, has paid for some days or has eaten has as many days left as before', async () => {

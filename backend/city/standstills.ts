@@ -37,9 +37,14 @@ export const standstill = everyStart(async (call) => {
   const asked = `${challengeRules.hoursToAnswer} hours`;
   await call.all`update clash_challenges set at = ends_after(at + ${asked}::interval, ${time}, ${now}) - ${asked}::interval
     where at + ${asked}::interval between ${began} and ${now}`;
+  const held = '7 days';
+  await call.all`update offers set made_at = ends_after(made_at + ${held}::interval, ${time}, ${now}) - ${held}::interval
+    where status = 'open' and made_at + ${held}::interval between ${began} and ${now}`;
+  await call.all`update loans set offered_at = ends_after(offered_at + ${held}::interval, ${time}, ${now}) - ${held}::interval
+    where status = 'offered' and offered_at + ${held}::interval between ${began} and ${now}`;
   // Whoever hasn't heard yet of what they have to pay or to answer still does.
   await call.all`update notices set until = ends_after(until, ${time}, ${now})
-    where until between ${began} and ${now} and about ~ '^(auction|clash|trade) '`;
+    where until between ${began} and ${now} and about ~ '^(auction|bid|clash|loan|trade) '`;
   await giveBack(call, began, time);
 });
 
