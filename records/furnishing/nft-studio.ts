@@ -63,6 +63,8 @@ export interface NftBid {
   currency: Currency;
   status: 'open' | 'accepted';
   mine: boolean;
+  /** Won by the player, as in `Offers`. */
+  led: boolean;
 }
 
 export interface NftEdition {

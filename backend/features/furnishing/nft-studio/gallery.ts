@@ -10,6 +10,7 @@ import { plain } from '../../../../records/text.ts';
 import { DAY } from '../../../../records/time.ts';
 import { bidsSince, boundThings } from '../../../city/coins/agreements/bids.ts';
 import { NFT, pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
+import { wonByLeading } from '../../../city/markets/bids.ts';
 import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } from '../../../define.ts';
 
 const MOST_SALES = 12;
@@ -96,7 +97,8 @@ async function editionsOf(call: Reading, work: number, me: Player | undefined): 
     from nft_editions join players on players.id = owner
       left join nft_listings on edition = nft_editions.id and closed_at is null and edition <> all(${bound})
     where work = ${work} order by serial`;
-  type Bid = NftBid & { thing: number };
+  type Bid = Omit<NftBid, 'led'> & { thing: number };
+  const led = new Set(me && (await wonByLeading(call, me)).map(({ id }) => id));
   const bids = await call.all<Bid>`select offers.id, thing, handle as from, price, currency, status,
       bidder = ${me?.id ?? ''} as mine
     from offers join players on players.id = bidder
@@ -106,7 +108,9 @@ async function editionsOf(call: Reading, work: number, me: Player | undefined): 
   return editions.map(({ listing, price, ...edition }) => ({
     ...edition,
     listing: listing === null ? null : { id: listing, price },
-    bids: bids.filter(({ thing }) => thing === edition.id).map(({ thing: _, ...bid }) => bid),
+    bids: bids
+      .filter(({ thing }) => thing === edition.id)
+      .map(({ thing: _, ...bid }) => ({ ...bid, led: led.has(bid.id) })),
   }));
 }
 

@@ -158,6 +158,18 @@ test('an edition that is auctioned isn’t for sale meanwhile', async () => {
   expect(await seen()).toEqual([500, 500]);
   await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 1000, p_hours: 6 });
   expect(await seen()).toEqual([null, undefined]);
+
+  // Whoever gives up what they have won bids at no auction for a week, and is asked before.
+  await city.atomic((call) =>
+    call.fill('wallets', [
+      { player: ben.id, address: `0x${'b'.repeat(40)}`, is_korl: false, dollars: 0, korl: 1000 },
+    ]),
+  );
+  await ben.empire_auction_bid({ p_id: (await ben.empire_auctions()).open[0]?.id ?? 0, p_price: 1000 });
+  city.wait(7);
+  await city.atomic((call) => auctioneer.run(call));
+  const [edition] = (await viewOf(ben, art)).items;
+  expect(edition?.bids).toMatchObject([{ status: 'accepted', mine: true, led: true }]);
 });
 
 test('whoever pays for a promised edition after the day is over gets it, at the price that was paid', async () => {

@@ -5,7 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { bidFor, priceIn } from '../../markets/bids/bidding.ts';
+import { bidFor, givesUp, priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { studioAct, studioChanged } from './state.ts';
 import { USES } from './uses.ts';
@@ -44,7 +44,7 @@ async function bid(what: string, { id, owner, bids, last }: NftEdition, button: 
 function showBid(
   box: HTMLElement,
   what: string,
-  { id, from, price, currency, status, mine }: NftBid,
+  { id, from, price, currency, status, mine, led }: NftBid,
   { isTop, isMine }: { isTop: boolean; isMine: boolean },
 ) {
   const row = el('div', 'nftrow');
@@ -69,7 +69,9 @@ function showBid(
     v3Btn(row, 'Pay', (button) =>
       korlPay('offer', { listing: id }, button, '🖼️ Paid! The NFT is yours.', `Pay for ${what}`),
     );
-  const cancel = (button: HTMLButtonElement) =>
-    studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
+  const cancel = async (button: HTMLButtonElement) => {
+    if (await givesUp(what, led))
+      await studioAct('empire_offer_cancel', { p_id: id }, 'Bid cancelled', button);
+  };
   v3Btn(row, 'Cancel', cancel, 'ghost');
 }

@@ -1,7 +1,7 @@
 import type { Currency } from '../../../../records/markets/offers.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { ask, askChoice, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { bidsFor } from '../../money/bids.ts';
 
@@ -56,4 +56,15 @@ function askCurrency(what: string, owner: string) {
     { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
     { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
   ]);
+}
+
+/** Whether the player takes a bid back: what they won at an auction only once they know what that costs them. */
+export function givesUp(what: string, led: boolean) {
+  const question = {
+    title: `Give up ${what}?`,
+    text: 'You won it at an auction. If you don’t pay, you can’t bid at auctions for a week.',
+    yes: 'Give it up',
+    no: 'Keep it',
+  };
+  return led ? ask(question) : true;
 }

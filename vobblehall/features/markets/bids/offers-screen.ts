@@ -13,7 +13,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { priceIn } from './bidding.ts';
+import { givesUp, priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
 import { aucLeft } from './time-left.ts';
 
@@ -116,14 +116,8 @@ function showMade(box: HTMLElement, offer: Offers['out'][number]) {
       offers.changed();
     });
   const cancel = async (button: HTMLButtonElement) => {
-    const question = {
-      title: `Give up ${what || 'it'}?`,
-      text: 'You won it at an auction. If you don’t pay, you can’t bid at auctions for a week.',
-      yes: 'Give it up',
-      no: 'Keep it',
-    };
-    if (led && !(await ask(question))) return;
-    await act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button);
+    if (await givesUp(what || 'it', led))
+      await act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button);
   };
   if (isAccepted || status === 'open') v3Btn(buttons, 'Cancel', cancel, 'ghost');
 }
