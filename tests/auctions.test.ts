@@ -53,6 +53,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(anna, 'Link my wallet');
   await anna.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await auction.click();
+  await reads(anna, 'You get 95%');
   await answer(anna, '99', 'Next');
   await reads(anna, 'The least is 100.');
   await answer(anna, '1,000', 'Next');

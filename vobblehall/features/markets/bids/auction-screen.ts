@@ -129,6 +129,7 @@ async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
   const { least, most } = range ?? { least: AUCTION.least, most: MOST_BID };
   const p_start = await askNumber({
     title: `Starting price in $KORL (minimum ${pts(least)}):`,
+    text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
     value: Math.min(most, Math.max(least, 1000)),
     least,
     most,

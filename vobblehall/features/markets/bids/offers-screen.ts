@@ -88,7 +88,7 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
       title: `Sell ${what || 'it'} to ${from} for ${priceIn(currency, price)}?`,
       text:
         currency === 'korl'
-          ? 'They then have 24 hours to pay; it moves to them once paid.'
+          ? 'They then have 24 hours to pay; it moves to them once paid. You get 95%: 3% goes to the treasury, 2% is burned.'
           : '5% of it goes to the city.',
       yes: 'Sell',
     });
