@@ -23,16 +23,18 @@ async function tellWhatRan() {
   const name = handle();
   if (!name) return;
   const ran = await get<DeskOrder[]>(
-    `desk_orders?select=*&handle_key=eq.${keyOf(name)}&status=eq.done&closed_at=gt.${encodeURIComponent(told.since(name))}&order=closed_at`,
+    `desk_orders?select=*&handle_key=eq.${keyOf(name)}&status=in.(done,failed)&closed_at=gt.${encodeURIComponent(told.since(name))}&order=closed_at`,
   ).catch(() => []);
   const last = ran.at(-1);
   if (!last?.closed_at || name !== handle()) return;
   told.keep(name, last.closed_at);
-  const text = ran.length > 1 ? `${ran.length} of your orders ran at the Dozi Dure` : textOf(last);
+  const text = ran.length > 1 ? `${textOf(last)} · and ${ran.length - 1} more` : textOf(last);
   zezoNotify('nNews', zezoT(`🔔 ${text}`), 0, { text: 'See it', press: () => go('desk') });
 }
 
-function textOf({ kind, symbol, price, pnl_pct }: DeskOrder) {
+function textOf({ kind, symbol, status, price, pnl_pct }: DeskOrder) {
+  // Nothing else needs any: what would be sold goes with its position.
+  if (status === 'failed') return `Your limit buy of ${lab(symbol)} failed: you had too few points left`;
   const result = pnl_pct === null ? '' : `: ${pct(pnl_pct)}`;
   return `Your ${kinds[kind]} of ${lab(symbol)} ran at ${usd(price)}${result}`;
 }
