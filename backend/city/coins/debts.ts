@@ -4,7 +4,9 @@
  */
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { inCoins } from '../economy/amounts.ts';
 import { collectLoan } from '../economy/bank.ts';
+import { inform } from '../players/notices.ts';
 import { noteFavours } from './favours.ts';
 
 interface Debt {
@@ -66,6 +68,9 @@ export async function payLenders(call: Call, debtorId: string, coins: number) {
     left -= part;
     await call.all`update loans set owed = owed - ${part}, closed_at = ${call.now} where id = ${id}`;
     await payBack(call, await playerOf(call, lender), debtor, part, 'loan collected');
+    if (part < owed) continue;
+    const text = `💰 ${debtor.handle} has paid the rest that they owed you: +${inCoins(part)}`;
+    await inform(call, [lender], { about: aboutLoan(id), text, screen: 'clan:loans', world: 0 });
   }
 }
 

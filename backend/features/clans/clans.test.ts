@@ -131,8 +131,10 @@ test('an overdue loan takes all there is, and the rest from whatever comes in', 
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'collected', owed: 3_400 }]);
   await pay(ben, 400);
   expect(await balances()).toEqual([7_400, -3_000, 10_000]);
+  await heard(city, anna);
   await pay(ben, 5_000);
   expect(await balances()).toEqual([10_400, 2_000, 10_000]);
+  expect(await heard(city, anna)).toEqual(['💰 @Ben has paid the rest that they owed you: +3,000 ¢']);
   expect((await ben.empire_me()).loans).toMatchObject([{ status: 'collected', owed: 0 }]);
   await pay(ben, 500);
   expect(await balances()).toEqual([10_400, 2_500, 10_000]);
