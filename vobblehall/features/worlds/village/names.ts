@@ -9,7 +9,7 @@ import { vP } from './places.ts';
 import { HOUSES } from './standing/homes.ts';
 import { selectedVillageLot, VIL } from './state.ts';
 
-/** From here on homes are named; from further away only the villages. */
+/** From here on all homes are named; from further away only the player's own, and the villages. */
 const CLOSE = 0.55;
 const PLACES: readonly (readonly [text: string, ...cell: Cell])[] = [
   ...VILLAGES.map(({ name, u, v }) => [`🏡 ${name}`, u, v] as const),
@@ -23,9 +23,9 @@ const OVER_VILLAGE = 120;
 export function drawNames(surface: Surface, { zoom }: View) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;
-  for (const { id, owner, name } of zoom < CLOSE || ZEZO.promo ? [] : (VIL.d ?? [])) {
+  for (const { id, owner, name, mine } of ZEZO.promo ? [] : (VIL.d ?? [])) {
     const lot = vLot(id);
-    if (!owner || !lot) continue;
+    if (!owner || !lot || (zoom < CLOSE && !mine)) continue;
     const [x, y] = vP(lot.hu, lot.hv);
     const sign = signOf({ handle: owner });
     const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;
