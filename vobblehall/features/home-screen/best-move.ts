@@ -101,7 +101,7 @@ export const rentSoFar: Advice = {
     pending >= Math.min(WORTH_A_TAP, missing) && {
       icon: '🏦',
       title: `Collect ${coins(pending)} rent`,
-      text: `Your shops have earned ${coins(pending)} since you were here.`,
+      text: `Your shops have earned ${coins(pending)} since their rent was last collected.`,
       button: 'Collect now',
       act: collectRent,
     },
