@@ -43,6 +43,8 @@ test('who was away for two days is told of the city once, and only then of the a
     const balances: Record<string, number> = JSON.parse(localStorage['korl-city-bal']);
     for (const player in balances) balances[player] = Number(balances[player]) - 5000;
     localStorage['korl-city-bal'] = JSON.stringify(balances);
+    const ripe = { id: 1, at: new Date(), text: '🥕 Carrot · all ripe', screen: 'village', world: 2 };
+    localStorage['korl-city-notices'] = JSON.stringify({ '@carla': [ripe] });
   });
   // The Marketplace reads the city, too, and what the greeting leads to stands there.
   await anna.goto(`${game.address}/vobblehall/#market`);
@@ -73,6 +75,8 @@ test('who was away for two days is told of the city once, and only then of the a
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);
   expect(await card.count()).toBe(0);
+  // Whoever collected their rent there still finds the way to the rest.
+  await anna.locator('#cpanel').getByText('Carrot · all ripe').waitFor({ state: 'attached' });
 });
 
 test('on a page that stays open, the greeting tells what holds when it is seen', async () => {

@@ -40,3 +40,21 @@ test.each([
   homePlaces.notices?.({ append } as unknown as HTMLElement, ZEZO.me as MeRecord);
   expect([notices.unseen().length, append.mock.calls]).toEqual([1, []]);
 });
+
+test('what a player is greeted with stays on Home for this visit, and what is older goes', async () => {
+  const ago = (hours: number) => new Date(Date.now() - 3_600_000 * hours).toISOString();
+  const told = [3, 15, 20, 90].map((hours) => ({
+    id: hours,
+    at: ago(hours),
+    text: '🥕 All ripe',
+    screen: 'village',
+    world: 2,
+  }));
+  await openCity({ player: '@anna', store: { 'korl-city-notices': { '@anna': told } } });
+  const { newsSince, unseen } = await import('./notices.ts');
+  const greeted = newsSince(Date.parse(ago(16)));
+  expect([greeted, unseen()].map((notices) => notices.map(({ id }) => id))).toEqual([
+    [3, 15],
+    [3, 15, 20],
+  ]);
+});

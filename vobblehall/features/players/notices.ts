@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Notice } from '../../../records/players/notices.ts';
+import { DAY } from '../../../records/time.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
 import { slot } from '../../core/slot.ts';
@@ -23,6 +24,15 @@ const MOST = 100;
 /** What the player was told on this device and hasn't looked at yet, the latest first. */
 export function unseen(): Notice[] {
   return all()[myKey()] ?? [];
+}
+
+/**
+ * What has happened since the last visit. Home keeps it in sight after the greeting, which is closed by whatever its player
+ * presses first. What is a day older had its time there.
+ */
+export function newsSince(lastVisit: number) {
+  keep(unseen().filter(({ at }) => Date.parse(at) >= lastVisit - DAY));
+  return unseen().filter(({ at }) => Date.parse(at) >= lastVisit);
 }
 
 /** The player has looked at some of it. */

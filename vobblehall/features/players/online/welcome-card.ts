@@ -9,7 +9,7 @@ import { collectRent } from '../../home-screen/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { dailyWaits, offerDaily } from '../../money/earning/daily-greeting.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
-import { noticeButton, sawNotices, unseen } from '../notices.ts';
+import { newsSince, noticeButton } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 import { keepLastSeen, lastSeen, newNearby } from './last-seen.ts';
@@ -73,14 +73,11 @@ function moneyNews(rent: number, gained: number): [string, string] {
 /** What happened to the player meanwhile, each with the way there. */
 function whatHappened(dialog: HTMLDialogElement, since: number) {
   const list = el('div', 'cwhat');
-  const news = unseen()
-    .filter(({ at }) => Date.parse(at) >= since)
-    .slice(0, NEWS);
+  const news = newsSince(since).slice(0, NEWS);
   list.append(...news.map((notice) => noticeButton(notice)));
   list.onclick = ({ target }) => {
     if (target !== list) dialog.close();
   };
-  sawNotices(news);
   return list;
 }
 
