@@ -11,6 +11,7 @@ export { ownListings } from './city/markets/listings.ts';
 export { waitingTrade } from './city/markets/trades/plot-trade-list.ts';
 export { hasCity } from './city/my-zezo/cities.ts';
 export { invites } from './city/players/invites.ts';
+export { lastElsewhere } from './city/talk/online.ts';
 export { ownEditions } from './city/wallet/editions.ts';
 export { firstShop } from './features/building/first-shop.ts';
 export { ownVehicles } from './features/garage/garage.ts';

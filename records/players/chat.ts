@@ -43,6 +43,13 @@ export interface ChatNews {
   msgs: ChatMessage[];
 }
 
+declare module '../city.ts' {
+  interface MeRecord {
+    /** When the player was last on another device, to the hour. */
+    elsewhere_at?: string | null;
+  }
+}
+
 export interface OnlineRow {
   h: string;
   /** The map's number. */

@@ -1,5 +1,5 @@
 import type { OnlineRow } from '../../../records/players/chat.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, type Player, type Reading, recordPart } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { nameStyle } from './name-style.ts';
 
@@ -32,3 +32,13 @@ export async function countOnline(call: Reading, world: number | null, reader?: 
       and player not in (select blocked from blocks where blocks.player = ${reader?.id})`;
   return found?.count ?? 0;
 }
+
+/**
+ * When the player was last on another device, to the hour: so often a page renews its sign-in. Whoever comes back after some
+ * hours has just renewed the one of this device.
+ */
+export const lastElsewhere = recordPart(async (call, { id }) => {
+  const other = await call.one<{ at: Date }>`select used_at as at from sessions join players using (account)
+    where players.id = ${id} order by used_at desc offset 1 limit 1`;
+  return { elsewhere_at: other?.at.toISOString() ?? null };
+});

@@ -4,6 +4,7 @@ import type { AgentJobsMe } from '../../../../records/agents/work.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -44,7 +45,8 @@ export function showReport(part: HTMLElement) {
 }
 
 function knownUntil() {
-  return ls<Record<string, number>>(KNOWN, {})[myKey()] ?? now() - DAY;
+  const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '') / 1000 || 0;
+  return Math.max(ls<Record<string, number>>(KNOWN, {})[myKey()] ?? now() - DAY, Math.floor(elsewhere));
 }
 
 function now() {

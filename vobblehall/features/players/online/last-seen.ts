@@ -22,21 +22,27 @@ export function lastSeen(): LastSeen | undefined {
   return all()[myKey()];
 }
 
+/** When they were last here, on whichever of their devices. */
+export function lastHere() {
+  const { at } = lastSeen() ?? {};
+  return at && Math.max(at, Date.parse(ZEZO.me?.elsewhere_at ?? '') || 0);
+}
+
 export function keepLastSeen() {
   if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
 }
 
-/** How many buildings near the player's plots weren't there when they left. */
-export function newNearby({ near }: LastSeen) {
+/** How many buildings near the player's plots have come since then, and weren't there when they left this device. */
+export function newNearby({ near }: LastSeen, since: number) {
   const known = new Set(near);
-  return nearMine().filter((building) => !known.has(building)).length;
+  return nearMine(since).filter((building) => !known.has(building)).length;
 }
 
 function all() {
   return ls<Record<string, LastSeen>>(KEY, {});
 }
 
-function nearMine() {
+function nearMine(since = 0) {
   const tiles = Object.values(ZEZO.map).filter(({ x }) => x < LAND);
   const around = new Set<string>();
   for (const { x, y } of tiles.filter(v3Mine))
@@ -44,6 +50,7 @@ function nearMine() {
       for (let dy = -NEAR; dy <= NEAR; dy++) around.add(plotKey(x + dx, y + dy));
   return tiles
     .filter((tile) => isBuilding(tile) && !v3Mine(tile) && tile.handle !== CITY_ACCOUNT)
+    .filter(({ built_at }) => !built_at || Date.parse(built_at) >= since)
     .filter(({ x, y }) => around.has(plotKey(x, y)))
     .map(({ x, y, item }) => `${x},${y}:${item}`);
 }

@@ -10,7 +10,7 @@ import { greetAtRest, readDaily } from '../../money/earning/daily-greeting.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { tellNotices } from '../notices.ts';
 import { readOnline } from '../social/who-is-online.ts';
-import { keepLastSeen, lastSeen } from './last-seen.ts';
+import { keepLastSeen, lastHere, lastSeen } from './last-seen.ts';
 
 const LONG = 2 * HOUR;
 /** In milliseconds. Who comes back reads of the rent at once, whoever is online. */
@@ -27,6 +27,8 @@ let gained = 0;
 /** Tells players what has happened while they were away for some hours. */
 export function install() {
   tellCoins.wrap('welcome back', (tell) => (change) => {
+    // They know what came and went on another device since.
+    if (lastHere() !== lastSeen()?.at) return;
     if (wasAway()) gained = change;
     else tell(change);
   });
@@ -63,6 +65,6 @@ export function install() {
 
 /** Newcomers who own nothing yet are on their way to the first plot. */
 function wasAway() {
-  const { at } = lastSeen() ?? {};
+  const at = lastHere();
   return at !== undefined && cityNow() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
 }

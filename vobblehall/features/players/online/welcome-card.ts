@@ -12,7 +12,7 @@ import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { newsSince, noticeButton } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
-import { keepLastSeen, lastSeen, newNearby } from './last-seen.ts';
+import { keepLastSeen, lastHere, lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 
 /** So much of what happened fits on the card; Home tells of the rest. */
@@ -21,7 +21,8 @@ const NEWS = 3;
 export function greet(gained: number) {
   const { me } = ZEZO;
   const before = lastSeen();
-  if (!me || !before) return;
+  const left = lastHere();
+  if (!me || !before || !left) return;
   const dialog = el('dialog', 'cgreet cwelcome');
   const title = el('h3', null, 'Welcome back!');
   dialog.ariaLabel = title.textContent;
@@ -31,10 +32,10 @@ export function greet(gained: number) {
   dialog.append(
     home?.item ? lotPicture(home) : el('i', null, '🏙️'),
     title,
-    el('p', null, `You were away ${timeAway(cityNow() - before.at)}. This happened in your city:`),
+    el('p', null, `You were away ${timeAway(cityNow() - left)}. This happened in your city:`),
     figures([
       moneyNews(rent, gained),
-      inNumber(newNearby(before), 'new building near you', 'new buildings near you'),
+      inNumber(newNearby(before, left), 'new building near you', 'new buildings near you'),
       inNumber(countOnline(), 'player online now', 'players online now'),
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
