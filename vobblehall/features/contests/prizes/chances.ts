@@ -38,7 +38,7 @@ export function nextWinners({ winners }: PrizeRace) {
 /** All that counts at Friday's closing bell. */
 export function ownState({ min_age_days }: PrizeRules, wallet: string | null, { mine }: PrizeRace) {
   const part = el('div', 'bstate');
-  part.append(el('h4', null, 'What you need to win, by Friday at 23:56'));
+  part.append(el('h4', null, 'What you need to win, by Friday at 23:56 (Amsterdam)'));
   const row = (isMet: boolean, text: string, missing = '') =>
     part.append(el('p', isMet ? 'up' : null, `${isMet ? '✓' : '•'} ${text}${isMet ? '' : missing}`));
   row(isX(), 'Signed in with X');
