@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { OwnWorks, WorksMarket } from '../records/creations/creation.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { openCentre, press, pressExactly, reads, tokenOf } from './player.ts';
+import { openCentre, press, pressExactly, reads, tokenOf, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@benny'));
 const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
@@ -38,6 +38,10 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await guest.reload();
   await work(guest).getByText('by anna').waitFor();
   await press(guest, 'Start with 10,000 free coins');
+  await guest.getByRole('dialog').last().getByRole('button', { name: 'Sign in with X' }).click();
+  await write(guest.getByLabel('Your X name'), 'dora');
+  await pressExactly(guest, 'Sign in');
+  await work(guest).getByText('by anna').waitFor();
 
   const ben = await player('@benny');
   await link(ben);

@@ -40,6 +40,12 @@ export const signOut = slot((silent = false) => {
 /** Runs when someone else plays: a new guest name, a sign-out. Features reload here what belongs to the player. */
 export const onWho = slot(() => {});
 
+/**
+ * Runs once, as soon as it is known who plays: whoever has just come back from X gets their name after all features have
+ * started. These begin here what they do for the player by themselves.
+ */
+export const playerKnown = slot(() => {});
+
 /** Keeps a name or an id for this page at least, when the browser blocks its store. */
 const kept = new Map<string, string>();
 

@@ -2,7 +2,7 @@ import { renderId } from '../identity/identity-bar.ts';
 import { showProfile } from '../identity/profile.ts';
 import { justLoggedIn } from '../identity/sign-in.ts';
 import { toast } from '../message.ts';
-import { AUTH, handle, onWho } from '../player.ts';
+import { AUTH, handle, onWho, playerKnown } from '../player.ts';
 import { soundUi } from '../sounds.ts';
 import { clock } from './market-clock.ts';
 import {
@@ -49,6 +49,7 @@ export function start() {
   wlUi();
   firstProfile();
   if (justLoggedIn && AUTH?.handle) toast(`Welcome, ${AUTH.handle}! Your name is verified.`);
+  playerKnown();
 }
 
 /** What belongs to the player is read again when someone else plays. */

@@ -1,5 +1,5 @@
 import { part, whenCalled } from '../../../core/parts.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { onWho, playerKnown, verified } from '../../../core/player.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -44,7 +44,7 @@ export function install() {
     v3Btn(row, '🏗️ Builder Centre', () => openCentre(CR.tab), 'ghost'),
   );
   showWorkAlone.after('market', showShared);
-  void followLink();
+  playerKnown.after('shared work', followLink);
   CG_IT.builder = {
     icon: '🏗️',
     title: 'Builder Centre',

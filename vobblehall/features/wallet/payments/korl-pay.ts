@@ -1,5 +1,6 @@
 import { rpc } from '../../../core/backend.ts';
 import { whenCalled } from '../../../core/parts.ts';
+import { playerKnown } from '../../../core/player.ts';
 import { whereTheTeamIs } from '../../../core/team.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ls } from '../../../shared/device.ts';
@@ -18,8 +19,10 @@ export function install() {
     no_ref_in_tx: `That payment is missing its code. Contact the team.${whereTheTeamIs()}`,
     amount_mismatch: `The amount that arrived does not match. Contact the team with your transaction.${whereTheTeamIs()}`,
   });
-  if (openPurchases().length) void goOn();
-  if (ls(LAST, null)) void endLast();
+  playerKnown.after('payments', () => {
+    if (openPurchases().length) void goOn();
+    if (ls(LAST, null)) void endLast();
+  });
   setTimeout(readPayContract, 1500);
 }
 

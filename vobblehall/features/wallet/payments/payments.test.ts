@@ -25,13 +25,17 @@ test.each([
   };
   const others = { ...purchase, ref: 'cd', buyer: '@ben' };
   const answers = [new Error('down'), { error: 'pending' }, answer];
+  // Who comes back from X has no name yet when all features start.
+  const signIn = { at: 'token', rt: 'r', exp: Date.now() + 1e9 };
   const city = await openCity({
-    player: '@anna',
-    store: { 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
+    store: { 'korl-auth': signIn, 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
     answers: { 'zezo-pay': () => answers.shift() },
   });
   (await import('../finish-now.ts')).install();
   (await import('./korl-pay.ts')).install();
+  const { keepSignIn, playerKnown } = await import('../../../core/player.ts');
+  keepSignIn({ ...signIn, handle: '@anna' });
+  playerKnown();
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(2500);
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toHaveLength(2);
@@ -60,6 +64,7 @@ test('who has paid hears of it, also when the connection hung on which the city 
   const { ADB } = await import('../korl-balance.ts');
   Object.assign(ADB, { v: 250_000, at: Date.now() });
   (await import('./korl-pay.ts')).install();
+  (await import('../../../core/player.ts')).playerKnown();
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(130_000);
   expect(city.toasts).toEqual(['Yours!']);
@@ -181,8 +186,10 @@ test('what a player has paid for is told to nobody else, and to them once they a
     answers: { 'zezo-pay': () => answer.answer },
   });
   (await import('./korl-pay.ts')).install();
+  const { playerKnown, signOut } = await import('../../../core/player.ts');
+  playerKnown();
   await vi.dynamicImportSettled();
-  (await import('../../../core/player.ts')).signOut(true);
+  signOut(true);
   answer.send({ late: true, reason: 'listing_gone' });
   await vi.advanceTimersByTimeAsync(5000);
   expect(city.toasts).toEqual([]);

@@ -1,5 +1,5 @@
 import { whenCalled } from '../../../core/parts.ts';
-import { AUTH } from '../../../core/player.ts';
+import { AUTH, playerKnown } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
@@ -49,5 +49,5 @@ export function install() {
     return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
   });
   // The last visit ended before everything was saved.
-  if (hasUnsent(AUTH?.handle)) whenResting(readOwn);
+  playerKnown.after('small city', () => hasUnsent(AUTH?.handle) && whenResting(readOwn));
 }
