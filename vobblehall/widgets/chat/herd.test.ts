@@ -3,10 +3,16 @@ import { heedBlocks, isBlocked } from './herd.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('whom a player has blocked is heard in the herd chat no more', async () => {
-  const player = { at: 'token', handle: '@anna', exp: Date.now() + 1e6 };
+test.each([
+  ['as long as their sign-in lasts', 1e6],
+  ['once a phone has slept for longer than that', -1e6],
+])('whom a player has blocked is heard in the herd chat no more, %s', async (_, lasts) => {
+  const player = { at: 'token', handle: '@anna', exp: Date.now() + lasts };
   vi.stubGlobal('localStorage', { getItem: () => JSON.stringify(player) });
+  vi.stubGlobal('korlToken', async () => {
+    player.exp = Date.now() + 1e6;
+  });
   vi.stubGlobal('fetch', async () => Response.json(['@Ben']));
-  await heedBlocks();
+  await heedBlocks(true);
   expect(['@ben', 'Cem'].map((handle) => isBlocked({ handle }))).toEqual([true, false]);
 });

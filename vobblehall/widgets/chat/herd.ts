@@ -56,8 +56,14 @@ export function heedBlocks(isOther = false) {
 }
 
 async function readBlocks() {
-  const handles = signedIn() ? await call<string[]>('empire_blocked', {}).catch(() => undefined) : [];
-  if (handles) blocked = new Set(handles.map(keyOf));
+  try {
+    // On a phone that has slept, the sign-in has run out. It only counts once it is renewed.
+    await globalThis.korlToken?.();
+    const handles = signedIn() ? await call<string[]>('empire_blocked', {}) : [];
+    blocked = new Set(handles.map(keyOf));
+  } catch {
+    // Whom the player had blocked before stays unheard.
+  }
 }
 
 export function isBlocked({ handle }: { handle: string }) {
