@@ -18,3 +18,23 @@ test.each([
   await join();
   expect(open).toHaveBeenCalledWith(screen);
 });
+
+test.each([
+  [
+    'a player whose sign-in has ended reads that',
+    '@anna',
+    'Your sign-in has expired. Sign in again to play.',
+  ],
+  ['a guest reads what they need', '', 'Sign in with X or an email account to build.'],
+])('%s, with the way in', async (_, player, said) => {
+  const refused = new Error(JSON.stringify({ error: 'not_signed_in' }));
+  await openCity({ player, answers: { empire_mycity_like: refused, token: refused } });
+  const { toast } = await import('../../core/message.ts');
+  const { rpc } = await import('../../core/backend.ts');
+  const { refuse } = await import('../../map/sync/refusing.ts');
+  const told = new Set<string>();
+  toast.after('test', (text, _isNews, way) => told.add(`${text} [${way?.text}]`));
+  (await import('./join.ts')).install();
+  await rpc('empire_mycity_like', { p_handle: '@ben' }).catch((error) => refuse(error));
+  expect([...told]).toEqual([`${said} [Sign in]`]);
+});

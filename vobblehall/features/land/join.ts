@@ -1,7 +1,8 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
-import type { Way } from '../../core/message.ts';
-import { emailScreen } from '../../core/player.ts';
+import { toast, type Way } from '../../core/message.ts';
+import { emailScreen, signOut, verified } from '../../core/player.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -14,9 +15,28 @@ export const START = `Start with ${pts(START_COINS)} free coins`;
 
 export const wayIn: Way = { text: 'Sign in', press: () => void join() };
 
+const ENDED = 'Your sign-in has expired. Sign in again to play.';
+
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
+  let refusal = { said: cErr('sign_in'), way: wayIn };
   waysOn.sign_in = () => ({ way: wayIn });
+  // So the server calls it, where the page didn't know.
+  waysOn.not_signed_in = () => refusal;
+  // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
+  signOut.wrap('word of the end', (inner) => (silent) => {
+    const isEnd = silent && verified();
+    inner(silent);
+    if (!isEnd) return;
+    refusal = { said: ENDED, way: { text: 'Sign in', press: signInAgain } };
+    toast(ENDED, false, refusal.way);
+  });
+}
+
+/** Leads back into the account that was in use here: X would open another one for whoever has theirs by e-mail. */
+function signInAgain() {
+  const accounts = emailScreen() === 'login' && globalThis.korlAcct;
+  return accounts ? accounts.open('login') : signIn();
 }
 
 /** Guests who only give a name can't own land, so they aren't asked for one here. */
