@@ -1,5 +1,6 @@
 import * as badges from './core/badges/coming.ts';
 import * as identityBar from './core/identity/identity-bar.ts';
+import * as otherName from './core/identity/other-name.ts';
 import { zezoAppLogin } from './core/identity/phone-sign-in.ts';
 import * as signIn from './core/identity/sign-in.ts';
 import { loadBots } from './core/identity/traders.ts';
@@ -303,6 +304,7 @@ const features: Features = {
   'logging out': loggingOut,
   'item markers': items,
   'identity bar': identityBar,
+  'other name of a guest': otherName,
   sounds,
   tabs,
   'way back': wayBack,

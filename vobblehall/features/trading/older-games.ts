@@ -14,7 +14,6 @@ import * as ordersThatRan from './desk/ran-meanwhile.ts';
 import * as lobby from './lobby/lobby.ts';
 import * as memes from './memes/memes.ts';
 import * as moodStrip from './mood/strip.ts';
-import * as otherName from './other-name.ts';
 import * as predictions from './predictions/predictions.ts';
 import * as tickerTape from './predictions/ticker-tape.ts';
 import * as deskPrices from './prices.ts';
@@ -26,7 +25,6 @@ import * as priceAlerts from './watchlist/alerts.ts';
 /** What came with the older trading games, in the order in which it starts. */
 export function install() {
   startFeatures({
-    'other name of a guest': otherName,
     'sections of the games': tabCalls,
     'prices of the desk': deskPrices,
     'price alerts': priceAlerts,

@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest';
+
+test('a guest whose name somebody on X has got goes on under another one', async () => {
+  const device = new Map([['korl-name', '"mira"']]);
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => device.get(key) ?? null,
+    setItem: (key: string, value: string) => device.set(key, value),
+  });
+  vi.stubGlobal('document', { getElementById: () => null });
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
+    Response.json(`${JSON.parse(String(body)).p_handle}2`),
+  );
+  const told = vi.fn();
+  (await import('../message.ts')).toast.wrap('test', () => told);
+  const { handle, playerKnown } = await import('../player.ts');
+  (await import('./other-name.ts')).install();
+  playerKnown();
+  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  expect(handle()).toBe('@mira2');
+  vi.unstubAllGlobals();
+});

@@ -1,0 +1,18 @@
+import { rpc } from '../backend.ts';
+import { toast } from '../message.ts';
+import { AUTH, device, guestName, keepName, onWho, playerKnown } from '../player.ts';
+import { renderId } from './identity-bar.ts';
+
+/** Somebody who signs in with X may get a guest's name. The guest keeps all they have, and goes on here under another one. */
+export function install() {
+  playerKnown.after('other name of a guest', async () => {
+    const before = guestName();
+    if (AUTH || !before) return;
+    const name = await rpc('guest_name', { p_handle: before, p_device: device() }).catch(() => null);
+    if (!name || AUTH || before !== guestName()) return;
+    keepName(name);
+    renderId();
+    onWho();
+    toast(`Somebody verified with X is called ${before} now. You go on as ${name}, with all that you have.`);
+  });
+}
