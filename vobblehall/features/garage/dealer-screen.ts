@@ -19,6 +19,7 @@ import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
+import { askToJoin } from '../land/join.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
@@ -28,7 +29,7 @@ export function screen(body: HTMLElement) {
   explained(body, 'cars', aboutDealer());
   if (verified()) return ownEmpire(showCars)(body);
   showShowroom(body, null);
-  body.append(el('p', null, 'Sign in to buy a car.'));
+  askToJoin(body, 'Sign in to buy a car.');
 }
 
 function showCars(body: HTMLElement, me: MeRecord) {

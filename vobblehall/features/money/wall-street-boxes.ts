@@ -12,6 +12,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { nextTime } from '../../shared/next-time.ts';
 import { doStep } from '../guide/lead.ts';
+import { askToJoin } from '../land/join.ts';
 import { showIncome } from './income-table.ts';
 import { WS } from './wall-street-news.ts';
 
@@ -28,10 +29,7 @@ export function screen(body: HTMLElement) {
 
 function showBell(body: HTMLElement, me: WallStreet['me']) {
   const box = v3Box(body, '🔔 The opening bell', 'awning');
-  if (!me) {
-    box.append(el('p', null, 'Sign in to ring the bell every day for free coins.'));
-    return;
-  }
+  if (!me) return askToJoin(box, 'Sign in to ring the bell every day for free coins.');
   const { bell_today, bell_streak, bell_next } = me;
   const days = el('div', 'cdays');
   for (let day = 1; day <= LONGEST; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));

@@ -57,7 +57,7 @@ export interface Exchange {
 }
 
 async function read(): Promise<Exchange> {
-  const own = verified() ? rpc('exchange_me').catch(() => null) : null;
+  const own = verified() ? rpc('exchange_me') : null;
   const [m, me] = await Promise.all([rpc('exchange_market'), own]);
   if (m.companies.length) globalThis.__xcCos = m.companies.map(({ code }) => code);
   const limits = m.contract && me?.wallet ? await limitsOf(m.contract, me.wallet).catch(() => null) : null;

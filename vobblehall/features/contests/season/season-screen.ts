@@ -7,6 +7,7 @@ import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts, timeUntil } from '../../../shared/format.ts';
+import { join, START } from '../../land/join.ts';
 import { SS, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
@@ -62,6 +63,7 @@ function show(part: HTMLElement, season: SeasonState) {
       line.textContent = `Sign in to start your season. It ends in ${timeUntil(ends_at)}.`;
     });
     card.append(el('h4', null, name), line);
+    v3Btn(card, START, join);
   }
   levelTrack(v3Box(part, 'Rewards per level'), season);
   showRules(v3Box(part, 'How you earn season XP'), season);

@@ -10,6 +10,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
 import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
@@ -49,7 +50,7 @@ export async function saLoad() {
 /** What others have done for the player. Seeing it makes it old. */
 export function actPanel(body: HTMLElement) {
   const signIn = 'Sign in to see likes, guestbook notes and gifts.';
-  if (!verified()) return void body.append(el('p', 'cnone', signIn));
+  if (!verified()) return askToJoin(body, signIn);
   const { notices } = SA;
   if (notices?.length) showNotices(body, notices);
   showGifts(body);

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -71,6 +72,7 @@ export function burnForm() {
   }
 
   async function confirm() {
+    if (!verified()) return refuse('sign_in');
     if (isMistyped(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
@@ -99,7 +101,8 @@ export function burnForm() {
     type(ZEZO.burnAmt ?? '');
     burn.textContent = isForGems() ? '🔥 Burn & get gems' : '🔥 Burn & get coins';
     for (const preset of presets.querySelectorAll('button')) preset.disabled = !price();
-    burn.disabled = !verified() || !korlAddr() || Boolean(burn.ariaBusy);
+    burn.disabled = !korlAddr() || Boolean(burn.ariaBusy);
+    burn.ariaDisabled = verified() ? null : 'true';
     finish.hidden = !sentBurns().length || Boolean(burn.ariaBusy);
     if (!verified()) say(line, 'Sign in first, so the coins land in your city.');
     else if (!korlAddr()) say(line, 'Burning opens as soon as the $KORL contract is live.');
