@@ -247,6 +247,16 @@ test('a player whose empire cannot be read learns why, and tries again', async (
   await page.getByText('10,000 ¢', { exact: true }).waitFor();
 });
 
+test('wherever a screen tells guests to sign in, they find the way there', async () => {
+  const page = await game.visit('/');
+  for (const screen of ['farm', 'nyse', 'season', 'cars', 'mycity', 'trades']) {
+    await page.evaluate((key) => __zezoApi?.panel(key), screen);
+    const panel = page.locator(`#cpanel[data-v="${screen}"]`);
+    await panel.getByText(/^Sign in (to|first)/).waitFor();
+    await panel.getByRole('button', { name: 'Start with 10,000 free coins' }).waitFor();
+  }
+});
+
 test('a screen whose first answer was lost offers another try', async () => {
   const page = await game.visit('/app/', { as: '@unlucky' });
   let answered = '';
