@@ -20,9 +20,9 @@ const ENDED = 'Your sign-in has expired. Sign in again to play.';
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
   let refusal = { said: cErr('sign_in'), way: wayIn };
-  waysOn.sign_in = () => ({ way: wayIn });
+  waysOn.sign_in = () => refusal;
   // So the server calls it, where the page didn't know.
-  waysOn.not_signed_in = () => refusal;
+  waysOn.not_signed_in = waysOn.sign_in;
   // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
   signOut.wrap('word of the end', (inner) => (silent) => {
     const isEnd = silent && verified();
