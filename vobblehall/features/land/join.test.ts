@@ -32,9 +32,11 @@ test.each([
   const { toast } = await import('../../core/message.ts');
   const { rpc } = await import('../../core/backend.ts');
   const { refuse } = await import('../../map/sync/refusing.ts');
+  const { cErr } = await import('../../map/sync/action-errors.ts');
   const told = new Set<string>();
   toast.after('test', (text, _isNews, way) => told.add(`${text} [${way?.text}]`));
   (await import('./join.ts')).install();
   await rpc('empire_mycity_like', { p_handle: '@ben' }).catch((error) => refuse(error));
   expect([...told]).toEqual([`${said} [Sign in]`]);
+  expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([said, said]);
 });

@@ -2,7 +2,7 @@ import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { toast, type Way } from '../../core/message.ts';
 import { emailScreen, signOut, verified } from '../../core/player.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -19,17 +19,19 @@ const ENDED = 'Your sign-in has expired. Sign in again to play.';
 
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
-  let refusal = { said: cErr('sign_in'), way: wayIn };
-  waysOn.sign_in = () => refusal;
+  let way = wayIn;
+  waysOn.sign_in = () => ({ way });
   // So the server calls it, where the page didn't know.
   waysOn.not_signed_in = waysOn.sign_in;
+  Object.assign(CERR, { not_signed_in: CERR.sign_in });
   // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
   signOut.wrap('word of the end', (inner) => (silent) => {
     const isEnd = silent && verified();
     inner(silent);
     if (!isEnd) return;
-    refusal = { said: ENDED, way: { text: 'Sign in', press: signInAgain } };
-    toast(ENDED, false, refusal.way);
+    way = { text: 'Sign in', press: signInAgain };
+    Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
+    toast(ENDED, false, way);
   });
 }
 
