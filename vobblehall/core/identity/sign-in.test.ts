@@ -49,3 +49,27 @@ test('a page that the back button brings back as it was is read anew for whoever
   vi.doUnmock('../resting.ts');
   vi.unstubAllGlobals();
 });
+
+test.each([
+  ['asked first where an account by e-mail is in use', 'korl-auth', 'email', 1],
+  ['asked first where it was, until they logged out', 'korl-last-account', 'email', 1],
+  ['led on where their account is on X', 'korl-last-account', 'x', 0],
+])('whoever signs in with X is %s', async (_, key, kind, questions) => {
+  vi.resetModules();
+  const ask = vi.fn();
+  vi.doMock('../../shared/ask.ts', () => ({ ask }));
+  const record = JSON.stringify({ handle: '@mira', kind });
+  vi.stubGlobal('localStorage', {
+    getItem: (asked: string) => (asked === key ? record : null),
+    setItem() {},
+    removeItem() {},
+  });
+  const assign = vi.fn();
+  vi.stubGlobal('location', { origin: 'http://city.test', pathname: '/', hash: '', search: '', assign });
+  await (await import('./sign-in.ts')).signIn();
+  expect(ask).toHaveBeenCalledTimes(questions);
+  if (questions) expect(ask.mock.calls[0]?.[0].text).toContain('@mira stays as it is');
+  expect(assign).toHaveBeenCalledTimes(1 - questions);
+  vi.doUnmock('../../shared/ask.ts');
+  vi.unstubAllGlobals();
+});

@@ -5,21 +5,10 @@ import { ask } from '../../shared/ask.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
-import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
+import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
-import {
-  AUTH,
-  device,
-  guestName,
-  handle,
-  hasLeft,
-  isByEmail,
-  keepName,
-  keepSignIn,
-  signOut,
-  verified,
-} from '../player.ts';
+import { AUTH, device, guestName, hasLeft, keepName, keepSignIn, signOut, verified } from '../player.ts';
 import { whenResting } from '../resting.ts';
 import { token } from '../token.ts';
 
@@ -36,14 +25,18 @@ export function goToX() {
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
 }
 
-/** Signs in with X. That opens another account for whoever has one by e-mail: they are asked first. */
+/**
+ * Signs in with X. That opens another account for whoever has one by e-mail: they are asked first, also once they have
+ * logged out, or their sign-in has ended.
+ */
 export async function signIn() {
+  const { handle, kind } = AUTH ?? lastAccount();
   const question = {
     title: 'Sign in with X?',
-    text: `That opens another account, with a city of its own. ${handle()} stays as it is, and you can log in there again.`,
+    text: `That opens another account, with a city of its own. ${handle} stays as it is, and you can log in there again.`,
     yes: 'Go to X',
   };
-  if (!isByEmail() || (await ask(question))) goToX();
+  if (kind !== 'email' || (await ask(question))) goToX();
 }
 
 /** Tokens that a link has brought although nobody here asked to sign in. */
