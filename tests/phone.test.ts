@@ -178,7 +178,9 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   const page = await openApp();
   const account = page.getByRole('button', { name: 'Account and settings' });
   await account.tap();
-  await page.getByRole('button', { name: 'Sign in with X' }).tap();
+  // Home has one, too, until its sheet is put away.
+  const sheet = page.getByRole('dialog', { name: 'Your account' });
+  await sheet.getByRole('button', { name: 'Sign in with X' }).tap();
   await page.waitForURL('**/outside/x/**');
   const { access_token, refresh_token } = await game.join('@noor');
   const tokens = new URLSearchParams({ access_token, refresh_token, expires_in: '3600' });
