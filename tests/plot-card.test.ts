@@ -147,6 +147,11 @@ test('on a phone, the card of a tapped plot comes into sight, and so does the sc
   const top = async (text: string) => (await panel.getByText(text).first().boundingBox())?.y;
   await panel.getByRole('button', { name: 'Build', exact: true }).tap();
   await panel.evaluate((scrolled) => scrolled.scrollBy(0, 900));
+  // The sheet comes up over the map until it is sent away.
+  const sheet = page.locator('.menuopen #cpanel');
+  await sheet.waitFor();
+  await page.locator('.ctabs').tap({ position: { x: 180, y: 11 } });
+  await sheet.waitFor({ state: 'detached' });
   const box = await page.locator('#ccv').boundingBox();
   await page.touchscreen.tap(195, (box?.y ?? 0) + 150);
   await expect.poll(() => top('Plot ')).toBeGreaterThan(400);
