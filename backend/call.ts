@@ -1,10 +1,10 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
-import { payLenders } from './city/coins/debts.ts';
 import { countIncome } from './city/coins/income.ts';
 import { countCoins } from './city/contests/race.ts';
 import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
+import { payLenders } from './city/paying-lenders.ts';
 import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
 import { payWaiting } from './city/waiting-coins.ts';

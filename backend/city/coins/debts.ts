@@ -4,12 +4,10 @@
  */
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { inCoins } from '../economy/amounts.ts';
 import { collectLoan } from '../economy/bank.ts';
-import { inform } from '../players/notices.ts';
 import { noteFavours } from './favours.ts';
 
-interface Debt {
+export interface Debt {
   id: number;
   lender: string;
   owed: number;
@@ -53,25 +51,6 @@ export async function owe(call: Call, lender: Player, debtor: Player, all: numbe
 /** What notices of a loan belong to. */
 export function aboutLoan(id: number) {
   return `loan ${id}`;
-}
-
-/** Hands on what a debtor has got, the oldest debt first. */
-export async function payLenders(call: Call, debtorId: string, coins: number) {
-  const debts = await call.all<Debt>`select id, lender, owed from loans
-    where borrower = ${debtorId} and owed > 0 order by due_at, id`;
-  if (!debts.length) return;
-  const debtor = await playerOf(call, debtorId);
-  let left = coins;
-  for (const { id, lender, owed } of debts) {
-    const part = Math.min(owed, left);
-    if (!part) return;
-    left -= part;
-    await call.all`update loans set owed = owed - ${part}, closed_at = ${call.now} where id = ${id}`;
-    await payBack(call, await playerOf(call, lender), debtor, part, 'loan collected');
-    if (part < owed) continue;
-    const text = `💰 ${debtor.handle} has paid the rest that they owed you: +${inCoins(part)}`;
-    await inform(call, [lender], { about: aboutLoan(id), text, screen: 'clan:loans', world: 0 });
-  }
 }
 
 /** Lets a debtor off who has nothing left, and tells what that costs the lenders: nobody pays them in their place. */
