@@ -87,6 +87,7 @@ export function callOn(
     has: (name) => calls.has(name),
     rules,
     isPlayMoney,
+    device: session?.id,
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const { name, text, writes } = statementOf(sql);

@@ -45,7 +45,7 @@ export interface ChatNews {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** When the player was last on another device, to the hour. */
+    /** When the player was last on another device. */
     elsewhere_at?: string | null;
   }
 }

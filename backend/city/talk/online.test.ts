@@ -1,16 +1,26 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
+import { playerOf } from '../coins/debts.ts';
+import { beOnline } from './online.ts';
 
 const city = testCity();
 
-test('players are told when they were last on another device', async () => {
+test('players are told when they were last on another device, and not when its page was left open', async () => {
   const [anna] = await city.players('@Anna');
-  expect((await anna.empire_me()).elsewhere_at).toBe(null);
-  const at = await city.atomic(async (call) => {
-    const evening = new Date(call.now.getTime() - 11 * 3_600_000);
-    await call.all`insert into sessions (account, refresh_token, used_at)
-      select account, 'phone', ${evening} from players where id = ${anna.id}`;
-    return evening.toISOString();
+  const elsewhere = async () => (await anna.empire_me()).elsewhere_at;
+  await anna.empire_ping({ p_world: 0 });
+  await city.atomic(
+    (call) => call.all`insert into sessions (account, refresh_token, used_at)
+      select account, 'computer', ${call.now} from players where id = ${anna.id}`,
+  );
+  expect(await elsewhere()).toBe(null);
+  const until = await city.atomic(async (call) => {
+    await beOnline({ ...call, device: 'phone' }, await playerOf(call, anna.id), 0, call.now);
+    return call.now.toISOString();
   });
-  expect((await anna.empire_me()).elsewhere_at).toBe(at);
+  expect(await elsewhere()).toBe(until);
+  city.wait(12);
+  await anna.empire_ping({ p_world: 0 });
+  await anna.empire_ping({ p_world: 0 });
+  expect(await elsewhere()).toBe(until);
 });

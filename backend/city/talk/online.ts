@@ -7,10 +7,12 @@ import { nameStyle } from './name-style.ts';
 export async function beOnline(call: Call, player: Player, world: number, until: Date) {
   const { level } = await empireOf(call, player);
   const style = await nameStyle(call, player);
-  await call.all`insert into online (player, world, until, level, style)
-    values (${player.id}, ${world}, ${until}, ${level}, ${style})
+  await call.all`insert into online (player, world, until, level, style, device)
+    values (${player.id}, ${world}, ${until}, ${level}, ${style}, ${call.device})
     on conflict (player) do update
-      set world = excluded.world, until = excluded.until, level = excluded.level, style = excluded.style`;
+      set world = excluded.world, until = excluded.until, level = excluded.level, style = excluded.style,
+        elsewhere_at = case when online.device <> excluded.device then online.until else online.elsewhere_at end,
+        device = excluded.device`;
 }
 
 /** Who is online, on one map or on all, without those whom the reader has blocked. */
@@ -33,12 +35,10 @@ export async function countOnline(call: Reading, world: number | null, reader?: 
   return found?.count ?? 0;
 }
 
-/**
- * When the player was last on another device, to the hour: so often a page renews its sign-in. Whoever comes back after some
- * hours has just renewed the one of this device.
- */
+/** When the player was last on another device. Pages that nobody looks at renew their sign-ins, too, and don't count. */
 export const lastElsewhere = recordPart(async (call, { id }) => {
-  const other = await call.one<{ at: Date }>`select used_at as at from sessions join players using (account)
-    where players.id = ${id} order by used_at desc offset 1 limit 1`;
-  return { elsewhere_at: other?.at.toISOString() ?? null };
+  const other = await call.one<{ at: Date | null }>`select
+      case when device <> ${call.device} then until else elsewhere_at end as at
+    from online where player = ${id}`;
+  return { elsewhere_at: other?.at?.toISOString() ?? null };
 });
