@@ -40,7 +40,10 @@ const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => strin
 export function install() {
   pictureArrived.after('style shop', repaintStyles);
   townRead.after('style shop', () => {
+    if (hasAnswer) return;
     hasAnswer = true;
+    // What can't be read changes nothing in the town.
+    refreshScreen('style');
   });
   if (!V3.cos.length) void v3Load(true);
 }

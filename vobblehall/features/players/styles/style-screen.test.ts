@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+vi.mock('./style-picture.ts', () => ({ repaintStyles() {}, stylePicture() {} }));
+
+test('the style shop is built again at once when its styles could not be read', async () => {
+  const { ZEZO } = await openCity({ player: '@anna' });
+  const { zezoPanel } = await import('../../../map/showing.ts');
+  const { V3 } = await import('../../../map/town.ts');
+  const { V3P } = await import('../../../panel/screens.ts');
+  const { install } = await import('./style-screen.ts');
+  const built = vi.fn();
+  zezoPanel.after('test', built);
+  V3.cos = [];
+  V3P.style = () => {};
+  ZEZO.tabv = 'style';
+  install();
+  await vi.waitFor(() => expect(built).toHaveBeenCalledOnce());
+});
