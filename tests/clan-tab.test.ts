@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { reads, tokenOf, write } from './player.ts';
+import { reads, tokenOf, tryAgain, write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -170,6 +170,6 @@ test('what can no longer be read stays, with another try', async () => {
   await expect.poll(comeBack, { interval: 500 }).toBe(true);
   expect(await first.isVisible()).toBe(true);
   await page.unroute('**/clan_board*');
-  await press(page, 'Try again');
+  await tryAgain(page);
   await failure.waitFor({ state: 'hidden' });
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tokenOf } from './player.ts';
+import { tokenOf, tryAgain } from './player.ts';
 
 /** Everybody gets the same missions. */
 const game = openGame({}, async (call) => {
@@ -73,6 +73,6 @@ test('achievements are paid when the player looks, and goals that cannot be read
   await page.evaluate(() => __zezoApi?.panel('goals'));
   await page.getByText('This could not be loaded').waitFor();
   await page.unroute('**/empire_goals_me');
-  await page.getByRole('button', { name: 'Try again' }).click();
+  await tryAgain(page);
   await page.getByText('Collect 10,000 coins of rent.').waitFor();
 });

@@ -4,7 +4,7 @@ import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import type { PlotListing } from '../records/town.ts';
 import { haveEarned } from './earned.ts';
 import { openGame } from './game.ts';
-import { press, write } from './player.ts';
+import { press, tryAgain, write } from './player.ts';
 
 const game = openGame({}, haveEarned('@dora'));
 const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -102,7 +102,7 @@ test('a link to an offer that stands, to one that was sold, and to one whose mar
   await guest.reload();
   await guest.getByText("This offer can't be shown right now").waitFor();
   await guest.unroute('**/empire_market_list?*');
-  await guest.getByRole('button', { name: 'Try again' }).click();
+  await tryAgain(guest);
   await guest.locator('.mkitem h3').waitFor();
   await guest.getByRole('button', { name: 'Show on the map' }).click();
   await guest.locator('#ctile header b').waitFor();

@@ -11,6 +11,12 @@ export function pressExactly(page: Page, name: string) {
   return page.getByRole('button', { name, exact: true }).first().click();
 }
 
+/** Presses "Try again" where the page hasn't done so by itself meanwhile. */
+export function tryAgain(page: Page) {
+  const buttons = page.getByRole('button', { name: 'Try again' });
+  return buttons.evaluateAll((found: HTMLElement[]) => found[0]?.click());
+}
+
 export function reads(page: Page, text: string | RegExp) {
   return page.getByText(text).first().waitFor();
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { tryAgain } from './player.ts';
 
 const game = openGame();
 
@@ -36,6 +37,6 @@ test('styles that could not be read can be asked for again', async () => {
   await page.evaluate(() => __zezoApi?.panel('style'));
   await page.getByText('The styles could not be loaded').waitFor();
   await page.unroute('**/empire_cosmetics*');
-  await page.locator('#cpanel').getByRole('button', { name: 'Try again' }).click();
+  await tryAgain(page);
   await page.getByRole('button', { name: 'Weekday crown' }).waitFor();
 });

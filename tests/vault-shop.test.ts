@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press } from './player.ts';
+import { press, tryAgain } from './player.ts';
 
 /** Nine of ten diamonds are sold. */
 const game = openGame({}, async (call) => {
@@ -51,6 +51,6 @@ test('whoever has lost the connection is told, and tries again', async () => {
   await press(page, /Storage & trades/);
   await page.getByRole('button', { name: 'Try again' }).waitFor();
   await page.unroute('**/empire_storage');
-  await press(page, 'Try again');
+  await tryAgain(page);
   await page.getByText('Nothing here yet.').waitFor();
 });
