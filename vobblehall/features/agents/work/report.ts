@@ -5,6 +5,7 @@ import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -21,11 +22,7 @@ const AWAY = 10 * 60_000;
 
 /** What the agents did since then. */
 export const REPORT = noAnswer<AgentJobsMe>();
-const read = readerOf(
-  REPORT,
-  () => rpc('agent_jobs_me', { p_since: knownUntil() }),
-  Number.POSITIVE_INFINITY,
-);
+const read = readerOf(REPORT, ask, Number.POSITIVE_INFINITY);
 
 let isSeen = false;
 let leftAt = Number.POSITIVE_INFINITY;
@@ -42,6 +39,12 @@ export function showReport(part: HTMLElement) {
       () => refreshScreen('emp'),
       () => {},
     );
+}
+
+async function ask() {
+  // On a page that stayed open, the city has yet to tell when the player was last on another device.
+  await zezoLoad();
+  return rpc('agent_jobs_me', { p_since: knownUntil() });
 }
 
 function knownUntil() {
