@@ -1,5 +1,6 @@
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { LAND, plotKey } from '../../../../records/plots.ts';
+import { MINUTE } from '../../../../records/time.ts';
 import { myKey, v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
@@ -15,6 +16,8 @@ interface LastSeen {
 
 /** By player: several may share a device. */
 const KEY = 'korl-city-last';
+/** Whoever has logged out here counts as on another device once they are back, for some minutes longer than they were here. */
+const SOON_AFTER = 5 * MINUTE;
 /** In plots, along x as along y. */
 const NEAR = 6;
 
@@ -25,7 +28,8 @@ export function lastSeen(): LastSeen | undefined {
 /** When they were last here, on whichever of their devices. */
 export function lastHere() {
   const { at } = lastSeen() ?? {};
-  return at && Math.max(at, Date.parse(ZEZO.me?.elsewhere_at ?? '') || 0);
+  const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '');
+  return at && elsewhere > at + SOON_AFTER ? elsewhere : at;
 }
 
 export function keepLastSeen() {
