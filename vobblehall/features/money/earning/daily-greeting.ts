@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { zezoShow } from '../../../map/opening.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
@@ -58,12 +59,16 @@ function noteShown() {
   lss(SHOWN, { ...(typeof shown === 'object' && shown), [myKey()]: dayOf(new Date()) });
 }
 
-/** Greets players once that interrupts nothing. By then, they may have taken the reward on another device. */
+/**
+ * Greets players once that interrupts nothing. By then, they may have taken the reward on another device, or come straight
+ * from there.
+ */
 export function greetAtRest(greeting: () => void) {
   whenAtRest(async () => {
     if (isFresh()) return greeting();
+    const [earning] = await Promise.all([earnLoad(), zezoLoad(true)]);
     // The player may have begun something meanwhile, also where no answer came.
-    if (await earnLoad()) greetAtRest(greeting);
+    if (earning) greetAtRest(greeting);
     else whenAtRest(greeting);
   });
 }

@@ -39,7 +39,9 @@ export function install() {
     if (isWaiting) return;
     if (!wasAway()) {
       greeted('rent');
-      return keepLastSeen();
+      // A page that nobody looks at may read the city to tell its player of something.
+      if (!document.hidden) keepLastSeen();
+      return;
     }
     isWaiting = true;
     const news = Promise.allSettled([readOnline(), readInbox()]);

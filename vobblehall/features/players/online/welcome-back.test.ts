@@ -1,0 +1,46 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
+
+const HOUR = 3_600_000;
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.doUnmock('./welcome-card.ts');
+  vi.unstubAllGlobals();
+});
+
+/** The game in a window that nobody looks at, last seen that many hours ago. */
+async function openUnseen(hoursAgo: number) {
+  vi.useFakeTimers();
+  const greet = vi.fn();
+  vi.doMock('./welcome-card.ts', () => ({ greet, install() {} }));
+  const me: object = { ...anna, tiles: 1 };
+  const last = { at: Date.now() - hoursAgo * HOUR, near: [] };
+  const answers = { empire_me: () => me, empire_earn: { daily: { claimed: true } } };
+  const city = await openCity({ player: '@anna', store: { 'korl-city-last': { '@anna': last } }, answers });
+  const documentElement = { setAttribute() {} };
+  Object.assign(document, { hidden: true, addEventListener() {}, documentElement });
+  (await import('./welcome-back.ts')).install();
+  await city.zezoLoad();
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(5000);
+  return { ...city, me, last, greet };
+}
+
+test.each([
+  ['greeted once they look', null, 1],
+  ['not greeted where they have just come from another device', 0, 0],
+])('whoever left the game open is %s', async (_, elsewhere, times) => {
+  const { me, greet } = await openUnseen(10);
+  await vi.advanceTimersByTimeAsync(5 * HOUR);
+  Object.assign(me, { elsewhere_at: elsewhere === null ? null : new Date().toISOString() });
+  expect(greet).not.toHaveBeenCalled();
+  Object.assign(document, { hidden: false });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(greet).toHaveBeenCalledTimes(times);
+});
+
+test('nobody is here while the game only listens for news', async () => {
+  const { kept, last } = await openUnseen(1);
+  expect(JSON.parse(kept.get('korl-city-last') ?? '')['@anna'].at).toBe(last.at);
+});
