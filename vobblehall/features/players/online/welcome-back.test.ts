@@ -10,14 +10,15 @@ afterEach(() => {
 });
 
 /** The game in a window that nobody looks at, last seen that many hours ago. */
-async function openUnseen(hoursAgo: number) {
+async function openUnseen(hoursAgo: number, settings = {}) {
   vi.useFakeTimers();
   const greet = vi.fn();
   vi.doMock('./welcome-card.ts', () => ({ greet, install() {} }));
   const me: object = { ...anna, tiles: 1 };
   const last = { at: Date.now() - hoursAgo * HOUR, near: [] };
   const answers = { empire_me: () => me, empire_earn: { daily: { claimed: true } } };
-  const city = await openCity({ player: '@anna', store: { 'korl-city-last': { '@anna': last } }, answers });
+  const store = { 'korl-city-last': { '@anna': last }, 'korl-city-set': { nSnd: false, ...settings } };
+  const city = await openCity({ player: '@anna', store, answers });
   const documentElement = { setAttribute() {} };
   Object.assign(document, { hidden: true, addEventListener() {}, documentElement });
   (await import('./welcome-back.ts')).install();
@@ -43,4 +44,30 @@ test.each([
 test('nobody is here while the game only listens for news', async () => {
   const { kept, last } = await openUnseen(1);
   expect(JSON.parse(kept.get('korl-city-last') ?? '')['@anna'].at).toBe(last.at);
+});
+
+test.each([
+  ['at once on their device, where they want that', { nSys: true }, ['Carrot · all ripe']],
+  ['by the greeting alone', {}, []],
+])('who has left the game for half a day is told of their garden %s', async (_, settings, heard) => {
+  const { toasts } = await openUnseen(12, settings);
+  const told: string[] = [];
+  class Notice {
+    static permission = 'granted';
+    constructor(_title: string, { body }: NotificationOptions) {
+      told.push(body ?? '');
+    }
+  }
+  vi.stubGlobal('Notification', Notice);
+  const { hearNotices } = await import('../notices.ts');
+  const ripe = {
+    id: 1,
+    at: new Date().toISOString(),
+    text: '🥕 Carrot · all ripe',
+    screen: 'village',
+    world: 2,
+  };
+  hearNotices([ripe]);
+  expect(told).toEqual(heard);
+  expect(toasts).toHaveLength(heard.length);
 });

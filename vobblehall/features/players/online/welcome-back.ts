@@ -1,4 +1,5 @@
 import { HOUR } from '../../../../records/time.ts';
+import { tellsOnDevice } from '../../../core/notices.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -33,7 +34,8 @@ export function install() {
     else tell(change);
   });
   tellNotices.wrap('welcome back', (tell) => (notices) => {
-    if (!wasAway()) tell(notices);
+    // Whoever hears of the game while it is in the background hears of it all day.
+    if (!wasAway() || (document.hidden && tellsOnDevice())) tell(notices);
   });
   cityLoaded.after('welcome back', async () => {
     if (isWaiting) return;
