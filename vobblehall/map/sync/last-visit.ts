@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { HOUR } from '../../../records/time.ts';
 import { toast } from '../../core/message.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
@@ -6,16 +7,18 @@ import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
 
 const KEY = 'korl-city-bal';
-let welcomed = false;
+/** In milliseconds: whoever comes back to the same page after that long visits the city anew. */
+const AWAY = 2 * HOUR;
+let readAt = 0;
 
-/** Remembers what the player has, and tells them once what came and went while they were away. */
+/** Remembers what the player has, and tells them once a visit what came and went while they were away. */
 export function sinceLastVisit(me: MeRecord) {
   const owner = me.handle.toLowerCase();
   const balance = Number(me.balance);
   const balances = { ...ls<Record<string, number>>(KEY, {}) };
   const before = balances[owner];
-  if (!welcomed && before !== undefined) tellCoins(balance - before);
-  welcomed = true;
+  if (Date.now() - readAt >= AWAY && before !== undefined) tellCoins(balance - before);
+  readAt = Date.now();
   lss(KEY, { ...balances, [owner]: balance });
 }
 

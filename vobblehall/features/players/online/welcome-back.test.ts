@@ -41,6 +41,16 @@ test.each([
   expect(greet).toHaveBeenCalledTimes(times);
 });
 
+test('the greeting tells of coins that came while the game was open in the background', async () => {
+  const { me, greet, zezoLoad } = await openUnseen(0);
+  await vi.advanceTimersByTimeAsync(10 * HOUR);
+  Object.assign(me, { balance: anna.balance + 355 });
+  Object.assign(document, { hidden: false });
+  await zezoLoad();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(greet.mock.calls).toEqual([[355]]);
+});
+
 test('nobody is here while the game only listens for news', async () => {
   const { kept, last } = await openUnseen(1);
   expect(JSON.parse(kept.get('korl-city-last') ?? '')['@anna'].at).toBe(last.at);

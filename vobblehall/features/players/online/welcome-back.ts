@@ -30,7 +30,7 @@ export function install() {
   tellCoins.wrap('welcome back', (tell) => (change) => {
     // They know what came and went on another device since.
     if (lastHere() !== lastSeen()?.at) return;
-    if (wasAway()) gained = change;
+    if (wasAway()) gained += change;
     else tell(change);
   });
   tellNotices.wrap('welcome back', (tell) => (notices) => {
