@@ -19,6 +19,8 @@ export function install() {
   newsCame.after('talk on the map', (names) => names.has(`talk:${mapChannel()}`) && mapFeed());
   setTimeout(presencePing, 3000);
   setInterval(presencePing, 60_000);
+  // Whoever only looks in is gone again by the next minute.
+  document.addEventListener('visibilitychange', presencePing);
   worldArrived.after('talk on the map', () => {
     air().replaceChildren();
     setTimeout(() => {
