@@ -13,6 +13,8 @@ let readAt = 0;
 
 /** Remembers what the player has, and tells them once a visit what came and went while they were away. */
 export function sinceLastVisit(me: MeRecord) {
+  // What comes once the player has left is told when they are back.
+  if (readAt && document.hidden) return;
   const owner = me.handle.toLowerCase();
   const balance = Number(me.balance);
   const balances = { ...ls<Record<string, number>>(KEY, {}) };

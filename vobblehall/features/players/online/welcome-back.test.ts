@@ -17,7 +17,11 @@ async function openUnseen(hoursAgo: number, settings = {}) {
   const me: object = { ...anna, tiles: 1 };
   const last = { at: Date.now() - hoursAgo * HOUR, near: [] };
   const answers = { empire_me: () => me, empire_earn: { daily: { claimed: true } } };
-  const store = { 'korl-city-last': { '@anna': last }, 'korl-city-set': { nSnd: false, ...settings } };
+  const store = {
+    'korl-city-last': { '@anna': last },
+    'korl-city-bal': { '@anna': anna.balance },
+    'korl-city-set': { nSnd: false, ...settings },
+  };
   const city = await openCity({ player: '@anna', store, answers });
   const documentElement = { setAttribute() {} };
   Object.assign(document, { hidden: true, addEventListener() {}, documentElement });
@@ -43,12 +47,16 @@ test.each([
 
 test('the greeting tells of coins that came while the game was open in the background', async () => {
   const { me, greet, zezoLoad } = await openUnseen(0);
-  await vi.advanceTimersByTimeAsync(10 * HOUR);
-  Object.assign(me, { balance: anna.balance + 355 });
+  for (let hour = 1; hour <= 10; hour++) {
+    await vi.advanceTimersByTimeAsync(HOUR);
+    Object.assign(me, { balance: anna.balance + 35 * hour });
+    // As it does with each notice.
+    await zezoLoad();
+  }
   Object.assign(document, { hidden: false });
   await zezoLoad();
   await vi.advanceTimersByTimeAsync(5000);
-  expect(greet.mock.calls).toEqual([[355]]);
+  expect(greet.mock.calls).toEqual([[350]]);
 });
 
 test('nobody is here while the game only listens for news', async () => {
