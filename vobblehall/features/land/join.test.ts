@@ -40,3 +40,16 @@ test.each([
   expect([...told]).toEqual([`${said} [Sign in]`]);
   expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([said, said]);
 });
+
+test('whose sign-in has ended reads it in another window, too, which would only invite them', async () => {
+  const first = await openCity({ player: '@anna' });
+  (await import('./join.ts')).install();
+  (await import('../../core/player.ts')).signOut(true);
+  const store = Object.fromEntries([...first.kept].map(([key, text]) => [key, JSON.parse(text)]));
+  const { toasts } = await openCity({ store });
+  (await import('./join.ts')).install();
+  const { playerKnown } = await import('../../core/player.ts');
+  playerKnown();
+  playerKnown();
+  expect(toasts).toEqual(['Your sign-in has expired. Sign in again to play.']);
+});

@@ -1,11 +1,12 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { toast, type Way } from '../../core/message.ts';
-import { emailScreen, signOut, verified } from '../../core/player.ts';
+import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
+import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { ofPrizes } from '../../shared/real.ts';
@@ -16,6 +17,8 @@ export const START = `Start with ${pts(START_COINS)} free coins`;
 export const wayIn: Way = { text: 'Sign in', press: () => void join() };
 
 const ENDED = 'Your sign-in has expired. Sign in again to play.';
+/** On the device, until a page that knew nothing of it has told the player. */
+const UNTOLD = 'korl-sign-in-ended';
 
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
@@ -24,14 +27,23 @@ export function install() {
   // So the server calls it, where the page didn't know.
   waysOn.not_signed_in = waysOn.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
-  // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
-  signOut.wrap('word of the end', (inner) => (silent) => {
-    const isEnd = silent && verified();
-    inner(silent);
-    if (!isEnd) return;
+  const tellEnd = () => {
     way = { text: 'Sign in', press: signInAgain };
     Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
     toast(ENDED, false, way);
+  };
+  // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
+  signOut.wrap('word of the end', (inner) => (silent) => {
+    const isEnd = silent && verified() && !hasLeft();
+    inner(silent);
+    if (!isEnd) return;
+    lss(UNTOLD, true);
+    tellEnd();
+  });
+  // Other windows are opened anew then.
+  playerKnown.after('word of the end', () => {
+    if (ls(UNTOLD, false) && !verified()) tellEnd();
+    lss(UNTOLD, null);
   });
 }
 
