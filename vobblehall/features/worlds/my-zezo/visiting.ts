@@ -1,4 +1,5 @@
 import { rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v5World, zezoPanel } from '../../../map/showing.ts';
@@ -8,6 +9,7 @@ import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { questions } from '../../../shared/questions.ts';
+import { v3Visit } from '../../hall/visit.ts';
 import { mcLoad } from './loading.ts';
 import { cityMiddle, MY_ZEZO } from './state.ts';
 
@@ -18,10 +20,12 @@ export async function visitCity(handle = '') {
   const { isLatest } = newQuestion();
   const isHere = staysHere();
   const name = handle.toLowerCase() === myKey() ? '' : handle;
-  // Nobody flies to a city that was never built.
-  if (name && !(await isBuilt(name))) return;
+  const failure = name && (await whyClosed(name));
   // Whoever has gone elsewhere meanwhile stays there.
   if (!isLatest() || !isHere()) return;
+  // Most players have built on the main map alone.
+  if (textOf(failure) === 'no_zezo') return v3Visit(name);
+  if (failure) return refuse(failure);
   leavePanel();
   if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
   ZEZO.tabv = 'mycity';
@@ -35,12 +39,11 @@ export async function visitCity(handle = '') {
   if (name && verified()) rpc('empire_mycity_visit', { p_handle: name }).catch(() => {});
 }
 
-async function isBuilt(handle: string) {
+async function whyClosed(handle: string): Promise<unknown> {
   try {
-    return Boolean(await rpc('empire_mycity_get', { p_handle: handle }));
+    await rpc('empire_mycity_get', { p_handle: handle });
   } catch (error) {
-    refuse(error);
-    return false;
+    return error;
   }
 }
 

@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+test.each([
+  ['a player without a small city is visited where they have built', '@anna', 'no_zezo', [[10, 10]], []],
+  ['who has built nowhere has no city yet', '@ben', 'no_zezo', [], ['@ben has no plots yet.']],
+  ['a failure is told', '@anna', 'slow_down', [], [expect.any(String)]],
+])('%s', async (_, handle, refusal, shown, said) => {
+  const { zezoLoad, toasts } = await openCity({ answers: { empire_mycity_get: new Error(refusal) } });
+  const showPlot = vi.fn();
+  vi.doMock('../../land/show-plot.ts', () => ({ showPlot }));
+  vi.doMock('../../../panel/where-pressed.ts', () => ({
+    staysHere: () => () => true,
+    cityAwaited: async () => true,
+  }));
+  await zezoLoad();
+  const { visitCity } = await import('./visiting.ts');
+  await visitCity(handle);
+  expect(showPlot.mock.calls.map(([{ x, y }]) => [x, y])).toEqual(shown);
+  expect(toasts).toEqual(said);
+});
