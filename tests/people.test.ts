@@ -20,7 +20,7 @@ test('two strangers meet, write to each other, and part', async () => {
   const ben = await game.visit('/vobblehall/', { as: '@ben', ...phone });
   // A gift is told of once, to whatever page asks first.
   await ben.goto('about:blank');
-  const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna' });
+  const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna_from_porto' });
   await reads(anna, /^Level 2 · #\d+ in Korl Zezo$/);
   await press(anna, /Follow$/);
   await press(anna, 'Requested');
@@ -72,14 +72,16 @@ test('two strangers meet, write to each other, and part', async () => {
   await reads(anna, 'Wait for a reply before you send more messages.');
 
   await ben.goto('/vobblehall/');
-  await reads(ben, '@anna gave you 142 coins: “For a coffee”');
+  await reads(ben, '@anna_from_porto gave you 142 coins: “For a coffee”');
   await press(ben, /3 new messages · 1 follow request/);
   await press(ben, 'Accept');
-  await reads(ben, '@anna follows you now');
+  await reads(ben, '@anna_from_porto follows you now');
   await press(ben, /It smells good/);
   await message(ben, 'Thank you!');
   const answer = ben.locator('.cmsgs .mine');
   await answer.waitFor();
+  const cutOff = (name: Element) => name.scrollWidth - name.clientWidth;
+  expect(await ben.locator('.partner').evaluate(cutOff)).toBe(0);
   // A phone's keyboard leaves about half of the screen, and moves the field to its lower edge.
   const away = async () => {
     const field = await ben.getByPlaceholder('Write a message…').boundingBox();
@@ -90,7 +92,7 @@ test('two strangers meet, write to each other, and part', async () => {
 
   await press(ben, 'Block');
   await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
-  await reads(ben, 'You have blocked @anna.');
+  await reads(ben, 'You have blocked @anna_from_porto.');
   await message(anna, 'You are welcome');
   await reads(anna, "You can't do that: this player blocked you.");
 });
