@@ -30,9 +30,13 @@ test.each([
   }
 
   await page.getByText('Welcome to Korl Zezo').waitFor();
+  const lowerEdge = () =>
+    page.locator('.cintro > div').evaluate((card: HTMLElement) => card.offsetTop + card.offsetHeight);
+  const edge = await lowerEdge();
   for (const slide of ['1 · Earn coins', '2 · Buy a plot and build', '3 · Collect and grow']) {
     await next('Next');
     await page.getByRole('heading', { name: slide }).waitFor();
+    expect(await lowerEdge(), 'where the finger was').toBe(edge);
   }
   await next('Start building');
 
