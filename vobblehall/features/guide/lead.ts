@@ -18,7 +18,7 @@ const PARTS = new Map([
   ['rest', '.cneeds'],
   ['changeLook', '.clook'],
   ['ordinance', '.corders'],
-  ['catchFish', '.cspot:has(.btn:enabled)'],
+  ['catchFish', '.cspot:has(.btn:not([aria-disabled]))'],
 ]);
 
 /**

@@ -1,4 +1,5 @@
 import { verified } from '../../../core/player.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -61,6 +62,6 @@ function spotCard(water: Water) {
   );
   if (water === 'deep' && !FOOD.d?.gear.includes('boat_fish'))
     v3Btn(card, '🔒 Boat', () => showScreen('gear'), 'ghost');
-  else v3Btn(card, 'Cast', () => cast(water)).disabled = restLeft() > 0;
+  else closeFor(v3Btn(card, 'Cast', () => cast(water)), restLeft() > 0 && 'fish_wait');
   return card;
 }
