@@ -89,6 +89,21 @@ test('the guide, and the goal on the map with its way', async () => {
   await page.getByText('Free land').waitFor();
 });
 
+test('on a phone, the goal on the map stays readable after it was pressed', async () => {
+  const page = await game.visit('/', phone);
+  const goal = page.locator('.cgobj');
+  const colours = () =>
+    goal.evaluate((button) => {
+      for (const change of button.getAnimations()) change.finish();
+      const { backgroundColor, color } = getComputedStyle(button);
+      return [backgroundColor, color];
+    });
+  const before = await colours();
+  // A finger leaves the page as a pointer that rests there.
+  await goal.hover();
+  expect(await colours()).toEqual(before);
+});
+
 test('a block of Home that fails takes nothing else with it', async () => {
   const page = await game.visit('/app/', {
     as: '@broken',
