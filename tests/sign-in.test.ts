@@ -113,6 +113,11 @@ test('whoever signs in with X from the phone game comes back to it', async () =>
   });
   await button(page, 'Home').tap();
   await button(page, 'Sign in with X').tap();
+  await button(page, 'Cancel').click();
+  await page.getByText('You cancelled signing in with X.').waitFor();
+  // Nobody builds a city as a guest.
+  expect(await page.getByLabel('Your name as a guest').isVisible()).toBe(false);
+  await page.getByLabel('Who plays').getByRole('button', { name: 'Sign in with X' }).tap();
   await signInWithX(page, 'nora');
   await page.getByText('Welcome, @nora! Your name is verified.').waitFor();
   expect(page.url()).toBe(`${game.address}/vobblehall/?app=city#city`);

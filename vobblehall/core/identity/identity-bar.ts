@@ -59,8 +59,9 @@ function profileLink(name: string) {
 function guestBar() {
   const withLogo = withX(el('button', 'btn', 'Sign in with X'));
   withLogo.onclick = signIn;
-  const parts = [nameField(), el('small', null, 'or'), withLogo];
-  if (!SETTINGS.vobbleOff) parts.splice(1, 0, guestButton());
+  const asGuest = el('div', 'asguest');
+  asGuest.append(nameField(), ...(SETTINGS.vobbleOff ? [] : [guestButton()]), el('small', null, 'or'));
+  const parts: HTMLElement[] = [asGuest, withLogo];
   if (globalThis.korlAcct) {
     const byMail = el('button', 'btn ghost', 'or log in with email');
     byMail.onclick = () => {
