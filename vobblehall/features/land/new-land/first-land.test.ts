@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test('the frame of the plot that a newcomer has chosen lies over those of the free ones', async () => {
   const { ZEZO, zezoLoad } = await openCity();
@@ -15,4 +15,21 @@ test('the frame of the plot that a newcomer has chosen lies over those of the fr
   ON_THE_GROUND.marks(surface, { seconds: 0 } as never);
   expect(frames).toContain('#6ee79a');
   expect(frames.at(-1)).toBe('rgba(255,205,66,0.75)');
+});
+
+test.each([
+  ['the plot that they have chosen as a guest', false],
+  ['another one, where somebody has bought that meanwhile', true],
+])('a newcomer is led to %s', async (_, isTaken) => {
+  const empire_map = [plot(0, 0, 'house')];
+  const { ZEZO, zezoLoad } = await openCity({ answers: { empire_map: () => empire_map } });
+  const { findFreeLand, keepChoice } = await import('./first-land.ts');
+  const { landForSale } = await import('../../../map/plots/land-for-sale.ts');
+  await zezoLoad();
+  const chosen = landForSale().at(-1) ?? { x: 0, y: 0 };
+  keepChoice(chosen);
+  if (isTaken) empire_map.push(plot(chosen.x, chosen.y));
+  await zezoLoad(true);
+  findFreeLand();
+  expect([ZEZO.sel]).toEqual([isTaken ? expect.not.objectContaining(chosen) : chosen]);
 });

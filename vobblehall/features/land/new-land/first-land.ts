@@ -17,6 +17,7 @@ import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
+import { ls, lss } from '../../../shared/device.ts';
 import { $ } from '../../../shared/elements.ts';
 import { type BuildingGroup, isFixed, isInDebt, onRoad } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
@@ -27,6 +28,7 @@ const MOST = 60;
 const NEAR = 1.5;
 /** So many plots from Wall Street, the first coins pay for a second plot and flowers on it, too. */
 const AFFORDABLE = 18;
+const CHOSEN = 'korl-city-chosen';
 const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows whoever owns nothing yet where a first shop can stand. */
@@ -95,9 +97,16 @@ export function findNextPlot(kind: BuildingGroup = 'biz') {
 /** For whoever lacks a plot, also in a window over the map. */
 export const wayToLand = outTo({ text: 'Show me', press: () => findNextPlot() });
 
-/** Leads a newcomer to free land, not everybody to the same. */
+/** Remembers where a guest would buy while they sign in: whoever comes back from X finds the page as new. */
+export function keepChoice(plot: Plot) {
+  lss(CHOSEN, plot);
+}
+
+/** Leads a newcomer to the plot that they have chosen as a guest, or else to free land, not everybody to the same. */
 export function findFreeLand() {
-  const plot = anyOf(firstLand().slice(0, 5));
+  const chosen = ls<Plot | null>(CHOSEN, null);
+  lss(CHOSEN, null);
+  const plot = chosen && !whyNotHere(chosen) ? chosen : anyOf(firstLand().slice(0, 5));
   if (plot) return goTo(plot, 'biz');
   toTheCity();
   ZEZO.zoom = 1;

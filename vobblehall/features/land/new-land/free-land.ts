@@ -19,7 +19,7 @@ import { asked } from '../asked.ts';
 import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
-import { findNextPlot } from './first-land.ts';
+import { findNextPlot, keepChoice } from './first-land.ts';
 import { shopPrice, whyNotPayLand } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -34,7 +34,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   const refusal = whyNotHere(plot);
   // Guests read it, too: signing in alone wouldn't open the plot.
   if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
-  if (!me || !verified()) return invite(card);
+  if (!me || !verified()) return invite(card, plot);
   if (!onRoad(plot.x, plot.y))
     card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const block = blockOf(plot.x, plot.y);
@@ -91,9 +91,12 @@ function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
   v3Btn(buttonRow(card), 'Show me land for sale', () => findNextPlot());
 }
 
-function invite(card: HTMLElement) {
+function invite(card: HTMLElement, plot: Plot) {
   card.append(el('p', null, 'Sign in to buy land.'));
-  v3Btn(buttonRow(card), START, join);
+  v3Btn(buttonRow(card), START, () => {
+    keepChoice(plot);
+    return join();
+  });
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. */
