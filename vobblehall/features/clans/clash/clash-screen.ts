@@ -1,5 +1,6 @@
 import '../../../../page/look/clans/clash.css';
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
@@ -14,6 +15,8 @@ import { showWayIn } from './way-in.ts';
 const POLL = 20_000;
 
 let askedAt = 0;
+/** What the player had been told when it was asked. */
+let told: string | undefined;
 let hasFailed = false;
 let shown = '';
 
@@ -25,7 +28,8 @@ export function screen(body: HTMLElement) {
   else if (hasFailed) sayFailed(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
   everySecond(body.lastElementChild as HTMLElement, () => {
-    if (!document.hidden && Date.now() - askedAt > POLL) read();
+    const isOld = Date.now() - askedAt > POLL || told !== marksOf('mail');
+    if (!document.hidden && isOld) read();
   });
 }
 
@@ -38,6 +42,7 @@ export function install() {
 /** The screen is built again only for what is new: a shot may be in the air. */
 async function read() {
   askedAt = Date.now();
+  told = marksOf('mail');
   hasFailed = await csLoad(true).then(
     () => false,
     () => true,
