@@ -23,6 +23,15 @@ test('a wage that another device has changed since stays until the player says s
   expect(calls).not.toContain('empire_wage_set');
 });
 
+test('the owner of a small shop reads one wage, and not from where to where it may lie', async () => {
+  await openCity({ player: '@Anna', answers: { empire_jobs: [], empire_jobs_me: {}, empire_rate: 500 } });
+  const askNumber = vi.fn(async (_question: { text: string }) => null);
+  vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
+  const { hire } = await import('./work.ts');
+  await hire({ x: 1, y: 2 });
+  expect(askNumber.mock.lastCall?.[0].text).toMatch(/8 hours\. A shop this small pays 100 ¢\.$/);
+});
+
 test('the card of a shop tells at once that it hires', async () => {
   const { ZEZO, answers } = await openCity({
     player: '@Anna',

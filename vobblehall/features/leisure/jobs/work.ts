@@ -36,9 +36,11 @@ export async function hire({ x, y }: Plot) {
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
   const gain = `A worked shift brings this shop ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
+  const range =
+    least === most ? `A shop this small pays ${coins(least)}` : `Between ${coins(least)} and ${coins(most)}`;
   const wage = await askNumber({
     title: 'Wage per shift',
-    text: `${gain} Between ${coins(least)} and ${coins(most)}${offer ? '; an empty field stops hiring' : ''}.`,
+    text: `${gain} ${range}${offer ? '; an empty field stops hiring' : ''}.`,
     value: Math.min(most, Math.max(least, offer?.wage ?? usual)),
     least: offer ? 0 : least,
     most,
