@@ -1,7 +1,8 @@
 import { get } from '../../../core/backend.ts';
+import { hasChanged, newsCame } from '../../../core/news/news.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { townChanged } from '../../../map/sync/town-news.ts';
+import { townChanged, v3Load } from '../../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../../map/town.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
@@ -13,6 +14,9 @@ export function install() {
   V3.list = [];
   TOWN.list = () => get(`empire_market_list?select=*&order=created_at.desc&limit=${KNOWN_OFFERS}`);
   townChanged.after('property market', () => refreshScreen('market'));
+  newsCame.after('property market', (names) => {
+    if (names.has('empire_market_list') && hasChanged('empire_market_list')) void v3Load(true);
+  });
   Object.assign(CERR, {
     listed: 'This plot is listed for sale. Unlist it first.',
     price_high: 'That is far above what it is worth. Ask for less.',
