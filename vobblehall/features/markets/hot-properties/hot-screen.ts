@@ -1,4 +1,5 @@
 import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
@@ -12,8 +13,9 @@ import { showVault } from './vault.ts';
 
 const OLD = 15_000;
 
-/** When the panel last asked, and what went wrong then. */
+/** When the panel last asked, what the player had been told by then, and what went wrong. */
 let asked = 0;
+let told: string | undefined;
 let failure: unknown;
 
 /** A game of nerves: buy a spot, get paid when it is bought from you, and hold the key when the clock runs out. */
@@ -34,11 +36,13 @@ function showGame(body: HTMLElement, info: HotInfo) {
 
 /** What is under the player's finger stays as it is. */
 function readWhenOld() {
-  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, asked) >= OLD) void read();
+  const isOld = Date.now() - Math.max(HOT.at, asked) >= OLD || told !== marksOf('mail');
+  if (!document.hidden && !HOT.arm && isOld) void read();
 }
 
 function read() {
   asked = Date.now();
+  told = marksOf('mail');
   return hotLoad(true).then(
     () => {
       failure = undefined;
