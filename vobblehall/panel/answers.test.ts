@@ -19,3 +19,18 @@ test('whoever links another wallet or does something is told anew what a screen 
   known.now();
   expect(ask).toHaveBeenCalledTimes(4);
 });
+
+test('a screen to which news lead the player is asked anew, although it is fresh', async () => {
+  let mail = 'nothing new';
+  await openCity({ player: '@anna' });
+  const news = await vi.importActual<object>('../core/news/news.ts');
+  vi.doMock('../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
+  const { answerFor } = await import('./answers.ts');
+  const ask = vi.fn(async () => []);
+  const known = answerFor('invite', ask, { fresh: 60_000 });
+  for (const told of ['nothing new', 'nothing new', 'a friend has joined']) {
+    mail = told;
+    known.now();
+  }
+  expect(ask).toHaveBeenCalledTimes(2);
+});

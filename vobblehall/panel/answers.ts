@@ -28,7 +28,7 @@ export function answerFor<T>(
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
-  /** What the player had done when it was asked. */
+  /** What the player had done, and been told, when it was asked. */
   let done = '';
   let at = 0;
   /** What it follows showed this when it was asked. */
@@ -106,7 +106,10 @@ export function answerFor<T>(
   };
 }
 
-/** Much of what the server tells depends on the wallet that the player has linked, and on what they have done in the city. */
+/**
+ * Much of what the server tells depends on the wallet that the player has linked, and on what they have done in the city.
+ * Whatever they are told of what others have done there is to be seen, too.
+ */
 function doneSoFar() {
-  return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0}`;
+  return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0} ${marksOf('mail')}`;
 }
