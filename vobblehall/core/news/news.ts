@@ -95,6 +95,13 @@ export function hasChanged(name: string) {
   return changes.has(name) || (read.has(name) && read.get(name) !== marks.get(name));
 }
 
+/** Does something whenever the player is about to hear of others, such as that what a screen shows is old. */
+export function whenTold(name: string, act: () => void) {
+  newsCame.after(name, (names) => {
+    if (names.has('mail') && hasChanged('mail')) act();
+  });
+}
+
 /** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
 export function noteMark(name: string, mark: string) {
   read.set(name, mark);

@@ -4,9 +4,8 @@ import { openCity } from '../../../map/sync/city-for-tests.ts';
 test('a challenge of which the player has just heard is in sight, also soon after the last look', async () => {
   const asked = vi.fn(() => null);
   await openCity({ player: '@anna', answers: { clash_state: asked } });
-  let mail = 'nothing new';
-  const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
+  const { newsCame, noteMark } = await import('../../../core/news/news.ts');
+  noteMark('mail', 'nothing new');
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();
@@ -14,11 +13,12 @@ test('a challenge of which the player has just heard is in sight, also soon afte
   });
   const element = () => ({ isConnected: true, dataset: {}, append() {}, prepend() {} });
   Object.assign(document, { createElement: element });
-  const { screen } = await import('./clash-screen.ts');
+  const { install, screen } = await import('./clash-screen.ts');
+  install();
   screen({ ...element(), lastElementChild: element() } as never);
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(1);
-  mail = 'a challenge';
+  newsCame(new Set(['mail']));
   await vi.advanceTimersByTimeAsync(3000);
   expect(asked).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,6 @@
 import '../../../../page/look/clans/clash.css';
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { whenTold } from '../../../core/news/news.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
@@ -15,8 +15,6 @@ import { showWayIn } from './way-in.ts';
 const POLL = 20_000;
 
 let askedAt = 0;
-/** What the player had been told when it was asked. */
-let told: string | undefined;
 let hasFailed = false;
 let shown = '';
 
@@ -28,8 +26,7 @@ export function screen(body: HTMLElement) {
   else if (hasFailed) sayFailed(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
   everySecond(body.lastElementChild as HTMLElement, () => {
-    const isOld = Date.now() - askedAt > POLL || told !== marksOf('mail');
-    if (!document.hidden && isOld) read();
+    if (!document.hidden && Date.now() - askedAt > POLL) read();
   });
 }
 
@@ -37,12 +34,15 @@ export function install() {
   onWho.after('polling of the clan clash', () => {
     askedAt = 0;
   });
+  // The player may have heard of a challenge.
+  whenTold('polling of the clan clash', () => {
+    askedAt = 0;
+  });
 }
 
 /** The screen is built again only for what is new: a shot may be in the air. */
 async function read() {
   askedAt = Date.now();
-  told = marksOf('mail');
   hasFailed = await csLoad(true).then(
     () => false,
     () => true,

@@ -1,5 +1,5 @@
 import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { whenTold } from '../../../core/news/news.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
@@ -13,9 +13,8 @@ import { showVault } from './vault.ts';
 
 const OLD = 15_000;
 
-/** When the panel last asked, what the player had been told by then, and what went wrong. */
+/** When the panel last asked, and what went wrong then. */
 let asked = 0;
-let told: string | undefined;
 let failure: unknown;
 
 /** A game of nerves: buy a spot, get paid when it is bought from you, and hold the key when the clock runs out. */
@@ -34,15 +33,20 @@ function showGame(body: HTMLElement, info: HotInfo) {
   body.append(tabs(), ...TABS[HOT.tab].show(info));
 }
 
+export function install() {
+  // The player may have heard that a spot was bought from them.
+  whenTold('hot properties', () => {
+    asked = HOT.at = 0;
+  });
+}
+
 /** What is under the player's finger stays as it is. */
 function readWhenOld() {
-  const isOld = Date.now() - Math.max(HOT.at, asked) >= OLD || told !== marksOf('mail');
-  if (!document.hidden && !HOT.arm && isOld) void read();
+  if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, asked) >= OLD) void read();
 }
 
 function read() {
   asked = Date.now();
-  told = marksOf('mail');
   return hotLoad(true).then(
     () => {
       failure = undefined;

@@ -6,13 +6,13 @@ afterEach(() => vi.unstubAllGlobals());
 test('whoever has just heard that a friend lets them build there is offered to', async () => {
   const nobody = { partners: [], of: [], near: [] };
   const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: nobody } });
-  let mail = 'nothing new';
-  const news = await vi.importActual<object>('../../../core/news/news.ts');
-  vi.doMock('../../../core/news/news.ts', () => ({ ...news, marksOf: () => mail }));
-  const { PT, readPartners } = await import('./partners.ts');
+  const { newsCame, noteMark } = await import('../../../core/news/news.ts');
+  noteMark('mail', 'nothing new');
+  const { install, PT, readPartners } = await import('./partners.ts');
+  install();
   await readPartners();
   answers.empire_partner_list = { ...nobody, of: ['@Anna'] };
-  mail = 'a friend';
+  newsCame(new Set(['mail']));
   expect(await readPartners()).toBe(true);
   expect(PT.of).toEqual(['@Anna']);
 });

@@ -1,6 +1,6 @@
 import type { BuildPartners } from '../../../../records/players/build-partners.ts';
 import { rpc } from '../../../core/backend.ts';
-import { marksOf } from '../../../core/news/news.ts';
+import { whenTold } from '../../../core/news/news.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -11,16 +11,11 @@ const nobody: BuildPartners = { partners: [], of: [], near: [] };
 /** Who builds for whom, as far as the player is concerned; `at` is when it was asked for, 0 asks again. */
 export const PT = { ...nobody, at: 0 };
 
-/** What the player had been told when it was asked for. */
-let told: string | undefined;
-
-/** Reads it, at most every half minute unless the player hears of something, and tells whether it has changed. */
+/** Reads it, at most every half minute, and tells whether something has changed. */
 export async function readPartners() {
-  const now = marksOf('mail');
-  if (!verified() || (Date.now() - PT.at < FRESH && told === now)) return false;
+  if (!verified() || Date.now() - PT.at < FRESH) return false;
   const at = Date.now();
   PT.at = at;
-  told = now;
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);
   const answer = await rpc('empire_partner_list').catch(() => null);
   // Somebody else plays by now, or it was asked again.
@@ -48,4 +43,8 @@ function forgetPartners() {
 
 export function install() {
   onWho.after('build partners', forgetPartners);
+  // The player may have heard from a new one.
+  whenTold('build partners', () => {
+    PT.at = 0;
+  });
 }
