@@ -142,7 +142,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await inform(call, [listing.seller.id], {
     about: `listing ${listing.id}`,
     text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
-    screen: 'market',
+    screen: `plot:${front.x},${front.y}`,
   });
 }
 

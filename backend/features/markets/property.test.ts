@@ -3,6 +3,7 @@ import { playerOf } from '../../city/coins/debts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { newBuilding, putUp } from '../../city/plots/buildings.ts';
 import { squareFrom } from '../../city/plots/ground.ts';
+import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
@@ -96,6 +97,9 @@ test.each(['coins', '$KORL'])(
     expect(rent).toBeGreaterThan(10_000);
     expect(earned).toEqual(first === 'coins' ? [rent + 902_500, -950_000, 0] : [rent, 0, 0]);
     expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
+    // Who lives there now stands on its card.
+    const told = (call: Call) => call.all`select screen from notices where player = ${anna.id}`;
+    expect(await city.atomic(told)).toEqual([{ screen: 'plot:41,41' }]);
     expect(await city.atomic((call) => call.all`select * from refunds`)).toEqual([]);
     expect(await wrongBalances(city)).toEqual([]);
   },
