@@ -62,6 +62,10 @@ function spotCard(water: Water) {
   );
   if (water === 'deep' && !FOOD.d?.gear.includes('boat_fish'))
     v3Btn(card, '🔒 Boat', () => showScreen('gear'), 'ghost');
-  else closeFor(v3Btn(card, 'Cast', () => cast(water)), restLeft() > 0 && 'fish_wait');
+  else
+    closeFor(
+      v3Btn(card, 'Cast', () => cast(water)),
+      restLeft() > 0 && 'fish_wait',
+    );
   return card;
 }
