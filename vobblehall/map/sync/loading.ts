@@ -71,6 +71,12 @@ export async function zezoLoadNews() {
   await zezoLoad();
 }
 
+/** Reads the city again, and waits until it is known as well where another load has taken the place of this one. */
+export async function renewCity(force = false) {
+  await zezoLoad(force);
+  while (running) await running;
+}
+
 /** Waits until the city has been read, and tells whether it could be. */
 export async function cityKnown() {
   if (!ZEZO.ready && !running) await zezoLoad();

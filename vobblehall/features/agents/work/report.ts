@@ -5,7 +5,7 @@ import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { zezoLoad } from '../../../map/sync/loading.ts';
+import { renewCity } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
@@ -43,7 +43,7 @@ export function showReport(part: HTMLElement) {
 
 async function ask() {
   // On a page that stayed open, the city has yet to tell when the player was last on another device.
-  await zezoLoad();
+  await renewCity();
   return rpc('agent_jobs_me', { p_since: knownUntil() });
 }
 

@@ -4,7 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { zezoShow } from '../../../map/opening.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { zezoLoad } from '../../../map/sync/loading.ts';
+import { renewCity } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { openScreen } from '../../../panel/screens.ts';
@@ -66,9 +66,9 @@ function noteShown() {
 export function greetAtRest(greeting: () => void) {
   whenAtRest(async () => {
     if (isFresh()) return greeting();
-    const [earning] = await Promise.all([earnLoad(), zezoLoad(true)]);
+    await renewCity(true);
     // The player may have begun something meanwhile, also where no answer came.
-    if (earning) greetAtRest(greeting);
+    if (await earnLoad()) greetAtRest(greeting);
     else whenAtRest(greeting);
   });
 }

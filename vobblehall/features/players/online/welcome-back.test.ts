@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 const HOUR = 3_600_000;
 
@@ -88,4 +88,14 @@ test.each([
   hearNotices([ripe]);
   expect(told).toEqual(heard);
   expect(toasts).toHaveLength(heard.length);
+});
+
+test('the greeting comes also where the city takes its time', async () => {
+  const { answers, greet } = await openUnseen(10);
+  const slow = () => new Promise((later) => setTimeout(later, 20_000, [plot(10, 10)]));
+  Object.assign(answers, { empire_map: slow });
+  await vi.advanceTimersByTimeAsync(60_000);
+  Object.assign(document, { hidden: false });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(greet).toHaveBeenCalledOnce();
 });
