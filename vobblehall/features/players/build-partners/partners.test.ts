@@ -13,6 +13,9 @@ test('whoever has just heard that a friend lets them build there is offered to',
   await readPartners();
   answers.empire_partner_list = { ...nobody, of: ['@Anna'] };
   newsCame(new Set(['mail']));
-  expect(await readPartners()).toBe(true);
+  const reading = readPartners();
+  // The server tells of it once more when the page has heard it.
+  newsCame(new Set(['mail']));
+  expect(await reading).toBe(true);
   expect(PT.of).toEqual(['@Anna']);
 });

@@ -4,6 +4,7 @@ import { whenTold } from '../../../core/news/news.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { questions } from '../../../shared/questions.ts';
 
 const FRESH = 30_000;
 const nobody: BuildPartners = { partners: [], of: [], near: [] };
@@ -11,15 +12,17 @@ const nobody: BuildPartners = { partners: [], of: [], near: [] };
 /** Who builds for whom, as far as the player is concerned; `at` is when it was asked for, 0 asks again. */
 export const PT = { ...nobody, at: 0 };
 
+const newQuestion = questions();
+
 /** Reads it, at most every half minute, and tells whether something has changed. */
 export async function readPartners() {
   if (!verified() || Date.now() - PT.at < FRESH) return false;
-  const at = Date.now();
-  PT.at = at;
+  const { isLatest } = newQuestion();
+  PT.at = Date.now();
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);
   const answer = await rpc('empire_partner_list').catch(() => null);
   // Somebody else plays by now, or it was asked again.
-  if (!answer || PT.at !== at) return false;
+  if (!answer || !isLatest()) return false;
   Object.assign(PT, answer);
   return JSON.stringify([PT.partners, PT.of, PT.near]) !== before;
 }
@@ -38,6 +41,7 @@ export async function setPartner(handle: string, isOn: boolean, button: HTMLButt
 }
 
 function forgetPartners() {
+  newQuestion();
   Object.assign(PT, nobody, { at: 0 });
 }
 
