@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openCity } from '../../map/sync/city-for-tests.ts';
 
 vi.mock('../../shared/ask.ts', () => ({
@@ -41,15 +41,22 @@ test.each([
   expect(['sign_in', 'not_signed_in'].map((code) => cErr(code))).toEqual([said, said]);
 });
 
-test('whose sign-in has ended reads it in another window, too, which would only invite them', async () => {
+test('whose sign-in has ended reads it in each window, which would only invite them, and not the day after', async () => {
   const first = await openCity({ player: '@anna' });
   (await import('./join.ts')).install();
   (await import('../../core/player.ts')).signOut(true);
-  const store = Object.fromEntries([...first.kept].map(([key, text]) => [key, JSON.parse(text)]));
-  const { toasts } = await openCity({ store });
-  (await import('./join.ts')).install();
-  const { playerKnown } = await import('../../core/player.ts');
-  playerKnown();
-  playerKnown();
-  expect(toasts).toEqual(['Your sign-in has expired. Sign in again to play.']);
+  let { kept } = first;
+  async function openWindow() {
+    const store = Object.fromEntries([...kept].map(([key, text]) => [key, JSON.parse(text)]));
+    const window = await openCity({ store });
+    kept = window.kept;
+    (await import('./join.ts')).install();
+    (await import('../../core/player.ts')).playerKnown();
+    return window.toasts;
+  }
+  const said = 'Your sign-in has expired. Sign in again to play.';
+  expect([await openWindow(), await openWindow()]).toEqual([[said], [said]]);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await openWindow()).toEqual([]);
 });

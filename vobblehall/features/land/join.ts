@@ -1,4 +1,5 @@
 import { START_COINS } from '../../../records/empire.ts';
+import { MINUTE } from '../../../records/time.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { toast, type Way } from '../../core/message.ts';
 import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core/player.ts';
@@ -17,8 +18,8 @@ export const START = `Start with ${pts(START_COINS)} free coins`;
 export const wayIn: Way = { text: 'Sign in', press: () => void join() };
 
 const ENDED = 'Your sign-in has expired. Sign in again to play.';
-/** On the device, until a page that knew nothing of it has told the player. */
-const UNTOLD = 'korl-sign-in-ended';
+/** When that was, on the device: its other windows are opened anew then, and tell it, too. */
+const ENDED_AT = 'korl-sign-in-ended';
 
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
@@ -37,13 +38,12 @@ export function install() {
     const isEnd = silent && verified() && !hasLeft();
     inner(silent);
     if (!isEnd) return;
-    lss(UNTOLD, true);
+    lss(ENDED_AT, Date.now());
     tellEnd();
   });
-  // Other windows are opened anew then.
   playerKnown.after('word of the end', () => {
-    if (ls(UNTOLD, false) && !verified()) tellEnd();
-    lss(UNTOLD, null);
+    if (verified()) lss(ENDED_AT, null);
+    else if (Date.now() - ls(ENDED_AT, 0) < MINUTE) tellEnd();
   });
 }
 
