@@ -30,6 +30,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
   await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();
   expect(await account.getByLabel('Username').inputValue()).toBe('@ada');
   await write(account.getByLabel('Username'), 'ada_2');
+  expect(await account.getByText('taken in the meantime').count()).toBe(0);
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: '@ada_2' }).waitFor();
 });

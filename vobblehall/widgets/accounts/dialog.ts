@@ -71,6 +71,10 @@ function draw(screen: Screen, message: string) {
     ...(screen.link ? [wayButton(screen.link, 'btn ghost sm')] : []),
     ...words('small', screen.hint),
   );
+  // Whoever types on has read it.
+  form.oninput = () => {
+    line.textContent = '';
+  };
   form.onsubmit = async (event) => {
     event.preventDefault();
     if (button.ariaBusy) return;
