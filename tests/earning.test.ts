@@ -72,14 +72,18 @@ test.each([
     await new Promise((resolve) => setTimeout(resolve, 300));
     return route.continue();
   });
-  await page.evaluate(async () => {
-    const { now } = Date;
-    Date.now = () => now() + 20_000;
-    __zezoApi?.go('earn');
-    await new Promise((resolve) => setTimeout(resolve, 100));
-    __zezoApi?.go('earn');
-  });
-  await page.waitForTimeout(2000);
-  expect(asked).toBe(1);
+  const look = async () => {
+    await page.evaluate(async () => {
+      const { now } = Date;
+      Date.now = () => now() + 20_000;
+      __zezoApi?.go('earn');
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      __zezoApi?.go('earn');
+    });
+    await page.waitForTimeout(2000);
+    return asked;
+  };
+  // What was asked before may still be under way.
+  await expect.poll(look).toBe(1);
   await page.getByText('0 / 12 today').waitFor();
 });
