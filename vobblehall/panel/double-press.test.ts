@@ -125,6 +125,17 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   expect(press(...how)).toBe(reaches);
 });
 
+test('"Say", which gets no `mousedown`, is heard by whoever has come to the room by a double click', () => {
+  show(part({ says: 'Rooftop Lounge' }));
+  press(5000, 0, 'mouse');
+  show(part({ says: 'Wave' }));
+  expect(press(200, 0, 'mouse', 2)).toBe(false);
+  reached.mockClear();
+  const point = { clientX: 300, clientY: 100, timeStamp: now + 5000, pointerType: 'mouse', detail: 1 };
+  for (const type of ['pointerdown', 'click']) page.dispatchEvent(eventOf(type, point));
+  expect(reached).toHaveBeenCalledOnce();
+});
+
 test('a button that stays is pressed as often as the player likes, until it means something else', () => {
   const [button, beside] = [part({ says: 'Feed · 3 left' }), part({ says: 'Sell' })];
   show(button, beside);

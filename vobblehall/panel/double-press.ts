@@ -122,8 +122,11 @@ export function install() {
     const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';
-    if (isMouse) isSecond = isTwice;
-    else meet(event, isTwice);
+    if (isMouse) {
+      isSecond = isTwice;
+      // A button that leaves the focus in its field, such as "Send", gets no `mousedown` that would tell anew.
+      isLate = false;
+    } else meet(event, isTwice);
   };
   const pressMouse = (event: MouseEvent) => {
     if (isMouse) meet(event, event.detail > 1);
