@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { FoodMe } from '../records/leisure/food.ts';
 import type { FarmMe } from '../records/worlds/village/farm.ts';
@@ -18,6 +18,15 @@ const game = openGame({}, async (call) => {
       return new;
     end $$`;
   await call.all`create trigger want before insert on truck_orders for each row execute function want_carrots()`;
+  await call.all`create function equip() returns trigger language plpgsql as $$ begin
+      insert into pantry values (new.id, 'pumpkinpie', 3);
+      update village_homes set owner = new.id where id = 1;
+      insert into farm_stock values (new.id, 'hen', 1);
+      update players set balance = 90000 where id = new.id;
+      return new;
+    end $$`;
+  await call.all`create trigger equip after insert on players for each row when (new.handle = '@equipped')
+    execute function equip()`;
 });
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
@@ -101,4 +110,41 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await expect.poll(loaded).toBe(1);
   // The next truck has come.
   await load.waitFor();
+});
+
+/** Presses as fast as nobody can, on whatever has come to the same place meanwhile. Runs in the page. */
+function pressFast(button: Element, times: number) {
+  const { left, top, width, height } = button.getBoundingClientRect();
+  const [clientX, clientY] = [left + width / 2, top + height / 2];
+  const how = { bubbles: true, detail: 1, clientX, clientY };
+  for (let press = 0; press < times; press++) {
+    const part = document.elementFromPoint(clientX, clientY);
+    for (const type of ['pointerdown', 'pointerup']) part?.dispatchEvent(new PointerEvent(type, how));
+    part?.dispatchEvent(new MouseEvent('click', how));
+  }
+}
+
+test('a double press eats one pie and buys one hen, and four presses buy four', async () => {
+  const page = await game.visit('/', { as: '@equipped' });
+  const token = await tokenOf(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const panel = panelOf(page);
+  const pressed = async (button: Locator, times = 2) => {
+    await button.scrollIntoViewIfNeeded();
+    // Whatever was pressed before is long ago.
+    await page.waitForTimeout(800);
+    await button.evaluate(pressFast, times);
+  };
+  const food = () => game.ask<FoodMe>('/rest/v1/rpc/empire_food_me', {}, token);
+  const hens = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).own.hen;
+
+  await page.evaluate(() => __zezoApi?.panel('food'));
+  await pressed(panel.locator('.cdish', { hasText: 'Pumpkin pie' }).getByRole('button', { name: 'Eat' }));
+  await page.evaluate(() => __zezoApi?.panel('farm'));
+  const more = panel.locator('.cwork', { hasText: 'Hen' }).getByRole('button', { name: '+1' });
+  await pressed(more);
+  await expect.poll(hens).toBe(2);
+  await pressed(more, 4);
+  await expect.poll(hens).toBe(6);
+  expect((await food()).pantry.pumpkinpie).toBe(2);
 });

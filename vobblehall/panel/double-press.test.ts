@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
-import { install } from './double-press.ts';
+import { install, pressesMeant } from './double-press.ts';
 import { install as guardMap, takeFromMap } from './press-guard.ts';
 import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
@@ -26,10 +26,11 @@ interface Look {
   /** The title of the question that it answers. */
   asks?: string;
   isInWindow?: boolean;
+  collects?: boolean;
 }
 
 /** A button, or the map below all of them. */
-function part({ says, isOn, list, isSteady, asks, isInWindow }: Look) {
+function part({ says, isOn, list, isSteady, asks, isInWindow, collects }: Look) {
   const known: Record<string, boolean | undefined> = {
     [CONTROLS]: says !== 'map',
     '[data-again]': isSteady,
@@ -40,7 +41,7 @@ function part({ says, isOn, list, isSteady, asks, isInWindow }: Look) {
     localName: 'button',
     textContent: says,
     parentElement: list && { textContent: list, contains: () => true },
-    matches: () => isOn,
+    matches: (kind: string) => (kind === '.coin' ? collects : isOn),
     contains: (other: unknown) => other === made,
     closest: (kind: string) => (known[kind] ? made : kind.startsWith('form') ? around : null),
   };
@@ -100,6 +101,7 @@ test.each<[string, Look, Look, boolean]>([
     { ...row, list: 'Ann: 4 ¢ Accept, Ben: 7 ¢ Accept' },
     true,
   ],
+  ['the next coins that can be claimed', { ...row, collects: true }, { says: 'Claim', collects: true }, true],
   [
     'the way back from the next screen',
     { says: 'Back', isSteady: true },
@@ -134,6 +136,36 @@ test('"Say", which gets no `mousedown`, is heard by whoever has come to the room
   const point = { clientX: 300, clientY: 100, timeStamp: now + 5000, pointerType: 'mouse', detail: 1 };
   for (const type of ['pointerdown', 'click']) page.dispatchEvent(eventOf(type, point));
   expect(reached).toHaveBeenCalledOnce();
+});
+
+test.each<[string, [after: number, across: number][], number[]]>([
+  ['a double press is meant once', [[150, 0]], [1, 0]],
+  ['whoever presses on and on means each', [150, 150, 150, 150].map((after) => [after, 0]), [1, 0, 2, 1, 1]],
+  [
+    'whoever presses slowly means each',
+    [
+      [400, 0],
+      [400, 0],
+    ],
+    [1, 1, 1],
+  ],
+  [
+    'whoever taps the tiles of a row means each',
+    [
+      [150, 20],
+      [150, 40],
+    ],
+    [1, 1, 1],
+  ],
+])('%s', (_, more, expected) => {
+  show(part({ says: '+1' }));
+  press(5000);
+  const meant = [pressesMeant()];
+  for (const [after, across] of more) {
+    press(after, across);
+    meant.push(pressesMeant());
+  }
+  expect(meant).toEqual(expected);
 });
 
 test('a button that stays is pressed as often as the player likes, until it means something else', () => {

@@ -4,6 +4,8 @@ import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 const TWICE = { time: 700, way: 24 };
 /** Whoever presses again that soon has read nothing in between. */
 const RUN = 400;
+/** A double press from habit is over that soon, and stays that near: what comes later, or beside it, is another wish. */
+const HABIT = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
@@ -20,10 +22,20 @@ let latest = Number.NEGATIVE_INFINITY;
 let isSecond = false;
 /** Whether a second press would meet what wasn't there at the first. */
 let isLate = false;
+/** The press under way, and how many have followed each other like a double one by now. */
+let row = { x: 0, y: 0, at: 0, count: 0 };
 
 /** Whether the press under way is the second of a double one. On the map, the first may have built something. */
 export function isSecondPress() {
   return isSecond;
+}
+
+/**
+ * How many presses the one under way stands for, where each takes something at once. The second of a double one is mere habit
+ * and stands for none. Whoever goes on has meant it, too: the third one makes up for it.
+ */
+export function pressesMeant() {
+  return [1, 1, 0, 2][row.count] ?? 1;
 }
 
 /** Whether nobody has seen yet what the press under way is on. */
@@ -69,6 +81,8 @@ function isOther(met: Met, before: Met) {
 
 function isNew(met: Met, before: Press) {
   const there = metAt(before.x, before.y);
+  // Whoever collects coins takes those that have come to the same place as gladly.
+  if ([there, before].every(({ part }) => part?.matches('.coin'))) return false;
   return (there.part !== before.part || met.part === before.part) && isOther(there, before);
 }
 
@@ -90,6 +104,11 @@ function isNear(x: number, y: number) {
   return last !== undefined && Math.hypot(x - last.x, y - last.y) < TWICE.way;
 }
 
+function countRow({ clientX: x, clientY: y, timeStamp: at }: PointerEvent) {
+  const isHabit = at - row.at < HABIT.time && Math.hypot(x - row.x, y - row.y) < HABIT.way;
+  row = { x, y, at, count: isHabit ? row.count + 1 : 1 };
+}
+
 /** What had the focus when a key last pressed something. */
 let entered: (Met & { at: number }) | undefined;
 
@@ -97,6 +116,7 @@ let entered: (Met & { at: number }) | undefined;
 function pressKey(event: KeyboardEvent) {
   // Whatever a finger has pressed twice, keys begin something else.
   isSecond = false;
+  row.count = 0;
   const { key, timeStamp: at, repeat } = event;
   const control = document.activeElement?.closest(CONTROLS);
   // Elsewhere than on buttons, spaces are written.
@@ -118,6 +138,7 @@ export function install() {
   let isMouse = false;
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
+    countRow(event);
     // In a window that has just opened, it would draw. The map may be moved at once, and knows what is a tap.
     const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
@@ -150,7 +171,9 @@ export function install() {
     });
   // A finger that scrolls, or moves the map, has pressed nothing.
   const lift = ({ type, clientX: x, clientY: y }: PointerEvent) => {
-    if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
+    if (type !== 'pointercancel' && isNear(x, y)) return;
+    last = undefined;
+    row.count = 0;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
 }

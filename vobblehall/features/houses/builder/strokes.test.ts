@@ -6,8 +6,8 @@ import { hoverOn } from './hover.ts';
 import type { BuilderMode } from './mode.ts';
 import { beginStroke, cancelStroke, endStroke, followStroke } from './strokes.ts';
 
-const isSecond = vi.hoisted(() => vi.fn(() => false));
-vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond }));
+const { isSecond, meant } = vi.hoisted(() => ({ isSecond: vi.fn(() => false), meant: vi.fn(() => 1) }));
+vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, pressesMeant: meant }));
 
 function editorOf(stored: HouseDesign = {}, level = 1) {
   return newEditor({ stored: () => stored, level: () => level } as BuilderMode);
@@ -54,6 +54,26 @@ test('furniture finds its wall, goes where it is dragged, and stays out of taken
   expect(draw(editor, [3.5, 3.5], [2.5, 4.5])).toMatch(/taken/);
   draw(editor, [3.5, 3.5], [7.5, 3.5]);
   expect(editor.sel).toEqual([7, 3]);
+});
+
+test('a double press takes away a bed and not the floor below it, or one wall and not the next', () => {
+  const editor = editorOf();
+  draw(editor, [2, 2], [5, 5]);
+  Object.assign(editor, { tab: 'furn', tool: 'item', ipick: 'bed' });
+  draw(editor, [3.5, 3.5]);
+  const { f: floors, w: walls = [] } = editor.d;
+  for (const [tool, place] of [
+    ['erase', [3.5, 3.5]],
+    ['erasew', [3.6, 2]],
+  ] as const) {
+    editor.tool = tool;
+    draw(editor, place);
+    meant.mockReturnValue(0);
+    draw(editor, place);
+    meant.mockReturnValue(1);
+  }
+  expect(editor.d).toMatchObject({ g: [], f: floors });
+  expect(editor.d.w).toHaveLength(walls.length - 1);
 });
 
 test('a finger paints every wall that it passes, in one step', () => {

@@ -1,6 +1,6 @@
 import { type HouseDesign, SIDE, STOREYS } from '../../../../records/houses/house-design.ts';
 import { pieceOf } from '../../../../records/houses/pieces.ts';
-import { isSecondPress } from '../../../panel/double-press.ts';
+import { isSecondPress, pressesMeant } from '../../../panel/double-press.ts';
 import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
@@ -34,8 +34,10 @@ const STROKES: Record<Tool, Stroke> = {
       return isOnLot(to.cell) ? moveItem(before, editor.lvl, editor.sel, to.cell) : before;
     return from.item ? takeAlong(editor, before, from.item, from, to) : before;
   },
-  erasew: ({ lvl }, before, _, { segment }) => (segment ? removeWall(before, lvl, segment) : before),
-  erase: ({ lvl }, before, _, { item, cell }) => erase(before, lvl, item ?? cell),
+  // The second press of a double one is on what was behind that, or below it.
+  erasew: ({ lvl }, before, _, { segment }) =>
+    segment && pressesMeant() ? removeWall(before, lvl, segment) : before,
+  erase: ({ lvl }, before, _, { item, cell }) => (pressesMeant() ? erase(before, lvl, item ?? cell) : before),
   none: (_, before) => before,
 };
 

@@ -85,7 +85,7 @@ export function collect({ code }: Animal | Machine) {
 }
 
 export function buy(one: Animal | Machine) {
-  if (!exchange({ coins: -one.cost })) return false;
+  if (owned(one) >= one.max_n || !exchange({ coins: -one.cost })) return false;
   if (FARM.d) FARM.d.own[one.code] = owned(one) + 1;
   void tap('empire_farm_buy', { p_code: one.code });
   return true;

@@ -2,6 +2,7 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { pressesMeant } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
@@ -147,9 +148,11 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
   }
   const text = count ? `+1 · ${coins(one.cost)}` : `Buy · ${coins(one.cost)}`;
   const press = (button: HTMLButtonElement) => {
-    if (!buy(one)) return;
+    const wanted = Array.from({ length: pressesMeant() });
+    const bought = wanted.filter(() => buy(one)).length;
+    if (!bought) return;
     sfx('cash');
-    rise(button, `+1 ${one.icon}`);
+    rise(button, `+${bought} ${one.icon}`);
     fillAgain();
   };
   // A farm begins with its first hen.
