@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly, tokenOf } from './player.ts';
+import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 /** Whoever joins has played for a week, as only then their likes count. */
 const game = openGame({}, async (call) => {
@@ -47,4 +47,30 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await friend.getByRole('button', { name: 'Cottage', pressed: true }).waitFor();
   const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
   expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });
+});
+
+test("neither Escape nor the phone's back button answers which of two buildings stays", async () => {
+  const page = await game.visit('/', { ...phone, as: '@undecided' });
+  const token = await tokenOf(page);
+  const pool: MyZezoCell = [1, 1, 'pool', 0];
+  await game.ask(
+    '/rest/v1/rpc/empire_mycity_save',
+    { p_data: { c: [pool] }, p_version: 0, p_save: 'there' },
+    token,
+  );
+  const tree: MyZezoCell = [1, 1, 'tree', 0];
+  const unsent = { handle: '@undecided', changes: [{ was: null, now: tree }], since: [] };
+  await page.evaluate((left) => localStorage.setItem('korl-my-zezo', JSON.stringify([left])), unsent);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Maps & travel' }).click();
+  await panel.getByRole('button', { name: /^My Zezo/ }).click();
+  await reads(page, 'Which one do you want to keep?');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await page.goBack();
+  await press(page, 'What I made on this device');
+  const cells = async () =>
+    (await game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token)).data.c;
+  await expect.poll(cells).toEqual([tree]);
 });

@@ -109,6 +109,8 @@ function open<T>(
       dialog.close();
     };
     dialog.onclose = () => {
+      // Neither Escape nor a phone's back button is an answer where there has to be one.
+      if (!no && given === null) return dialog.showModal();
       dialog.remove();
       asked.delete(question);
       answer(given);
