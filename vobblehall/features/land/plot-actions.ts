@@ -20,7 +20,7 @@ import { el } from '../../shared/elements.ts';
 import { isFixed, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
-import { wayToLand } from './new-land/first-land.ts';
+import { wayToLand } from './parcels/parcels.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
 export function install() {
@@ -67,7 +67,7 @@ function stopMoving() {
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
   if (!ownsEmptyPlot())
-    return toast('Buy an empty plot first: the building can move there.', false, wayToLand);
+    return toast('Buy empty land first: the building can move there.', false, wayToLand(sizeOf(tile)));
   ZEZO.moving = { x, y };
   const where =
     design && sizeOf(tile) === 2

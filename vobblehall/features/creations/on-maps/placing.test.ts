@@ -45,3 +45,21 @@ test('until a work stands, names over the empty land that it may take let taps t
   ZEZO.sel = { x: 13, y: 13 };
   expect(isPlacing(...GP(11, 11)), 'after a look at something else').toBe(false);
 });
+
+test('whoever lacks room for a work is led to land where a piece of its size is for sale', async () => {
+  // The closest plot with a street is (46, 42): all squares around it have the fountain in them.
+  const land = [plot(45, 42, 'fountain')];
+  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
+  const { toast } = await import('../../../core/message.ts');
+  const { parcelAt } = await import('../../land/parcels/squares.ts');
+  let way: Way | undefined;
+  toast.wrap('test', () => (_text, _isNews, to) => {
+    way = to;
+  });
+  const { crPlaceStart } = await import('./placing.ts');
+  await zezoLoad();
+  ZEZO.me = { balance: 90_000, tiles: 1, max_tiles: 17, level: 14, earned: 50_000 } as never;
+  crPlaceStart({ id: 1, name: 'Tower', kind: 'nft', data: { fp: 2 } } as never);
+  way?.press();
+  expect(ZEZO.sel && parcelAt(ZEZO.sel, 2)).toBeTruthy();
+});

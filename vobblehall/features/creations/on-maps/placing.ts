@@ -18,7 +18,7 @@ import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
-import { wayToLand } from '../../land/new-land/first-land.ts';
+import { wayToLand } from '../../land/parcels/parcels.ts';
 import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
 import type { Square } from '../../land/parcels/squares.ts';
 import { showPlot, showPlotAlone } from '../../land/show-plot.ts';
@@ -72,7 +72,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
     .join(' or ');
   if (!square) {
     const text = `This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`;
-    toast(text, false, wayToLand);
+    toast(text, false, wayToLand(Math.min(...sizes)));
     return;
   }
   CRPL = { id, kind, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };

@@ -19,6 +19,7 @@ import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
 import { waitsForShop } from '../../land/new-land/first-shop.ts';
+import { wayToLand } from '../../land/parcels/parcels.ts';
 import { stepsIn } from '../../land/parcels/squares.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
@@ -34,6 +35,8 @@ export function buildInTown(plot: PlotTile) {
   else
     toast(
       'A house you design stands on 4 plots (2 x 2). Buy a square of four empty plots first, then build here.',
+      false,
+      wayToLand(2),
     );
 }
 

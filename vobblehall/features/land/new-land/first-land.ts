@@ -1,6 +1,5 @@
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
-import { outTo } from '../../../core/notices.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
@@ -84,18 +83,15 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 }
 
 /** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
-export function findNextPlot(kind: BuildingGroup = 'biz') {
+export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(kind !== 'deco')) {
   if (isInDebt()) return refuse('in_debt');
   if (!ZEZO.me?.tiles) return findFreeLand();
-  const plot = nextPlot(kind !== 'deco');
+  const plot = find();
   if (plot) return goTo(plot, kind);
   leavePanel();
   zezoHome();
   toast(`🔒 ${whatOpensLand()}`);
 }
-
-/** For whoever lacks a plot, also in a window over the map. */
-export const wayToLand = outTo({ text: 'Show me', press: () => findNextPlot() });
 
 /** Remembers where a guest would buy while they sign in: whoever comes back from X finds the page as new. */
 export function keepChoice(plot: Plot) {

@@ -16,10 +16,11 @@ export function nextPlot(needsStreet = true) {
   return needsStreet ? withStreet() : withoutStreet();
 }
 
-const withStreet = untilItChanges(() => closest(true));
-const withoutStreet = untilItChanges(() => closest(false));
+const withStreet = untilItChanges(() => closest(({ x, y }) => onRoad(x, y)));
+const withoutStreet = untilItChanges(() => closest(({ x, y }) => !onRoad(x, y)));
 
-function closest(needsStreet: boolean) {
+/** The closest land that fits, if any does. */
+export function closest(fits: (plot: Plot) => boolean) {
   const { own } = seeker();
   // Side by side comes before corner to corner.
   const away = ({ x, y }: Plot) =>
@@ -29,9 +30,9 @@ function closest(needsStreet: boolean) {
   for (const { plot, away } of near) {
     if (best && away >= best.faults) break;
     if (whyNotHere(plot)) continue;
-    const isWrong = onRoad(plot.x, plot.y) !== needsStreet;
     const isApart = !isNextDoor(plot);
-    const faults = away + 100 * Number(isWrong) + 10 * Number(isApart) + 2 * Number(isHidden(plot.x, plot.y));
+    const faults =
+      away + 100 * Number(!fits(plot)) + 10 * Number(isApart) + 2 * Number(isHidden(plot.x, plot.y));
     if (!best || faults < best.faults) best = { plot, faults };
   }
   return best?.plot;

@@ -2,6 +2,7 @@ import { whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { sbKey } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { outTo } from '../../../core/notices.ts';
 import { verified } from '../../../core/player.ts';
 import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -16,7 +17,9 @@ import { staysHere } from '../../../panel/where-pressed.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
+import { findNextPlot } from '../new-land/first-land.ts';
 import { whyNotPayLand } from '../new-land/first-shop.ts';
+import { closest } from '../new-land/next-plot.ts';
 import { askAbout, markSquare, markWhilePointed } from './square-mark.ts';
 import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
 
@@ -62,6 +65,16 @@ function isOffered(square: Square) {
   const plots = parcelPlots(square).map(([dx, dy]) => ({ x: square.x + dx, y: square.y + dy }));
   const refusal = whyNotBuy(plots, seeker());
   return !refusal || refusal === 'max_tiles';
+}
+
+/** For whoever lacks land for something with such a side, also in a window over the map. */
+export function wayToLand(n: number) {
+  const isInParcel = (plot: Plot) => {
+    const square = parcelAt(plot, n);
+    return square !== undefined && parcelPlots(square).length === n * n && isOffered(square);
+  };
+  const find = n > 1 ? () => closest(isInParcel) : undefined;
+  return outTo({ text: 'Show me', press: () => findNextPlot('biz', find) });
 }
 
 function keyOf({ x, y, n }: Square) {
