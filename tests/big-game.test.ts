@@ -36,10 +36,12 @@ function answer(page: Page, name: string) {
 
 test('after a bet, the Big Game shows it and offers no second one', async () => {
   const page = await open('@better');
-  await page.route('**/rpc/empire_game_info', (route) => route.fulfill({ json: monday }));
+  let week = monday;
+  await page.route('**/rpc/empire_game_info', (route) => route.fulfill({ json: week }));
   await page.route('**/rpc/empire_bet', (route) => {
     const { p_side: side, p_amount: amount } = route.request().postDataJSON();
-    return route.fulfill({ json: { ...monday, bull: 19_000, players: 13, mine: { side, amount } } });
+    week = { ...monday, bull: 19_000, players: 13, mine: { side, amount } };
+    return route.fulfill({ json: week });
   });
   await pressExactly(page, 'Menu');
   await press(page, /Earn coins/);

@@ -73,6 +73,7 @@ test.each([
     return route.continue();
   });
   const look = async () => {
+    asked = 0;
     await page.evaluate(async () => {
       const { now } = Date;
       Date.now = () => now() + 20_000;
