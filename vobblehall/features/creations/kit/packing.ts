@@ -42,9 +42,10 @@ export function encoded(picture: HTMLCanvasElement, quality: number) {
   return isSeeThrough(picture) ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality);
 }
 
+/** Safari's private windows change whatever is read by a little, also where nothing shines through. */
 function isSeeThrough(picture: HTMLCanvasElement) {
   const pixels = picture.getContext('2d')?.getImageData(0, 0, picture.width, picture.height).data;
-  return pixels?.some((value, index) => index % 4 === 3 && value < 255);
+  return pixels?.some((value, index) => index % 4 === 3 && value < 250);
 }
 
 /** A file as a data address. */
