@@ -34,7 +34,7 @@ export function writeAddress(hash: string, newWay?: Way) {
  */
 export function keepWayBack() {
   // The phone app tells of its back button itself.
-  if (globalThis.DeduVevu) return;
+  if (globalThis.DeduVevu || hasGoneBack) return;
   try {
     // An entry without a state is one that the browser has made for a link.
     if (!history.state) history.replaceState({}, '');
@@ -51,6 +51,17 @@ export function keepWayBack() {
 /** The entry on which the player is. */
 let here: Way = {};
 
+/**
+ * The player went back, and has pressed nothing since. A browser that sees a page write an entry then, such as for the
+ * question whether to close a window, passes over all of the page's at the next way back, and leaves it.
+ */
+let hasGoneBack = false;
+
+function press() {
+  hasGoneBack = false;
+  keepWayBack();
+}
+
 export function install() {
   here = way();
   const isFirst = history.length === 1;
@@ -60,6 +71,8 @@ export function install() {
     here = way();
     const { place, steps = 0 } = here;
     if (!history.state || place !== before.place || steps >= (before.steps ?? 0)) return;
+    hasGoneBack = true;
+    window.addEventListener('click', press, { capture: true, once: true });
     if (goBack()) return;
     // Nothing is open any more: the player wants to leave.
     const all = isFirst && !place ? steps : steps + 1;

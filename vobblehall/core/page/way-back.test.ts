@@ -1,0 +1,23 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('what opens as the player goes back writes no entry before their next press: browsers would leave the page', async () => {
+  const pushState = vi.fn();
+  const history = { state: { steps: 2 }, length: 5, pushState, replaceState() {} };
+  const [page, document] = [new EventTarget(), new EventTarget()];
+  vi.stubGlobal('history', history);
+  vi.stubGlobal('window', page);
+  vi.stubGlobal('document', document);
+  const { stepsBack } = await import('../overlays.ts');
+  const { install } = await import('./way-back.ts');
+  // A window with something unsaved asks first, which is one more to go back from.
+  stepsBack.wrap('test', () => () => [() => {}, () => {}, () => {}]);
+  install();
+  history.state = { steps: 1 };
+  page.dispatchEvent(new Event('popstate'));
+  document.dispatchEvent(new Event('toggle'));
+  expect(pushState).not.toHaveBeenCalled();
+  page.dispatchEvent(new Event('click'));
+  expect(pushState).toHaveBeenCalled();
+});
