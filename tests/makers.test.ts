@@ -134,3 +134,23 @@ test('a phone held sideways reaches every tool, and its keyboard covers no field
   await field.tap();
   expect(await end(field)).toBeLessThan(340);
 });
+
+/** Answers with white for every picture, as browsers do that hide who plays. Runs in the page. */
+function hidePictures() {
+  const { getImageData } = CanvasRenderingContext2D.prototype;
+  CanvasRenderingContext2D.prototype.getImageData = function (...area) {
+    const picture = getImageData.apply(this, area);
+    picture.data.fill(255);
+    return picture;
+  };
+}
+
+test('whoever plays in a browser that hides pictures from the page hears so as it opens, and before a work', async () => {
+  const page = await game.visit('/', { as: '@hidden', before: hidePictures });
+  const said = 'Your browser turns pictures on this page into noise';
+  await hears(page, said);
+  await openCentre(page);
+  await page.evaluate(() => document.getElementById('toasttxt')?.replaceChildren());
+  await press(page, 'Draw art');
+  await hears(page, said);
+});

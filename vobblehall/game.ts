@@ -13,6 +13,7 @@ import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as focusRing from './core/page/focus-ring.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as growingFields from './core/page/growing-fields.ts';
+import * as hiddenPictures from './core/page/hidden-pictures.ts';
 import * as keyboard from './core/page/keyboard.ts';
 import * as sliders from './core/page/sliders.ts';
 import * as page from './core/page/start.ts';
@@ -310,6 +311,7 @@ const features: Features = {
   'way back': wayBack,
   sliders,
   'growing fields': growingFields,
+  'hidden pictures': hiddenPictures,
   'focus ring': focusRing,
   'what has changed': news,
   'page icons': glyphs,
