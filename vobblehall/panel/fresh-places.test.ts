@@ -6,7 +6,13 @@ vi.mock('./scrolling/keep-place.ts', () => ({ keepPlace: () => () => {} }));
 
 test('nothing is filled anew under a finger, which would press what has gone', async () => {
   const page = new EventTarget();
-  const holder = { contains: () => true, dataset: {}, isConnected: true, replaceChildren() {} } as never;
+  const holder = {
+    contains: () => true,
+    dataset: {},
+    isConnected: true,
+    replaceChildren() {},
+    querySelector: () => null,
+  } as never;
   vi.stubGlobal('window', page);
   vi.stubGlobal('Node', EventTarget);
   vi.stubGlobal('document', {
@@ -28,4 +34,15 @@ test('nothing is filled anew under a finger, which would press what has gone', a
   page.dispatchEvent(new Event('click'));
   await vi.advanceTimersByTimeAsync(10);
   expect(fill.mock.calls.slice(2)).toEqual([[holder], [holder, 'after']]);
+});
+
+test.each([
+  ['has left the panel', { isConnected: false }],
+  ['has fields, in which somebody may be writing', { isConnected: true, querySelector: () => ({}) }],
+])('a place that %s is left to the panel', async (_, place) => {
+  const [fill, again] = [vi.fn(), vi.fn()];
+  const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
+  fillWhenKnown(place as never, { now, read: async () => {}, failure: '' }, fill, again);
+  await vi.waitFor(() => expect(again).toHaveBeenCalled());
+  expect(fill.mock.calls).toEqual([[place, 'before']]);
 });

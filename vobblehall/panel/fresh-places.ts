@@ -48,6 +48,8 @@ export function fillWhenKnown<T>(
     () => {
       const told = now();
       if (!told || (known && JSON.stringify(told) === before)) return;
+      // The panel waits for whoever is writing, and its fields may be other ones by now.
+      if (!place.isConnected || place.querySelector('input')) return again();
       buildFree(place, () => {
         place.replaceChildren();
         fill(place, told);

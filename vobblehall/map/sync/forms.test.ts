@@ -111,3 +111,33 @@ test('what the player goes on to write while a form is being saved is theirs to 
   expect(form).toEqual({ before: now, here: { ...now, fav: 'KORL' } });
   expect(await toSave(form, now)).toEqual({ ...now, fav: 'KORL' });
 });
+
+test('a form that is saved again at once takes nothing back, though its screen is still told what was there before', async () => {
+  const old = { bio: '', color: 'red', fav: '' };
+  const { answers } = await openCity({ player: '@anna' });
+  const forms = await import('./forms.ts');
+  const { zezoPanel } = await import('../showing.ts');
+  const form = forms.catchUp(null, old);
+  let there = old;
+  const args = (words: typeof old) => {
+    there = words;
+    return { p_bio: words.bio, p_color: words.color, p_fav: words.fav };
+  };
+  const save = () =>
+    forms.saveForm('empire_set_profile', { form, read: async () => there, args }, () => 'Saved');
+  let again: ReturnType<typeof save> | undefined;
+  zezoPanel.after('form', () => {
+    if (again) return;
+    form.here.fav = 'KORL';
+    again = save();
+  });
+  form.here.bio = 'I build';
+  const first = save();
+  answers.empire_set_profile = async ({ p_fav }: Record<string, unknown>) => {
+    if (p_fav) await first.then(() => forms.catchUp(form, old));
+    return {};
+  };
+  await first;
+  await again;
+  expect(form.here).toEqual({ bio: 'I build', color: 'red', fav: 'KORL' });
+});

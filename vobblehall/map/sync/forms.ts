@@ -28,11 +28,15 @@ function recordOf<T extends object>(fields: ReturnType<typeof fieldsIn>) {
   return Object.fromEntries(fields.map(([, name, value]) => [name, JSON.parse(value)])) as T;
 }
 
+/** What a screen tells meanwhile may be older than what was saved before. */
+const underWay = new WeakMap<object, Promise<unknown>>();
+
 /**
  * The form with the record as it is there by now, where another device may have saved it; a new one without a form. What the
  * player has changed stays, and what they would undo by it can still be told.
  */
 export function catchUp<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
+  if (form && underWay.has(form)) return form;
   const { before, here } = form ?? { before: there, here: there };
   const changes = changesBetween(fieldsIn(before), fieldsIn(here));
   const now = fieldsIn(there);
@@ -98,6 +102,19 @@ interface Saving<T, N extends Name> {
  * form goes on with it.
  */
 export async function saveForm<T extends object, N extends Name>(
+  action: N,
+  saving: Saving<T, N>,
+  success: (record: T, answer: Answer<N>) => string,
+  button?: HTMLButtonElement,
+) {
+  const { form } = saving;
+  const saved = save(action, saving, success, button);
+  underWay.set(form, saved);
+  // By then, the player may be saving it once more.
+  return saved.finally(() => underWay.get(form) === saved && underWay.delete(form));
+}
+
+async function save<T extends object, N extends Name>(
   action: N,
   { form, change, read, args, words }: Saving<T, N>,
   success: (record: T, answer: Answer<N>) => string,
