@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { writeLines } from '../shared/write-lines.ts';
 import { keepWords } from './begun-words.ts';
 
@@ -41,4 +41,30 @@ test('what was refused comes back into the field that is there by then, unless t
     expect(next.value).toBe(left);
     write(next, '');
   }
+});
+
+test('all lines that were written in a tunnel come back, to whoever has begun anew once that is sent', async () => {
+  const field = fieldTo('@eve');
+  const form = {} as HTMLFormElement;
+  let isOffline = true;
+  const send = async () => {
+    if (isOffline) throw new Error('offline');
+  };
+  writeLines(form, field as never, send, () => {});
+  const say = (words: string) => {
+    write(field, words);
+    form.onsubmit?.({ preventDefault() {} } as SubmitEvent);
+  };
+  const both = 'See you at eight. I bring the cake.';
+  say('See you at eight.');
+  say('I bring the cake.');
+  await vi.waitFor(() => expect(field.value).toBe(both));
+
+  say(both);
+  write(field, 'Hello?');
+  await new Promise((done) => setTimeout(done));
+  expect(field.value).toBe('Hello?');
+  isOffline = false;
+  say('Hello?');
+  await vi.waitFor(() => expect(field.value).toBe(both));
 });
