@@ -50,6 +50,14 @@ test('what was saved although its answer got lost is no other device’s', async
   expect(asked).not.toHaveBeenCalled();
 });
 
+test('a blank that the city leaves out is no other device’s change', async () => {
+  asked.mockClear();
+  const saved = await toSave({ before, here: { ...before, motto: 'Noon ' } }, before);
+  const form = { before: saved ?? before, here: { ...before, motto: 'Night' } };
+  expect(await toSave(form, { ...before, motto: 'Noon' })).toEqual({ ...before, motto: 'Night' });
+  expect(asked).not.toHaveBeenCalled();
+});
+
 test('what another device has gone back to is its own, also where the same was saved here before', async () => {
   const saved = { ...before, motto: 'Noon' };
   await toSave({ before, here: saved }, before);

@@ -65,14 +65,20 @@ const own = new Map<string, string>();
  * names what they have written, to tell the two apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
-  const wanted = await choose(form, there, words);
+  const wanted = await choose({ ...form, here: trimmed(form.here) }, there, words);
   for (const { was, now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
     if (now) own.set(now[1], String([was, now]));
   return wanted;
 }
 
+/** As the city keeps it: a phone's keyboard leaves a blank after the last word. */
+function trimmed<T extends object>(record: T): T {
+  const trim = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value);
+  return JSON.parse(JSON.stringify(record, trim));
+}
+
 async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
-  const { before, here } = catchUp({ ...form }, there);
+  const { before, here } = catchUp(form, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
     ({ was, now }) => now && own.get(now[1]) !== String([was, now]),
   );
