@@ -61,7 +61,7 @@ test('on a phone, too, a notice leads to what it tells of', async () => {
       .poll(() => shown.evaluate((one) => one.getBoundingClientRect().bottom < innerHeight - 60))
       .toBe(true);
   }
-  await leadsTo(page.getByText('No meetups planned yet.'), 'events:meetups');
+  await leadsTo(page.getByRole('heading', { name: 'Clan meetups' }), 'events:meetups');
   await leadsTo(page.getByText('No build partners yet.'), 'hood:partners');
   await leadsTo(page.getByText('Plot 40,40'), 'plot:40,40');
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
