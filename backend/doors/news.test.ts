@@ -30,6 +30,13 @@ test('a stream begins with how things stand, for everybody or for the player who
   expect((await server.fetch('/news/v1/stream', { method: 'HEAD' })).status).toBe(404);
 });
 
+test('no proxy holds a stream back to compress it', async () => {
+  const { headers, body } = await server.fetch('/news/v1/stream?names=empire_items');
+  expect(headers.get('cache-control')).toContain('no-transform');
+  expect(headers.get('content-encoding')).toBe('identity');
+  await body?.cancel();
+});
+
 test('an address has room for so many streams of strangers, beside those of players', async () => {
   const streams = await Promise.all(Array.from({ length: 100 }, () => listen('empire_items')));
   expect((await listen('empire_items')).status).toBe(429);

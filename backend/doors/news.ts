@@ -97,8 +97,14 @@ export function newsDoors({ news, sources, tokens }: Needs): Doors {
         connection.once('close', leave);
         void news.join(listener);
       }
-      // A proxy on the way has to pass on every line at once.
-      return { type: 'text/event-stream', headers: { 'x-accel-buffering': 'no' }, live };
+      // A proxy on the way has to pass on every line at once: one that compresses would wait for more.
+      const headers = {
+        'x-accel-buffering': 'no',
+        'cache-control': 'no-store, no-transform',
+        // Some look only at this.
+        'content-encoding': 'identity',
+      };
+      return { type: 'text/event-stream', headers, live };
     },
   };
 }
