@@ -7,6 +7,7 @@ import { browserOn, tokenIn } from '../testing/on-x.ts';
 import { xSignInDoors } from './x-sign-in.ts';
 
 const server = testServer();
+const small = testServer({ LISTEN_ON: '127.0.0.2', NEWCOMERS: '1' });
 
 const browser = () => browserOn(server);
 
@@ -24,6 +25,10 @@ test('a name on X belongs to the browser that picked it', async () => {
   expect(await whoIs(await anna('Anna_X'))).toBe('@Anna_X');
   expect(await whoIs(await anna('@anna_x'))).toBe('@Anna_X');
   expect(await ben('anna_x')).toBeUndefined();
+});
+
+test('players sign in where the city is served on a single address', async () => {
+  expect(tokenIn(await browserOn(small)('anywhere'))).not.toBe('');
 });
 
 test('nobody is led elsewhere with their tokens', async () => {

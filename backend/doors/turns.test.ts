@@ -15,7 +15,7 @@ let city: Awaited<ReturnType<typeof openCity>>;
 beforeAll(async () => {
   copy = await copyOfTheCity();
   const { page, server } = readSettings(copy.settings);
-  city = await openCity(page, server, () => 0);
+  city = await openCity(page, server, () => '');
 });
 afterAll(async () => {
   await city.silence();

@@ -64,7 +64,7 @@ function hardest(token: string): Record<string, Question> {
 async function doorsOfACity() {
   const copy = await copyOfTheCity();
   const { page, server } = readSettings({ ...process.env, ...copy.settings });
-  const city = await openCity(page, server, () => 0);
+  const city = await openCity(page, server, () => '');
   await city.silence();
   await city.close();
   await copy.remove();
