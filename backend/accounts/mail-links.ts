@@ -29,6 +29,12 @@ function codeIn({ address }: Visit) {
   return hashed(address.searchParams.get('token') ?? '');
 }
 
+/** The city's address as the browser sees it. Behind a proxy, only the page knows whether it was opened by https. */
+function siteOf({ address, headers }: Visit) {
+  const secure = address.origin.replace('http:', 'https:');
+  return headers.origin === secure ? secure : address.origin;
+}
+
 /** What a link opens. Mail programs look at it, too, so only its buttons use the link up. */
 function linkPage({ kind }: MailLink, mistake = '') {
   const title = kind === 'signup' ? 'Welcome to the city' : 'Forgot your password?';
@@ -60,6 +66,7 @@ interface Needs {
 }
 
 export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
+  const page = pageToReturnTo(settings);
   const mailsByOne = limit(4, 60);
   const mailsByAll = limit(20, 60);
 
@@ -95,9 +102,8 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
       (call) => call.one`insert into mail_links (code, account, kind, expires_at)
         values (${hashed(code)}, ${account}, ${mail.kind}, ${new Date(call.now.getTime() + DAY)})`,
     );
-    const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || visit.address.origin);
+    const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || siteOf(visit));
     link.searchParams.set('token', code);
-    link.searchParams.set('redirect_to', pageToReturnTo(visit, settings.siteAddress));
     const [subject, opening] =
       mail.kind === 'signup'
         ? [
@@ -117,12 +123,11 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
   const doors: Doors = {
     async 'GET /auth/v1/verify'(visit) {
       const link = await find(visit);
-      return link ? linkPage(link) : returning(pageToReturnTo(visit, settings.siteAddress), usedUp);
+      return link ? linkPage(link) : returning(page, usedUp);
     },
 
     /** Signs in whoever sends the account's password, or none and then has to choose a new one. */
     async 'POST /auth/v1/verify'(visit) {
-      const page = pageToReturnTo(visit, settings.siteAddress);
       const link = await find(visit);
       if (!link) return returning(page, usedUp);
       const typed = new URLSearchParams(visit.body.toString()).get('password');

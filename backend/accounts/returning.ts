@@ -1,12 +1,13 @@
 /** The ways back to the game from a sign-in elsewhere, such as in a mail or at X. */
-import type { Answer, Visit } from '../http/http.ts';
+import type { PublicSettings } from '../../settings.ts';
+import type { Answer } from '../http/http.ts';
 
-/** Where a sign-in leads back to with its tokens: the game, and nowhere else. */
-export function pageToReturnTo({ address }: Visit, siteAddress: string) {
-  // Behind a proxy, only the page knows whether it was opened by https.
-  const secure = address.origin.replace('http:', 'https:');
-  const isSecure = address.searchParams.get('redirect_to')?.startsWith(`${secure}/`);
-  return `${siteAddress || (isSecure ? secure : address.origin)}/vobblehall/`;
+/**
+ * Where a sign-in leads back to with its tokens: the game, and nowhere else. Without a `siteAddress` it names no host, as
+ * behind a proxy only the browser knows whether it came by https.
+ */
+export function pageToReturnTo({ siteAddress }: PublicSettings) {
+  return `${siteAddress}/vobblehall/`;
 }
 
 /** The way back to the page, which reads what it gets from behind the hash. */

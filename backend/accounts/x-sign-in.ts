@@ -35,8 +35,6 @@ const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
 interface Trip {
   state: string;
   verifier: string;
-  /** To return to. */
-  page: string;
 }
 
 const tripCookie = 'korl-x';
@@ -45,13 +43,14 @@ const knownCookie = 'korl-on-x';
 const YEAR = 365 * 86_400;
 
 /** Where X sends the browser back to. */
-export function callbackOf(visit: Visit, settings: PublicSettings) {
+function callbackOf(visit: Visit, settings: PublicSettings) {
   const site = settings.backend || settings.siteAddress || visit.address.origin;
   return new URL('/auth/v1/callback', site).href;
 }
 
 export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: Needs): Doors {
   const secret = new TextEncoder().encode(key);
+  const page = pageToReturnTo(settings);
   /** Those that X has yet to answer, or refused: it would end up answering nobody here. */
   const codes = limit(60, 10);
 
@@ -119,7 +118,6 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
       need(visit.address.searchParams.get('provider') === 'x', 'bad_provider');
       const state = randomBytes(16).toString('base64url');
       const verifier = randomBytes(32).toString('base64url');
-      const trip = { state, verifier, page: pageToReturnTo(visit, settings.siteAddress) };
       const question = new URLSearchParams({
         response_type: 'code',
         client_id: settings.xClient,
@@ -130,12 +128,11 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
         code_challenge_method: 'S256',
       });
       const { headers } = redirect(`${settings.xSignIn || '/outside/x/authorize'}?${question}`);
-      return { status: 302, headers: { ...headers, ...(await keep(tripCookie, trip, 900)) } };
+      return { status: 302, headers: { ...headers, ...(await keep(tripCookie, { state, verifier }, 900)) } };
     },
 
     async 'GET /auth/v1/callback'(visit) {
       const trip = await kept<Trip>(visit, tripCookie);
-      const page = trip?.page ?? pageToReturnTo(visit, settings.siteAddress);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!trip || state !== trip.state)
         return returning(page, { error_description: 'It took too long, or began in another browser.' });

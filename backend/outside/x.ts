@@ -1,7 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { MINUTE } from '../../records/time.ts';
-import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { callbackOf } from '../accounts/x-sign-in.ts';
+import type { ServerSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { type Doors, json, redirect, type Visit } from '../http/http.ts';
@@ -35,7 +34,7 @@ function namePage(message = '') {
 }
 
 /** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
-export function xPage(store: Store, settings: PublicSettings & ServerSettings): Doors {
+export function xPage(store: Store, settings: ServerSettings): Doors {
   const names = limit(settings.newcomers, 60);
 
   /** Lets somebody on their way back to the game be known by a code, also to the city's other servers. */
@@ -62,9 +61,8 @@ export function xPage(store: Store, settings: PublicSettings & ServerSettings): 
 
     async 'POST /outside/x/authorize'(visit) {
       const asked = visit.address.searchParams;
-      const back = new URL(callbackOf(visit, settings));
-      need(asked.get('redirect_uri') === back.href, 'bad_address');
-      back.searchParams.set('state', asked.get('state') ?? '');
+      // Names no host, as `pageToReturnTo`.
+      const back = `/auth/v1/callback?${new URLSearchParams({ state: asked.get('state') ?? '' })}`;
       const form = new URLSearchParams(visit.body.toString());
       if (form.has('cancel')) return redirect(`${back}&error=access_denied`);
       const name = `@${form.get('handle')?.trim().replace(/^@/, '')}`;
@@ -80,9 +78,9 @@ export function xPage(store: Store, settings: PublicSettings & ServerSettings): 
       });
       if (owner?.browser !== hashed(browser))
         return namePage('This name belongs to somebody in another browser.');
-      back.searchParams.set('code', await remember({ name, challenge: asked.get('code_challenge') ?? '' }));
+      const code = await remember({ name, challenge: asked.get('code_challenge') ?? '' });
       const keep = `${cookie}=${browser}; HttpOnly; SameSite=Lax; Path=/outside/x/; Max-Age=31536000`;
-      return { status: 302, headers: { location: back.href, 'set-cookie': keep } };
+      return { status: 302, headers: { location: `${back}&code=${code}`, 'set-cookie': keep } };
     },
 
     async 'POST /outside/x/2/oauth2/token'(visit) {

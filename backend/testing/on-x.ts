@@ -18,7 +18,7 @@ export function browserOn(server: ReturnType<typeof testServer>) {
   return async (name: string, page = '/vobblehall/') => {
     const form = await go(`/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(page)}`);
     const callback = await go(form, { method: 'POST', body: new URLSearchParams({ handle: name }) });
-    return callback ? new URL(await go(callback)) : undefined;
+    return callback ? new URL(await go(callback), server.running.address) : undefined;
   };
 }
 
