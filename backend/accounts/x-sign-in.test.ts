@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
+import { Refused } from '../define.ts';
 import type { Visit } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
+import { xPage } from '../outside/x.ts';
 import { testServer } from '../testing/city.ts';
 import { browserOn, tokenIn } from '../testing/on-x.ts';
 import { xSignInDoors } from './x-sign-in.ts';
@@ -29,6 +31,24 @@ test('a name on X belongs to the browser that picked it', async () => {
 
 test('players sign in where the city is served on a single address', async () => {
   expect(tokenIn(await browserOn(small)('anywhere'))).not.toBe('');
+});
+
+test('whoever comes after too many others from their network reads so', async () => {
+  const { headers } = await small.fetch('/auth/v1/authorize?provider=x');
+  const pick = (handle: string) => {
+    const body = new URLSearchParams({ handle });
+    return small.fetch(headers.get('location') ?? '', { method: 'POST', body });
+  };
+  await pick('anywhere');
+  const page = await pick('one_too_many');
+  expect(await page.text()).toContain('Too many new players came from your network.');
+});
+
+test('a busy city blames nobody’s network', async () => {
+  const atomic = () => Promise.reject(new Refused('try_again', 503));
+  const pick = xPage({ atomic } as never, readSettings({}).server)['POST /outside/x/authorize'];
+  const visit = { address: new URL('http://city.test'), headers: {}, body: 'handle=anna' };
+  expect((await pick?.(visit as never))?.body).toContain('The city needs a moment.');
 });
 
 test('nobody is led elsewhere with their tokens', async () => {

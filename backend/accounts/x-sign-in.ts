@@ -2,7 +2,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { need, unlessRefused } from '../define.ts';
+import { need, Refused } from '../define.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
 import { type Limit, limit } from '../http/limit.ts';
 import { visitorAt } from '../http/origin.ts';
@@ -27,9 +27,15 @@ interface Person {
   profile_image_url?: string;
 }
 
-const MANY = 'Too many new players came from your network. Try again in an hour.';
-
 const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
+
+/** Tells newcomers why they were refused. Only a limit has to do with their network. */
+export function inWords(error: unknown) {
+  if (!(error instanceof Refused)) throw error;
+  return error.status === 429
+    ? 'Too many new players came from your network. Try again in an hour.'
+    : 'The city needs a moment. Try again.';
+}
 
 /** What the browser keeps while its player is at X. */
 interface Trip {
@@ -147,8 +153,8 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
       if (!person?.username) return returning(page, { error_description: 'X did not tell who you are.' });
       codes.forget(who);
-      const account = await unlessRefused(accountOf(person, visit));
-      if (!account) return returning(page, { error_description: MANY });
+      const account = await accountOf(person, visit).catch(inWords);
+      if (typeof account !== 'object') return returning(page, { error_description: account ?? '' });
       const known = await keep(knownCookie, { sub: account.id }, YEAR);
       return returning(page, await tokens.start(account.id), known);
     },

@@ -1,6 +1,7 @@
 import { createHash, randomBytes } from 'node:crypto';
 import { MINUTE } from '../../records/time.ts';
 import type { ServerSettings } from '../../settings.ts';
+import { inWords } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { type Doors, json, redirect, type Visit } from '../http/http.ts';
@@ -68,7 +69,7 @@ export function xPage(store: Store, settings: ServerSettings): Doors {
       const name = `@${form.get('handle')?.trim().replace(/^@/, '')}`;
       if (!handle(name)) return namePage('A name has up to 15 letters, numbers or _.');
       const browser = browserOf(visit) ?? randomBytes(32).toString('base64url');
-      const owner = await store.atomic(async (call) => {
+      const picking = store.atomic(async (call) => {
         const isNew = await call.one`insert into x_names values (${name.toLowerCase()}, ${hashed(browser)})
           on conflict do nothing returning browser`;
         if (isNew) names.count(visit.from);
@@ -76,6 +77,8 @@ export function xPage(store: Store, settings: ServerSettings): Doors {
           browser: string;
         }>`select browser from x_names where handle_key = ${name.toLowerCase()}`;
       });
+      const owner = await picking.catch(inWords);
+      if (typeof owner === 'string') return namePage(owner);
       if (owner?.browser !== hashed(browser))
         return namePage('This name belongs to somebody in another browser.');
       const code = await remember({ name, challenge: asked.get('code_challenge') ?? '' });
