@@ -56,9 +56,9 @@ test('nobody is led elsewhere with their tokens', async () => {
   expect(page?.origin).toBe(server.running.address);
 });
 
-test('a way back that began in another browser signs nobody in', async () => {
+test('a way back that began in another browser, or without cookies, signs nobody in and says why', async () => {
   const answer = await server.fetch('/auth/v1/callback?code=any&state=any');
-  expect(answer.headers.get('location')).toContain('error_description');
+  expect(answer.headers.get('location')).toMatch(/error_description=.*another\+browser.*cookies/);
 });
 
 test('X is asked about few codes of one visitor, and about none without a trip that began here', async () => {

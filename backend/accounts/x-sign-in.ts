@@ -141,7 +141,9 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
       const trip = await kept<Trip>(visit, tripCookie);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!trip || state !== trip.state)
-        return returning(page, { error_description: 'It took too long, or began in another browser.' });
+        return returning(page, {
+          error_description: 'It took too long, began in another browser, or this one blocks cookies.',
+        });
       if (error === 'access_denied') return returning(page, { error, error_description: 'You cancelled.' });
       // Whoever has signed in on this device before waits for no neighbour.
       const who = (await kept(visit, knownCookie))?.sub ?? visitorAt(visit.from);
