@@ -204,7 +204,8 @@ export const serverSettings = {
    * The addresses of our own proxies, or ranges such as 10.0.0.0/8, between commas: what they say about where a visitor
    * comes from counts. Each has to add the address of whoever turned to it to the end of `X-Forwarded-For`. If it adds
    * none, all its visitors share one address with its limits, and one home; if it hands on only what they say
-   * themselves, they make up where they are.
+   * themselves, they make up where they are. A service in front of our own proxy is one, too: name its addresses as well,
+   * or all newcomers share its few networks.
    */
   proxies: '127.0.0.1,::1',
   /** How many new players one address may bring in an hour: accounts, and names of guests. */
