@@ -9,7 +9,9 @@ import { browserOn, tokenIn } from '../testing/on-x.ts';
 import { xSignInDoors } from './x-sign-in.ts';
 
 const server = testServer();
-const small = testServer({ LISTEN_ON: '127.0.0.2', NEWCOMERS: '1' });
+/** Only Linux has that address by itself. */
+const LISTEN_ON = process.platform === 'linux' ? '127.0.0.2' : '';
+const small = testServer({ LISTEN_ON, NEWCOMERS: '1' });
 
 const browser = () => browserOn(server);
 
