@@ -1,4 +1,4 @@
-import type { Page, Route } from 'playwright-core';
+import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
@@ -252,3 +252,25 @@ test('coins for using the wallet are claimed once', async () => {
   await page.getByText(/Claimed today\. Come back .+ for day 4\./).waitFor();
   expect(await page.getByRole('button', { name: /^Claim/ }).count()).toBe(0);
 });
+
+test.each([
+  ['upright', { width: 240, height: 445 }],
+  ['sideways', { width: 445, height: 240 }],
+])(
+  'on a phone that shows pages larger, held %s, a newcomer gets past the introduction, and has all tabs',
+  async (_, viewport) => {
+    const page = await game.visit('/?app=city', { ...phone, viewport, isNew: true });
+    const isInSight = (part: Element) => {
+      const { left, top, width, height } = part.getBoundingClientRect();
+      return part.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+    };
+    const seen = (part: Locator) => expect.poll(() => part.evaluate(isInSight)).toBe(true);
+    for (const name of ['Next', 'Next', 'Next', 'Start building']) {
+      const button = page.getByRole('button', { name });
+      await seen(page.locator('.cintro h3'));
+      await seen(button);
+      await button.click();
+    }
+    for (const tab of await page.locator('.catabs').getByRole('button').all()) await seen(tab);
+  },
+);
