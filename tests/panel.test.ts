@@ -520,3 +520,20 @@ test.each([
   }
   expect(await page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
 });
+
+test('by keys alone, the player goes on at the button that opened a window, though the panel was built anew meanwhile', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    doors.V3P.bank = (body) => {
+      doors.v3Head(body, 'Zezo Bank');
+      doors.v3Btn(body, 'Sell', () => doors.ask({ title: 'Sell it?' }));
+    };
+    doors.showScreen('bank');
+  });
+  await page.getByRole('button', { name: 'Sell' }).focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').waitFor();
+  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toBe('Sell');
+});

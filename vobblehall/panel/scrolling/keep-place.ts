@@ -113,8 +113,10 @@ export function install() {
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });
-  document.addEventListener('focusin', () => {
+  document.addEventListener('focusin', ({ target, relatedTarget }) => {
     atWork = undefined;
+    const opened = target instanceof Element && target.closest('dialog');
+    if (opened && relatedTarget instanceof HTMLElement) returnFrom(opened, relatedTarget);
   });
   // Whoever moves the map meanwhile wants to find the panel as it was.
   const act = ({ target }: Event) => {
@@ -122,6 +124,21 @@ export function install() {
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, act, { capture: true, passive: true });
+}
+
+/** A window gives the focus back to what has opened it, unless the panel was built anew meanwhile. */
+function returnFrom(opened: HTMLDialogElement, opener: HTMLElement) {
+  const panel = opener.closest<HTMLElement>('#cpanel');
+  if (!panel) return;
+  const { v } = panel.dataset;
+  const find = finderOf(panel, opener, true);
+  const goOn = () => {
+    const { activeElement } = document;
+    // Closed, it may have the focus for another moment.
+    if (activeElement instanceof HTMLElement && opened.contains(activeElement)) activeElement.blur();
+    if (isFree()) focusFirst(panel.dataset.v === v ? find() : [panel.querySelector('.cbody')]);
+  };
+  opened.addEventListener('close', goOn, { once: true });
 }
 
 function isFree() {
