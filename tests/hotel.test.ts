@@ -55,7 +55,11 @@ test('players meet in a room, on a computer and on a phone', async () => {
   await stepAside(ben, nameOf(anna, 'benn'));
 
   await say(ben, 'Is this seat free?');
-  await anna.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
+  // Read out by screen readers, but not to whoever has said it.
+  await anna
+    .locator('[aria-live=polite] > :not([aria-live]) > .hwords', { hasText: 'Is this seat free?' })
+    .waitFor();
+  await ben.locator('[aria-live=off] > .hwords', { hasText: 'Is this seat free?' }).waitFor();
   // At a computer, whoever just begins to type is heard.
   await anna.keyboard.type('Yes, sit down beside me!');
   await anna.keyboard.press('Enter');

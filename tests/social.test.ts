@@ -66,3 +66,33 @@ test('on a phone, too, a notice leads to what it tells of', async () => {
   await leadsTo(page.getByText('Plot 40,40'), 'plot:40,40');
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });
+
+test('of a talk, a screen reader reads out what is new, and nothing again', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@listener' });
+  const { access_token } = await game.join('@talker');
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => {
+    // Read again by itself, the city would have the panel built once more.
+    Object.assign(__zezoApi?.zezo() ?? {}, { at: Number.POSITIVE_INFINITY });
+    __zezoApi?.panel('soc');
+  });
+  const talk = page.locator('.cheard[aria-live=polite]');
+  await talk.locator('li').first().waitFor();
+  const again = await talk.evaluateHandle((list) => {
+    const known = new Set<Node>(list.childNodes);
+    const words: (string | null)[] = [];
+    const hear = ({ target, addedNodes }: MutationRecord) => {
+      if ((target as Element).closest('[aria-live]') !== list) return;
+      for (const node of addedNodes) if (target !== list || known.has(node)) words.push(node.textContent);
+    };
+    new MutationObserver((changes) => changes.forEach(hear)).observe(list, {
+      childList: true,
+      subtree: true,
+    });
+    return words;
+  });
+  const line = { p_channel: 'plaza', p_kind: 'msg', p_body: 'Who else hears this?' };
+  await game.ask('/rest/v1/rpc/empire_chat_send', line, access_token);
+  await talk.getByText('Who else hears this?').waitFor();
+  expect(await again.jsonValue()).toEqual([]);
+});

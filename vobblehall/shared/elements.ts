@@ -30,6 +30,13 @@ export function keepTelling(line: HTMLElement, text: string) {
   if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
 }
 
+/** Brings a list in step with its lines: whatever is put in again, a screen reader reads out again. */
+export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
+  for (const old of [...list.children]) if (!lines.includes(old as HTMLElement)) old.remove();
+  for (const [at, line] of lines.entries())
+    if (list.children[at] !== line) list.insertBefore(line, list.children[at] ?? null);
+}
+
 /** Tells languages that have several words for it what is meant by a text. */
 export function mean(within: HTMLElement, text: string, meant: string) {
   for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))

@@ -33,7 +33,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   stage.append(canvas);
   const view = newView(BOX, LARGEST);
   const moveNames = namesOn(stage, meet);
-  const words = wordsOn(stage);
+  const words = wordsOn(stage, () => current().me.h);
   const hovered = watchTaps(canvas, view, current, { walk: go, meet });
   let last = performance.now();
   let request = requestAnimationFrame(frame);

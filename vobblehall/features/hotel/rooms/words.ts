@@ -27,15 +27,20 @@ interface Speaker extends Box {
   lift?: number | undefined;
 }
 
-export function wordsOn(stage: HTMLElement) {
+export function wordsOn(stage: HTMLElement, me: () => string) {
   const speakers = new Map<string, Speaker>();
+  // It is there before the first words, as a screen reader only reads out what comes into it.
+  const heard = el('div');
+  heard.ariaLive = 'polite';
+  stage.append(heard);
 
   function speakerOf(h: string) {
     const known = speakers.get(h);
     if (known) return known;
     const [head, words] = [el('div', 'hhead'), el('div', 'hwords')];
     head.append(words);
-    stage.append(head);
+    if (h === me()) head.ariaLive = 'off';
+    heard.append(head);
     const speaker: Speaker = { head, words, x: 0, y: 0, half: 0, high: 0 };
     speakers.set(h, speaker);
     return speaker;
@@ -84,6 +89,7 @@ export function wordsOn(stage: HTMLElement) {
     emote(h: string, emoji: string) {
       const emote = el('i', 'hemote', emoji);
       emote.dataset.noicon = '';
+      emote.ariaLive = 'off';
       speakerOf(h).head.append(emote);
       setTimeout(() => emote.remove(), EMOTE_LASTS);
     },

@@ -16,7 +16,8 @@ function element(): Element {
   const made = {
     ...{ children: [] as Element[], textContent: '', isConnected: true, dataset: {}, style: {} },
     ...{ classList: { add() {}, toggle() {} }, addEventListener() {}, querySelector: () => null },
-    prepend() {},
+    ...{ querySelectorAll: () => [], prepend() {}, remove() {} },
+    insertBefore: (line: Element) => void made.children.push(line),
     append: (...more: Element[]) => void made.children.push(...more),
     replaceChildren: (...all: Element[]) => void made.children.splice(0, made.children.length, ...all),
   };

@@ -14,7 +14,7 @@ import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepLines } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
 import { sendByEnter } from '../../../shared/keys-of-words.ts';
 import { questions } from '../../../shared/questions.ts';
@@ -111,9 +111,13 @@ function timeOf(at: string) {
 /** Whoever reads the latest messages sees the next one, too. */
 function fill(list: HTMLElement) {
   const { thread, failure } = known;
-  const wasAtEnd = !list.querySelector('li') || isAtEnd();
-  const lines = (thread?.msgs ?? []).map(({ body, at, mine }) => {
+  const shown = [...list.querySelectorAll('li')];
+  const wasAtEnd = !shown.length || isAtEnd();
+  const lines = (thread?.msgs ?? []).map(({ id, body, at, mine }) => {
+    const there = shown.find(({ dataset }) => dataset.id === String(id));
+    if (there) return there;
     const line = el('li', mine ? 'mine' : null);
+    line.dataset.id = String(id);
     const words = el('p', null, body);
     words.dir = 'auto';
     words.translate = false;
@@ -123,7 +127,7 @@ function fill(list: HTMLElement) {
   });
   const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
   const empty = thread ? el('p', 'cnone', hint) : el('div', 'cwait');
-  list.replaceChildren(...(lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]));
+  keepLines(list, lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]);
   if (wasAtEnd) requestAnimationFrame(toEnd);
 }
 

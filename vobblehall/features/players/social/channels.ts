@@ -10,7 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, keepLines } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { join } from '../../land/join.ts';
 import { mapChannel } from './map-channel.ts';
@@ -126,17 +126,18 @@ function show(box: HTMLElement) {
     lines.length === box.children.length &&
     lines.every((line, at) => line === box.children[at]);
   if (!lines.length) box.replaceChildren(emptyList());
-  else if (!isSame) box.replaceChildren(...lines);
+  else if (!isSame) keepLines(box, lines);
   const count = document.querySelector('.conline');
   if (count) count.textContent = SX.hasFailed ? '🔴 Chat can’t be reached. Trying again…' : onlineLine();
   if (wasAtEnd && !isSame) requestAnimationFrame(toEnd);
 }
 
 function emptyList() {
-  if (SX.hasFailed) return el('p', 'cnone', 'The chat can’t be reached right now.');
-  return SX.last || SX.online !== undefined
-    ? el('p', 'cnone', 'No messages yet. Say hi! 👋')
-    : el('div', 'cwait');
+  if (!SX.hasFailed && !SX.last && SX.online === undefined) return el('div', 'cwait');
+  const words = SX.hasFailed ? 'The chat can’t be reached right now.' : 'No messages yet. Say hi! 👋';
+  const line = el('p', 'cnone', words);
+  line.ariaLive = 'off';
+  return line;
 }
 
 function onlineLine() {
@@ -154,6 +155,8 @@ function lineOf(message: ChatMessage) {
   name.onclick = () => who(h, message);
   const time = el('time', null, ageOf(at));
   time.dateTime = at;
+  // It is written again and again, which nobody wants to hear.
+  time.ariaLive = 'off';
   const words = el('p', null, t);
   words.dir = 'auto';
   words.translate = false;
