@@ -414,6 +414,8 @@ test('a screen that is being read stays in place while the card of the plot abov
   // Within the panel alone: the page below it would come back by itself.
   await page.evaluate(() => {
     const [panel, card] = ['cpanel', 'ctile'].map((id) => document.getElementById(id));
+    // Whoever scrolls is led nowhere else.
+    panel?.dispatchEvent(new Event('wheel', { bubbles: true }));
     panel?.scrollTo(0, Number(card?.offsetHeight));
   });
   const place = async () => (await page.getByPlaceholder('Note').boundingBox())?.y ?? 0;
