@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
@@ -139,4 +139,17 @@ test('players hear of what they want to hear', async () => {
     nMsg: false,
     nSys: true,
   });
+});
+
+test('with a contrast theme, players see which switches are on, and tell colours apart', async () => {
+  const page = await game.visit('/', { as: '@contrast', forcedColors: 'active' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const differ = (one: Locator, other: Locator) =>
+    expect.poll(async () => !(await one.screenshot()).equals(await other.screenshot())).toBe(true);
+  await page.evaluate(() => __zezoApi?.panel('settings'));
+  const choice = (name: RegExp) => page.getByRole('switch', { name });
+  await differ(choice(/^Private messages/), choice(/^Also when the game/));
+
+  await page.evaluate(() => __zezoApi?.panel('look'));
+  await differ(page.getByLabel('Skin 4', { exact: true }), page.getByLabel('Skin 6', { exact: true }));
 });
