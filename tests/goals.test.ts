@@ -53,10 +53,14 @@ test('a mission leads to where it is done and pays, and all three bring a bonus'
   await press('Claim 1,000 ¢');
   await page.getByText('+1,000 coins').waitFor();
   await page.evaluate(() => __zezoApi?.panel('missions'));
+  await expect.poll(() => page.getByRole('button', { name: 'Claim', exact: true }).count()).toBe(4);
+  // However long the city takes to tell of it, what is claimed makes room for the next one.
+  await page.route('**/rpc/empire_missions', () => {});
   for (let claimed = 1; claimed <= 3; claimed++) {
     await press('Claim');
     await page.getByText(`${claimed} / 3 claimed`).waitFor();
   }
+  await page.unroute('**/rpc/empire_missions');
   await press('Claim');
   await page.getByText('Claimed', { exact: true }).waitFor();
 });

@@ -38,6 +38,13 @@ export function pressesMeant() {
   return [1, 1, 0, 2][row.count] ?? 1;
 }
 
+/** Does something as often as the press under way is meant, and adds up what that brings. */
+export function asMeant(act: () => number | boolean) {
+  let sum = 0;
+  for (let left = pressesMeant(); left > 0; left--) sum += Number(act());
+  return sum;
+}
+
 /** Whether nobody has seen yet what the press under way is on. */
 export function isLatePress() {
   return isLate;

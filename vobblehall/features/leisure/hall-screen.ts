@@ -2,6 +2,7 @@ import type { Food, ShopListing } from '../../../records/leisure/food.ts';
 import { verified } from '../../core/player.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
+import { asMeant } from '../../panel/double-press.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
@@ -95,9 +96,10 @@ function buyNow(
   { code, icon }: Shown,
   purchase: { count: number; price: number; stall?: ShopListing },
 ) {
-  if (!buyFood({ code, ...purchase })) return;
+  const bought = asMeant(() => buyFood({ code, ...purchase }) && purchase.count);
+  if (!bought) return;
   sfx('click');
-  rise(tile, `+${purchase.count} ${icon}`);
+  rise(tile, `+${bought} ${icon}`);
   fillAgain();
 }
 

@@ -4,7 +4,7 @@ import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { pressesMeant } from '../../panel/double-press.ts';
+import { isSecondPress } from '../../panel/double-press.ts';
 import { folded } from '../../panel/folded.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -78,7 +78,8 @@ function eatButton(row: HTMLElement, food: Food) {
 }
 
 function eat(button: HTMLElement, { code, icon, kind }: Food) {
-  if (!pressesMeant() || !exchange({ takes: { [code]: 1 } })) return;
+  // Whoever has just eaten is full, however often they press.
+  if (isSecondPress() || !exchange({ takes: { [code]: 1 } })) return;
   void tap('empire_eat', { p_code: code });
   const isDish = kind === 'dish';
   const now = cityNow();

@@ -44,6 +44,7 @@ function offersOf(code: string): Purchase[] {
 export function buyFood(...purchases: Purchase[]) {
   const gives: Foods = {};
   for (const { code, count } of purchases) gives[code] = (gives[code] ?? 0) + count;
+  if (purchases.some(({ count, stall }) => stall && stall.qty < count)) return false;
   if (!exchange({ gives, coins: -costOf(purchases) })) return false;
   for (const { code, count, stall } of purchases) {
     if (stall) {

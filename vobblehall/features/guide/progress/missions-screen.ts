@@ -6,6 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -40,7 +41,8 @@ function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMi
   body.append(el('small', null, `New missions in ${hours} h.`));
 }
 
-function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
+function rowOf(mission: DailyMission) {
+  const { code, name, progress, goal, reward, claimed } = mission;
   const row = el('li', claimed ? 'd' : null);
   const words = el('div');
   const way = goal > 1 ? `${pts(progress)} / ${pts(goal)} · ` : '';
@@ -48,14 +50,16 @@ function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
   row.append(el('i', null, iconOf(code)), words);
   if (claimed) row.append(el('em', 'up', '✓'));
   else if (progress >= goal)
-    v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button), 'coin');
+    v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button, mission), 'coin');
   else v3Btn(row, 'Go', () => v4Go(code), 'ghost');
   return row;
 }
 
-function claim(p_code: string, text: string, button: HTMLButtonElement) {
+function claim(p_code: string, text: string, button: HTMLButtonElement, mission?: DailyMission) {
   const said = () => {
-    void MSN.read();
+    // Its button goes now: the city is read again first, which may take seconds.
+    if (mission) mission.claimed = true;
+    refreshScreen('missions');
     return text;
   };
   return zezoAct('empire_mission_claim', { p_code }, said, button);

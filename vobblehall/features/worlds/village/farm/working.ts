@@ -2,7 +2,7 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { pressesMeant } from '../../../../panel/double-press.ts';
+import { asMeant } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
@@ -148,8 +148,7 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
   }
   const text = count ? `+1 · ${coins(one.cost)}` : `Buy · ${coins(one.cost)}`;
   const press = (button: HTMLButtonElement) => {
-    const wanted = Array.from({ length: pressesMeant() });
-    const bought = wanted.filter(() => buy(one)).length;
+    const bought = asMeant(() => buy(one));
     if (!bought) return;
     sfx('cash');
     rise(button, `+${bought} ${one.icon}`);
