@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { reads, tokenOf, tryAgain, write } from './player.ts';
+import { hears, reads, tokenOf, tryAgain, write } from './player.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -107,6 +107,16 @@ test('a clan is founded with a photo as its logo, takes in who asks, and is chan
   await press(leader, 'Save changes');
   await reads(leader, 'First worm, first rent');
   await reads(leader, 'Early Risers');
+  await press(leader, 'Settings');
+  await leader.route('**/rpc/clan_update', async (route) => {
+    await motto.fill('First worm, first race');
+    await route.continue();
+  });
+  await motto.fill('First worm');
+  await press(leader, 'Save changes');
+  await hears(leader, 'Clan updated');
+  await press(leader, 'Save changes');
+  await reads(leader, 'First worm, first race');
   await press(leader, 'Leave clan');
   await leader.getByRole('dialog').getByRole('button', { name: 'Leave clan' }).click();
   await reads(leader, 'You are not in a clan yet');

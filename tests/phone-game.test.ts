@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { hears, reads } from './player.ts';
 
@@ -81,4 +81,16 @@ test('guests of the hotel talk and cheer', async () => {
   await ben.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
   await touch(ben, '🎉');
   await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
+});
+
+test('where the phone shows pages larger, a keyboard takes the place of the tabs, and a switch leaves them', async () => {
+  const page = await play('@larger');
+  await page.setViewportSize({ width: 240, height: 445 });
+  const tabs = page.locator('.catabs');
+  await page.evaluate(() => __zezoApi?.panel('settings'));
+  await page.getByRole('switch').first().tap();
+  expect(await tabs.isVisible()).toBe(true);
+  await page.evaluate(() => __zezoApi?.panel('soc'));
+  await page.locator('#cpanel .cwrite input').focus();
+  expect(await tabs.isVisible()).toBe(false);
 });

@@ -67,32 +67,29 @@ test('on a phone, too, a notice leads to what it tells of', async () => {
   await leadsTo(page.locator('.cbody').getByText('@derya').first(), 'profile:@derya');
 });
 
-test('of a talk, a screen reader reads out what is new, and nothing again', async () => {
+test('of a talk, a screen reader reads out what is new alone', async () => {
   const page = await game.visit('/vobblehall/', { as: '@listener' });
   const { access_token } = await game.join('@talker');
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => {
-    // Read again by itself, the city would have the panel built once more.
-    Object.assign(__zezoApi?.zezo() ?? {}, { at: Number.POSITIVE_INFINITY });
+  const heard = await page.evaluateHandle(() => {
+    const words: string[] = [];
+    const hear = ({ target, addedNodes }: MutationRecord) => {
+      const talk = (target as Element).closest('[aria-live]');
+      if (talk?.matches('.cheard[aria-live=polite]'))
+        words.push(...[...addedNodes].map(({ textContent }) => textContent ?? ''));
+    };
+    const all = { childList: true, subtree: true };
+    new MutationObserver((changes) => changes.forEach(hear)).observe(document.body, all);
     __zezoApi?.panel('soc');
+    return words;
   });
   const talk = page.locator('.cheard[aria-live=polite]');
   await talk.locator('li').first().waitFor();
-  const again = await talk.evaluateHandle((list) => {
-    const known = new Set<Node>(list.childNodes);
-    const words: (string | null)[] = [];
-    const hear = ({ target, addedNodes }: MutationRecord) => {
-      if ((target as Element).closest('[aria-live]') !== list) return;
-      for (const node of addedNodes) if (target !== list || known.has(node)) words.push(node.textContent);
-    };
-    new MutationObserver((changes) => changes.forEach(hear)).observe(list, {
-      childList: true,
-      subtree: true,
-    });
-    return words;
-  });
+  const known = await talk.locator('li > p').allTextContents();
   const line = { p_channel: 'plaza', p_kind: 'msg', p_body: 'Who else hears this?' };
   await game.ask('/rest/v1/rpc/empire_chat_send', line, access_token);
   await talk.getByText('Who else hears this?').waitFor();
-  expect(await again.jsonValue()).toEqual([]);
+  const readOut = (await heard.jsonValue()).join();
+  expect(readOut.split('Who else hears this?')).toHaveLength(2);
+  expect(known.filter((words) => readOut.includes(words))).toEqual([]);
 });

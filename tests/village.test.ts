@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { FoodMe } from '../records/leisure/food.ts';
 import type { FarmMe } from '../records/worlds/village/farm.ts';
@@ -20,7 +20,7 @@ const game = openGame({}, async (call) => {
   await call.all`create trigger want before insert on truck_orders for each row execute function want_carrots()`;
   await call.all`create function equip() returns trigger language plpgsql as $$ begin
       insert into pantry values (new.id, 'pumpkinpie', 3);
-      update village_homes set owner = new.id where id = 1;
+      insert into village_homes values (1, new.id, 1) on conflict (id) do update set owner = new.id;
       insert into farm_stock values (new.id, 'hen', 1);
       update players set balance = 90000 where id = new.id;
       return new;
@@ -112,15 +112,15 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await load.waitFor();
 });
 
-/** Presses as fast as nobody can, on whatever has come to the same place meanwhile. Runs in the page. */
-function pressFast(button: Element, times: number) {
-  const { left, top, width, height } = button.getBoundingClientRect();
-  const [clientX, clientY] = [left + width / 2, top + height / 2];
-  const how = { bubbles: true, detail: 1, clientX, clientY };
+/** Presses a button of the panel so often that nobody can be as fast. Runs in the page. */
+function pressFast([name, times]: readonly [name: string, times: number]) {
+  const button = () =>
+    [...document.querySelectorAll('#cpanel button')].find(({ textContent }) => textContent.includes(name));
+  const { left = 0, top = 0, width = 0, height = 0 } = button()?.getBoundingClientRect() ?? {};
+  const how = { bubbles: true, detail: 1, clientX: left + width / 2, clientY: top + height / 2 };
   for (let press = 0; press < times; press++) {
-    const part = document.elementFromPoint(clientX, clientY);
-    for (const type of ['pointerdown', 'pointerup']) part?.dispatchEvent(new PointerEvent(type, how));
-    part?.dispatchEvent(new MouseEvent('click', how));
+    for (const type of ['pointerdown', 'pointerup']) button()?.dispatchEvent(new PointerEvent(type, how));
+    button()?.dispatchEvent(new MouseEvent('click', how));
   }
 }
 
@@ -128,23 +128,19 @@ test('a double press eats one pie and buys one hen, and four presses buy four', 
   const page = await game.visit('/', { as: '@equipped' });
   const token = await tokenOf(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const panel = panelOf(page);
-  const pressed = async (button: Locator, times = 2) => {
-    await button.scrollIntoViewIfNeeded();
+  const pressed = async (screen: string, name: string, times: number) => {
+    await page.evaluate((key) => __zezoApi?.panel(key), screen);
+    await panelOf(page).getByRole('button', { name }).first().waitFor();
     // Whatever was pressed before is long ago.
     await page.waitForTimeout(800);
-    await button.evaluate(pressFast, times);
+    await page.evaluate(pressFast, [name, times] as const);
   };
   const food = () => game.ask<FoodMe>('/rest/v1/rpc/empire_food_me', {}, token);
-  const hens = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).own.hen;
-
-  await page.evaluate(() => __zezoApi?.panel('food'));
-  await pressed(panel.locator('.cdish', { hasText: 'Pumpkin pie' }).getByRole('button', { name: 'Eat' }));
-  await page.evaluate(() => __zezoApi?.panel('farm'));
-  const more = panel.locator('.cwork', { hasText: 'Hen' }).getByRole('button', { name: '+1' });
-  await pressed(more);
-  await expect.poll(hens).toBe(2);
-  await pressed(more, 4);
-  await expect.poll(hens).toBe(6);
-  expect((await food()).pantry.pumpkinpie).toBe(2);
+  const farm = () => game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token);
+  await pressed('food', 'Eat', 2);
+  await pressed('farm', '+1', 2);
+  await expect.poll(farm).toMatchObject({ own: { hen: 2 } });
+  await pressed('farm', '+1', 4);
+  await expect.poll(farm).toMatchObject({ own: { hen: 6 } });
+  expect(await food()).toMatchObject({ pantry: { pumpkinpie: 2 } });
 });

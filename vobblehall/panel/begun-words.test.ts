@@ -43,6 +43,27 @@ test('what was refused comes back into the field that is there by then, unless t
   }
 });
 
+test('what was refused comes back once what was begun in a newer field is sent', async () => {
+  let isOffline = true;
+  const send = async () => {
+    if (isOffline) throw new Error('offline');
+  };
+  const say = (field: ReturnType<typeof fieldTo>, words: string) => {
+    const form = {} as HTMLFormElement;
+    writeLines(form, field as never, send, () => {});
+    write(field, words);
+    form.onsubmit?.({ preventDefault() {} } as SubmitEvent);
+  };
+  say(fieldTo('@finn'), 'See you at eight.');
+  const next = fieldTo('@finn');
+  write(next, 'Hello?');
+  await new Promise((done) => setTimeout(done));
+  expect(next.value).toBe('Hello?');
+  isOffline = false;
+  say(next, 'Hello?');
+  await vi.waitFor(() => expect(next.value).toBe('See you at eight.'));
+});
+
 test('all lines that were written in a tunnel come back, to whoever has begun anew once that is sent', async () => {
   const field = fieldTo('@eve');
   const form = {} as HTMLFormElement;

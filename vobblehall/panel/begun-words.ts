@@ -11,8 +11,15 @@ export function keepWords(field: Field, reader: string) {
   begun.set(reader, latest);
   field.addEventListener('input', () => {
     const now = begun.get(reader) ?? latest;
-    // What was refused comes back into the field that it was sent from, which may be gone.
-    if (now.field !== field) now.field.value ||= field.value;
     now.words = now.field.value;
+    // What was refused comes back into the field that it was sent from, which may be gone.
+    if (now.field !== field && field.value) giveBack(field.value, reader);
   });
+}
+
+/** Whoever has begun anew gets it back as soon as the field is free. */
+function giveBack(words: string, reader: string) {
+  const now = begun.get(reader);
+  if (now?.field.value) now.field.addEventListener('input', () => giveBack(words, reader), { once: true });
+  else if (now) now.words = now.field.value = words;
 }

@@ -37,12 +37,13 @@ test('nothing is filled anew under a finger, which would press what has gone', a
 });
 
 test.each([
-  ['has left the panel', { isConnected: false }],
-  ['has fields, in which somebody may be writing', { isConnected: true, querySelector: () => ({}) }],
-])('a place that %s is left to the panel', async (_, place) => {
+  ['has left the panel is filled no more', { isConnected: false }, 0],
+  ['has fields, in which somebody may be writing, waits with the panel', { isConnected: true }, 1],
+])('a place that %s', async (_, how, times) => {
   const [fill, again] = [vi.fn(), vi.fn()];
   const now = vi.fn().mockReturnValueOnce('before').mockReturnValue('after');
-  fillWhenKnown(place as never, { now, read: async () => {}, failure: '' }, fill, again);
-  await vi.waitFor(() => expect(again).toHaveBeenCalled());
-  expect(fill.mock.calls).toEqual([[place, 'before']]);
+  const place = { ...how, querySelector: () => ({}) } as never;
+  fillWhenKnown(place, { now, read: async () => {}, failure: '' }, fill, again);
+  await vi.waitFor(() => expect(now).toHaveBeenCalledTimes(2));
+  expect([fill.mock.calls, again.mock.calls.length]).toEqual([[[place, 'before']], times]);
 });

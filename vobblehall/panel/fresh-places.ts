@@ -48,8 +48,10 @@ export function fillWhenKnown<T>(
     () => {
       const told = now();
       if (!told || (known && JSON.stringify(told) === before)) return;
-      // The panel waits for whoever is writing, and its fields may be other ones by now.
-      if (!place.isConnected || place.querySelector('input')) return again();
+      // What the panel shows in its place by now asks for itself.
+      if (!place.isConnected) return;
+      // The panel waits for whoever is writing.
+      if (place.querySelector('input')) return again();
       buildFree(place, () => {
         place.replaceChildren();
         fill(place, told);

@@ -30,11 +30,18 @@ export function keepTelling(line: HTMLElement, text: string) {
   if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
 }
 
-/** Brings a list in step with its lines: whatever is put in again, a screen reader reads out again. */
+/**
+ * Brings a talk in step with its lines. Of these, a screen reader reads out what comes: neither what is there at first, nor
+ * anything again, as it would if that were put in once more.
+ */
 export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
   for (const old of [...list.children]) if (!lines.includes(old as HTMLElement)) old.remove();
   for (const [at, line] of lines.entries())
     if (list.children[at] !== line) list.insertBefore(line, list.children[at] ?? null);
+  if (list.ariaLive || list.querySelector('.cwait')) return;
+  setTimeout(() => {
+    list.ariaLive = 'polite';
+  }, 1000);
 }
 
 /** Tells languages that have several words for it what is meant by a text. */

@@ -18,6 +18,20 @@ test('what opens as the player goes back writes no entry before their next press
   page.dispatchEvent(new Event('popstate'));
   document.dispatchEvent(new Event('toggle'));
   expect(pushState).not.toHaveBeenCalled();
-  page.dispatchEvent(new Event('click'));
+  // A sheet that a thumb pulls up by its edge comes without a click.
+  page.dispatchEvent(new Event('touchend'));
   expect(pushState).toHaveBeenCalled();
+});
+
+test('Alt and an arrow lead back also from the map, which has arrows of its own', async () => {
+  const [page, onMap] = [new EventTarget(), vi.fn()];
+  vi.stubGlobal('window', page);
+  vi.stubGlobal('history', { state: {}, length: 1 });
+  vi.stubGlobal('document', new EventTarget());
+  const { install } = await import('./way-back.ts');
+  install();
+  page.addEventListener('keydown', onMap);
+  for (const altKey of [true, false])
+    page.dispatchEvent(Object.assign(new Event('keydown'), { altKey, key: 'ArrowLeft' }));
+  expect(onMap).toHaveBeenCalledOnce();
 });

@@ -66,13 +66,20 @@ export function install() {
   here = way();
   const isFirst = history.length === 1;
   document.addEventListener('toggle', keepWayBack, true);
+  const leaveToBrowser = (event: KeyboardEvent) => {
+    if (event.altKey && event.key.startsWith('Arrow')) event.stopImmediatePropagation();
+  };
+  // The map and all drawings have arrows of their own.
+  window.addEventListener('keydown', leaveToBrowser, true);
   window.addEventListener('popstate', () => {
     const before = here;
     here = way();
     const { place, steps = 0 } = here;
     if (!history.state || place !== before.place || steps >= (before.steps ?? 0)) return;
     hasGoneBack = true;
-    window.addEventListener('click', press, { capture: true, once: true });
+    // A sheet that a thumb pulls up by its edge comes without a click.
+    for (const kind of ['touchend', 'click'])
+      window.addEventListener(kind, press, { capture: true, once: true });
     if (goBack()) return;
     // Nothing is open any more: the player wants to leave.
     const all = isFirst && !place ? steps : steps + 1;

@@ -50,11 +50,15 @@ test('what was saved although its answer got lost is no other device’s', async
   expect(asked).not.toHaveBeenCalled();
 });
 
-test('a blank that the city leaves out is no other device’s change', async () => {
+test.each([
+  ['a blank', 'Noon ', 'Noon'],
+  ['an empty line', 'Noon.\n\nNight.', 'Noon.\nNight.'],
+  ['small letters', 'nvda', 'NVDA'],
+])('%s that the city leaves out is no other device’s change', async (_, written, kept) => {
   asked.mockClear();
-  const saved = await toSave({ before, here: { ...before, motto: 'Noon ' } }, before);
-  const form = { before: saved ?? before, here: { ...before, motto: 'Night' } };
-  expect(await toSave(form, { ...before, motto: 'Noon' })).toEqual({ ...before, motto: 'Night' });
+  const saved = await toSave({ before, here: { ...before, motto: written } }, before);
+  const form = { before: saved ?? before, here: { ...before, motto: 'Dusk' } };
+  expect(await toSave(form, { ...before, motto: kept })).toEqual({ ...before, motto: 'Dusk' });
   expect(asked).not.toHaveBeenCalled();
 });
 

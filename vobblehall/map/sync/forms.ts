@@ -65,22 +65,23 @@ const own = new Map<string, string>();
  * names what they have written, to tell the two apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
-  const wanted = await choose({ ...form, here: trimmed(form.here) }, there, words);
+  const wanted = await choose({ ...form }, there, words);
   for (const { was, now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
-    if (now) own.set(now[1], String([was, now]));
+    if (now) own.set(now[1], lettersOf([was, now]));
   return wanted;
 }
 
-/** As the city keeps it: a phone's keyboard leaves a blank after the last word. */
-function trimmed<T extends object>(record: T): T {
-  const trim = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value);
-  return JSON.parse(JSON.stringify(record, trim));
+/** The city leaves out blanks and empty lines, and writes tickers in capitals: that is no other device's change. */
+function lettersOf(things: unknown) {
+  return String(things)
+    .replace(/\s|\\n/g, '')
+    .toUpperCase();
 }
 
 async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
   const { before, here } = catchUp(form, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
-    ({ was, now }) => now && own.get(now[1]) !== String([was, now]),
+    ({ was, now }) => now && lettersOf(was) !== lettersOf(now) && own.get(now[1]) !== lettersOf([was, now]),
   );
   if (!undone.length) return here;
   const names = undone.map(({ now }) => now?.[1]);

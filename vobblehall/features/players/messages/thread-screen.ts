@@ -52,7 +52,6 @@ export function screen(body: HTMLElement) {
   v3Btn(head, `👤 ${other}`, () => v5ShowProfile(other), 'ghost partner').title = 'Profile';
   if (!isBlocked) v3Btn(head, 'Block', (button) => block(other, true, button), 'ghost');
   const list = el('ol', 'cmsgs');
-  list.ariaLive = 'polite';
   body.append(head, list, isBlocked ? wayOut(other) : composer());
   fill(list);
   shown = list;

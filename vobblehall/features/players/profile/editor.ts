@@ -36,8 +36,6 @@ export function editProfile(body: HTMLElement, profile: PlayerProfile) {
 }
 
 function save(form: Form<Words>, profile: PlayerProfile, button: HTMLButtonElement) {
-  // The city keeps tickers in capitals.
-  form.here.fav = form.here.fav.toUpperCase();
   const read = async () => wordsOf((await rpc('empire_profile', { p_handle: profile.handle })) ?? profile);
   const args = ({ bio, color, fav }: Words) => ({ p_bio: bio, p_color: color, p_fav: fav });
   const said = (saved: Words) => {

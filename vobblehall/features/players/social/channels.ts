@@ -60,7 +60,6 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
   }
   head.append(pills);
   SX.box = el('ol', 'cmsgs cheard');
-  SX.box.ariaLive = 'polite';
   body.append(SX.box, composer(channels.get(SX.ch)?.name ?? ''));
   show(SX.box);
   clearInterval(SX.iv);
@@ -125,8 +124,7 @@ function show(box: HTMLElement) {
     box.hasChildNodes() &&
     lines.length === box.children.length &&
     lines.every((line, at) => line === box.children[at]);
-  if (!lines.length) box.replaceChildren(emptyList());
-  else if (!isSame) keepLines(box, lines);
+  if (!isSame) keepLines(box, lines.length ? lines : [emptyList()]);
   const count = document.querySelector('.conline');
   if (count) count.textContent = SX.hasFailed ? '🔴 Chat can’t be reached. Trying again…' : onlineLine();
   if (wasAtEnd && !isSame) requestAnimationFrame(toEnd);

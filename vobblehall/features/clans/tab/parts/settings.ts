@@ -102,22 +102,23 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   clPickers(picture, logo, level, draw);
   const message = el('p');
   message.role = 'status';
+  const written = () => ({ name: called.value, motto: saying.value, logo: { ...logo }, open: isOpen });
   v3Btn(words, 'Save changes', async (button) => {
     button.disabled = true;
-    const here = { name: called.value, motto: saying.value, logo, open: isOpen };
+    const here = written();
     try {
       const form = { before: settingsOf(clan), here };
       const wanted = await toSave(form, await settingsNow(clan), ['name', 'motto']);
-      if (!wanted) {
-        button.disabled = false;
-        return;
-      }
+      if (!wanted) return;
       const { name: p_name, motto: p_motto, logo: p_logo, open: p_open } = wanted;
       await once('clan_update', { p_name, p_motto, p_logo, p_open });
       toast('Clan updated');
-      await clLoad();
+      Object.assign(clan, wanted);
+      // Whoever has changed more meanwhile goes on with that.
+      if (JSON.stringify(written()) === JSON.stringify(here)) await clLoad();
     } catch (error) {
       say(message, errText(error, 'Failed.'), 'dn');
+    } finally {
       button.disabled = false;
     }
   });

@@ -102,7 +102,12 @@ async function change(home: VillageHome, wish: Partial<Settings>, button: HTMLBu
   const form = { before, here: { ...before, ...wish } };
   const read = async () => settingsOf((await vLoad(true)).find(({ id }) => id === home.id) ?? home);
   const args = ({ name, ask }: Settings) => ({ p_home: home.id, p_name: name, p_ask: ask });
-  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, () => '🏡 Saved', button);
+  const said = (saved: Settings) => {
+    // Whoever asks again at once goes on from that.
+    Object.assign(home, saved);
+    return '🏡 Saved';
+  };
+  await saveForm('empire_vhome_set', { form, read, args, words: ['name', 'ask'] }, said, button);
   await vLoad(true).catch(() => {});
 }
 

@@ -53,7 +53,12 @@ export async function askTicket(value: number, view: ParkView, name = view.name,
   const read = async () => settingsOf(await rpc('empire_park_view', { p_handle: '' }));
   const args = (settings: typeof before) => ({ p_name: settings.name || null, p_fee: settings.fee });
   const saving = { form, read, args, words: ['name', 'fee'] as const };
-  if (await saveForm('empire_park_set', saving, () => '🎢 Saved', button)) await pkLoad(true);
+  const said = (saved: typeof before) => {
+    // Whoever asks again at once goes on from that.
+    Object.assign(view, saved);
+    return '🎢 Saved';
+  };
+  if (await saveForm('empire_park_set', saving, said, button)) await pkLoad(true);
 }
 
 function settingsOf({ name, fee }: ParkView) {
