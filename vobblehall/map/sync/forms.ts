@@ -65,7 +65,7 @@ const own = new Map<string, string>();
  * names what they have written, to tell the two apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
-  const wanted = await choose({ ...form }, there, words);
+  const wanted = await choose(form, there, words);
   for (const { was, now } of wanted ? changesBetween(fieldsIn(there), fieldsIn(wanted)) : [])
     if (now) own.set(now[1], lettersOf([was, now]));
   return wanted;
@@ -79,7 +79,7 @@ function lettersOf(things: unknown) {
 }
 
 async function choose<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[]) {
-  const { before, here } = catchUp(form, there);
+  const { before, here } = catchUp({ ...form }, there);
   const undone = changesBetween(fieldsIn(before), fieldsIn(there)).filter(
     ({ was, now }) => now && lettersOf(was) !== lettersOf(now) && own.get(now[1]) !== lettersOf([was, now]),
   );
