@@ -60,7 +60,6 @@ test('a mission leads to where it is done and pays, and all three bring a bonus'
     await press('Claim');
     await page.getByText(`${claimed} / 3 claimed`).waitFor();
   }
-  await page.unroute('**/rpc/empire_missions');
   await press('Claim');
   await page.getByText('Claimed', { exact: true }).waitFor();
 });

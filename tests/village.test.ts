@@ -19,7 +19,7 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger want before insert on truck_orders for each row execute function want_carrots()`;
   await call.all`create function equip() returns trigger language plpgsql as $$ begin
-      insert into pantry values (new.id, 'pumpkinpie', 3);
+      insert into pantry values (new.id, 'pumpkinpie', 3), (new.id, 'pumpkin', 4), (new.id, 'egg', 2);
       insert into village_homes values (1, new.id, 1) on conflict (id) do update set owner = new.id;
       insert into farm_stock values (new.id, 'hen', 1);
       update players set balance = 90000 where id = new.id;
@@ -124,7 +124,7 @@ function pressFast([name, times]: readonly [name: string, times: number]) {
   }
 }
 
-test('a double press eats one pie and buys one hen, and four presses buy four', async () => {
+test('a double press cooks one pie, eats one and buys one hen, and four presses buy four', async () => {
   const page = await game.visit('/', { as: '@equipped' });
   const token = await tokenOf(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -137,10 +137,11 @@ test('a double press eats one pie and buys one hen, and four presses buy four', 
   };
   const food = () => game.ask<FoodMe>('/rest/v1/rpc/empire_food_me', {}, token);
   const farm = () => game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token);
+  await pressed('food', 'Cook', 2);
   await pressed('food', 'Eat', 2);
   await pressed('farm', '+1', 2);
   await expect.poll(farm).toMatchObject({ own: { hen: 2 } });
   await pressed('farm', '+1', 4);
   await expect.poll(farm).toMatchObject({ own: { hen: 6 } });
-  expect(await food()).toMatchObject({ pantry: { pumpkinpie: 2 } });
+  expect(await food()).toMatchObject({ pantry: { pumpkinpie: 3, pumpkin: 2 } });
 });

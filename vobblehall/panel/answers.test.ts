@@ -34,3 +34,21 @@ test('a screen to which news lead the player is asked anew, although it is fresh
   }
   expect(ask).toHaveBeenCalledTimes(2);
 });
+
+test('what the player has just claimed is never taken back by an answer from before', async () => {
+  await openCity({ player: '@anna' });
+  const { answerFor } = await import('./answers.ts');
+  const tell: (() => void)[] = [];
+  const goals = answerFor(
+    'goals',
+    () => new Promise<{ claimed: number }>((told) => tell.push(() => told({ claimed: 1 }))),
+  );
+  goals.keep({ claimed: 1 });
+  void goals.read();
+  goals.mark((known) => {
+    known.claimed = 2;
+  });
+  tell[0]?.();
+  await new Promise((done) => setTimeout(done));
+  expect([goals.now(), tell.length]).toEqual([{ claimed: 2 }, 2]);
+});

@@ -85,6 +85,13 @@ export function answerFor<T>(
       renew();
       return known;
     },
+    /** Shows at once what the player has just done to it: the city is read again first, which may take seconds. */
+    mark(change: (answer: T) => void) {
+      // An answer from before doesn't know of it.
+      void read();
+      if (known !== undefined) change(known);
+      refreshScreen(screen);
+    },
     /** The player has changed it: the screen asks anew, now or when it is opened. */
     changed() {
       at = 0;

@@ -89,3 +89,20 @@ test('all lines that were written in a tunnel come back, to whoever has begun an
   say('Hello?');
   await vi.waitFor(() => expect(field.value).toBe(both));
 });
+
+test('what was refused comes back although the panel was built anew since somebody began anew', async () => {
+  const send = async () => {
+    throw new Error('offline');
+  };
+  const form = {} as HTMLFormElement;
+  const field = fieldTo('@gus');
+  writeLines(form, field as never, send, () => {});
+  write(field, 'See you at eight.');
+  form.onsubmit?.({ preventDefault() {} } as SubmitEvent);
+  write(fieldTo('@gus'), 'Hello?');
+  await new Promise((done) => setTimeout(done));
+  const latest = fieldTo('@gus');
+  expect(latest.value).toBe('Hello?');
+  write(latest, '');
+  expect(latest.value).toBe('See you at eight.');
+});

@@ -1,25 +1,28 @@
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What the player has begun to write, by whom it is for, with the field in which it was seen last. */
-const begun = new Map<string, { words: string; field: Field }>();
+interface Begun {
+  words: string;
+  /** Where it was seen last. */
+  field: Field;
+  /** What was refused, while the player had begun anew. */
+  refused: string[];
+}
+
+/** What the player has begun to write, by whom it is for. */
+const begun = new Map<string, Begun>();
 
 /** Keeps what is written in a field for this reader alone, while the panel shows others or is built anew. */
 export function keepWords(field: Field, reader: string) {
   field.dataset.kept = '';
-  field.value = begun.get(reader)?.words ?? '';
-  const latest = { words: field.value, field };
+  const latest: Begun = { words: '', refused: [], ...begun.get(reader), field };
+  field.value = latest.words;
   begun.set(reader, latest);
   field.addEventListener('input', () => {
     const now = begun.get(reader) ?? latest;
-    now.words = now.field.value;
     // What was refused comes back into the field that it was sent from, which may be gone.
-    if (now.field !== field && field.value) giveBack(field.value, reader);
+    if (now.field !== field && field.value) now.refused.push(field.value);
+    // Whoever has begun anew gets it back as soon as the field is free.
+    now.field.value ||= now.refused.splice(0).join(' ');
+    now.words = now.field.value;
   });
-}
-
-/** Whoever has begun anew gets it back as soon as the field is free. */
-function giveBack(words: string, reader: string) {
-  const now = begun.get(reader);
-  if (now?.field.value) now.field.addEventListener('input', () => giveBack(words, reader), { once: true });
-  else if (now) now.words = now.field.value = words;
 }

@@ -6,7 +6,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
-import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, timeUntil } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
@@ -77,7 +77,7 @@ function questRow(quest: Quest) {
   if (goal > 1 && !claimed) words.append(barOf(quest.progress, goal));
   row.append(el('i', null, claimed ? '✓' : icon), words);
   if (claimed) return row;
-  if (done) v3Btn(row, 'Claim', (button) => claim(code, button, quest), 'coin');
+  if (done) v3Btn(row, 'Claim', (button) => claim(code, button), 'coin');
   else if (url) linkOut(row, 'Open ↗', new URL(url, SETTINGS.siteAddress || location.origin).href);
   else if (go && leadsSomewhere(go)) v3Btn(row, 'Go', () => goToStep(go, event), 'ghost');
   return row;
@@ -90,11 +90,13 @@ function lineOf({ code, desc, goal, progress, reward }: Quest) {
   return [desc, way, `+${pts(reward)} ¢`].filter(Boolean).join(' · ');
 }
 
-async function claim(p_code: string, button: HTMLButtonElement, quest?: Quest) {
+async function claim(p_code: string, button: HTMLButtonElement) {
   const said = ({ reward }: { reward: number }) => {
-    // Its button goes now: the city is read again first, which may take seconds.
-    if (quest) quest.claimed = true;
-    refreshScreen('quests');
+    BOARD.mark((board) => {
+      const quest = [...board.weekly, ...board.explore].find(({ code }) => code === p_code);
+      if (quest) quest.claimed = true;
+      else board.bonus_claimed = true;
+    });
     return `🧭 +${pts(reward)} coins`;
   };
   if (!(await zezoAct('empire_quest_claim', { p_code }, said, button))) return;

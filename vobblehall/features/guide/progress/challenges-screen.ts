@@ -71,7 +71,7 @@ function isReached(chain: GoalChain) {
 }
 
 function rowOf(chain: GoalChain) {
-  const { icon, name, text, steps, rewards, have, done } = chain;
+  const { code, icon, name, text, steps, rewards, have, done } = chain;
   const step = stepOf(chain);
   const goal = steps[step];
   const row = el('li', goal === undefined ? 'd' : null);
@@ -93,15 +93,13 @@ function rowOf(chain: GoalChain) {
     barOf(have, goal),
     el('small', null, `${way} · +${coins(rewards[step])}`),
   );
-  if (have >= goal) v3Btn(row, 'Claim', (button) => claim(chain, step + 1, button), 'coin');
+  if (have >= goal) v3Btn(row, 'Claim', (button) => claim(code, step + 1, button), 'coin');
   return row;
 }
 
-async function claim({ code: p_code, done }: GoalChain, p_step: number, button: HTMLButtonElement) {
+async function claim(p_code: string, p_step: number, button: HTMLButtonElement) {
   const said = ({ name, coins: paid }: { name: string; coins: number }) => {
-    // The next one takes its place now: the city is read again first, which may take seconds.
-    done.push(p_step);
-    refreshScreen('goals');
+    GL.mark(({ chains }) => chains.find(({ code }) => code === p_code)?.done.push(p_step));
     return `🏆 ${zezoT(name)}: +${coins(paid)}`;
   };
   if (await zezoAct('empire_goal_claim', { p_code, p_step }, said, button)) confetti();

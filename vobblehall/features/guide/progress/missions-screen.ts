@@ -6,7 +6,6 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -41,8 +40,7 @@ function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMi
   body.append(el('small', null, `New missions in ${hours} h.`));
 }
 
-function rowOf(mission: DailyMission) {
-  const { code, name, progress, goal, reward, claimed } = mission;
+function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
   const row = el('li', claimed ? 'd' : null);
   const words = el('div');
   const way = goal > 1 ? `${pts(progress)} / ${pts(goal)} · ` : '';
@@ -50,16 +48,18 @@ function rowOf(mission: DailyMission) {
   row.append(el('i', null, iconOf(code)), words);
   if (claimed) row.append(el('em', 'up', '✓'));
   else if (progress >= goal)
-    v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button, mission), 'coin');
+    v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button), 'coin');
   else v3Btn(row, 'Go', () => v4Go(code), 'ghost');
   return row;
 }
 
-function claim(p_code: string, text: string, button: HTMLButtonElement, mission?: DailyMission) {
+function claim(p_code: string, text: string, button: HTMLButtonElement) {
   const said = () => {
-    // Its button goes now: the city is read again first, which may take seconds.
-    if (mission) mission.claimed = true;
-    refreshScreen('missions');
+    MSN.mark((missions) => {
+      const mission = missions.list.find(({ code }) => code === p_code);
+      if (mission) mission.claimed = true;
+      else missions.bonus_claimed = true;
+    });
     return text;
   };
   return zezoAct('empire_mission_claim', { p_code }, said, button);

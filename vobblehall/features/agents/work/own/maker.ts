@@ -39,11 +39,16 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
 }
 
 /** As much as it can use: its stall holds the goods of half a day. */
-function giveMoney(card: HTMLElement, { id, name }: JobAgent, { cash, uses }: AgentJob) {
+function giveMoney(card: HTMLElement, { id, name }: JobAgent, job: AgentJob) {
+  const { cash, uses } = job;
   const amount = Math.ceil(uses - cash);
-  const text = `${coins(amount)} given to ${name}`;
+  const said = () => {
+    // The card is built anew before the next answer is there, and would ask for as much again.
+    job.cash += amount;
+    return `${coins(amount)} given to ${name}`;
+  };
   const give = (button: HTMLButtonElement) =>
-    zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, text, button);
+    zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, said, button);
   const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
   closeFor(button, whyNotPay(ZEZO.me, amount));
 }
