@@ -138,9 +138,10 @@ test('"Say", which gets no `mousedown`, is heard by whoever has come to the room
   expect(reached).toHaveBeenCalledOnce();
 });
 
-test.each<[string, [after: number, across: number][], number[]]>([
+test.each<[string, Parameters<typeof press>[], number[]]>([
   ['a double press is meant once', [[150, 0]], [1, 0]],
   ['whoever presses on and on means each', [150, 150, 150, 150].map((after) => [after, 0]), [1, 0, 2, 1, 1]],
+  ['a mouse that clicks anew means it', [[150, 0, 'mouse', 1]], [1, 1]],
   [
     'whoever presses slowly means each',
     [
@@ -161,8 +162,8 @@ test.each<[string, [after: number, across: number][], number[]]>([
   show(part({ says: '+1' }));
   press(5000);
   const meant = [pressesMeant()];
-  for (const [after, across] of more) {
-    press(after, across);
+  for (const how of more) {
+    press(...how);
     meant.push(pressesMeant());
   }
   expect(meant).toEqual(expected);

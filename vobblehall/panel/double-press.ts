@@ -97,6 +97,8 @@ function isNew(met: Met, before: Press) {
 function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const met = metAt(x, y);
   isSecond = isTwice;
+  const isHabit = isTwice && at - row.at < HABIT.time && Math.hypot(x - row.x, y - row.y) < HABIT.way;
+  row = { x, y, at, count: isHabit ? row.count + 1 : 1 };
   isLate = isSecond && last !== undefined && isNew(met, last);
   latest = at;
   if (!isLate) last = { ...met, x, y, at };
@@ -109,11 +111,6 @@ function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
 
 function isNear(x: number, y: number) {
   return last !== undefined && Math.hypot(x - last.x, y - last.y) < TWICE.way;
-}
-
-function countRow({ clientX: x, clientY: y, timeStamp: at }: PointerEvent) {
-  const isHabit = at - row.at < HABIT.time && Math.hypot(x - row.x, y - row.y) < HABIT.way;
-  row = { x, y, at, count: isHabit ? row.count + 1 : 1 };
 }
 
 /** What had the focus when a key last pressed something. */
@@ -145,7 +142,6 @@ export function install() {
   let isMouse = false;
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
-    countRow(event);
     // In a window that has just opened, it would draw. The map may be moved at once, and knows what is a tap.
     const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
