@@ -115,7 +115,10 @@ export async function saveForm<T extends object, N extends Name>(
   button?: HTMLButtonElement,
 ) {
   const { form } = saving;
-  const saved = save(action, saving, success, button);
+  const run = () => save(action, saving, success, button);
+  // Whoever has written on and presses again wants that saved, too.
+  const before = underWay.get(form);
+  const saved = before ? before.then(run, run) : run();
   underWay.set(form, saved);
   // By then, the player may be saving it once more.
   return saved.finally(() => underWay.get(form) === saved && underWay.delete(form));

@@ -76,7 +76,8 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
     if (help) row.append(el('small', null, help));
     box.append(row);
   }
-  v3Btn(box, 'Save limits', (button) => save(agent, form, button));
+  // It stays alive meanwhile: a limit that was typed and never sent would look like one that holds.
+  v3Btn(box, 'Save limits', () => void save(agent, form, box));
   box.append(el('small', null, RULES));
 }
 
@@ -107,9 +108,9 @@ function chooseStocks(
   if (!STOCKS.d) readStocks().then(show, () => {});
 }
 
-async function save(agent: JobAgent, form: Form<TraderConfig>, button: HTMLButtonElement) {
+async function save(agent: JobAgent, form: Form<TraderConfig>, box: HTMLElement) {
   const { id, name } = agent;
-  if (isMistyped(button.closest('.cbox'))) return;
+  if (isMistyped(box)) return;
   const read = async () => (await jobNow(agent))?.cfg ?? form.before;
   const args = (limits: TraderConfig) => {
     if (limits.symbols.length) return { p_agent: id, p_cfg: limits };
@@ -119,5 +120,5 @@ async function save(agent: JobAgent, form: Form<TraderConfig>, button: HTMLButto
     if (isPaused(agent)) return 'Limits saved';
     return `Limits saved: ${name} starts ${from ? fmtOwnWhen(from) : 'within 15 minutes'}`;
   };
-  await saveForm('agent_trader_set', { form, read, args }, told, button);
+  await saveForm('agent_trader_set', { form, read, args }, told);
 }
