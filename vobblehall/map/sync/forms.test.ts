@@ -153,3 +153,40 @@ test('a form that is saved again at once takes nothing back, though its screen i
   await again;
   expect(form.here).toEqual({ bio: 'I build', color: 'red', fav: 'KORL' });
 });
+
+test('a press while the last save is on its way saves what was there then, and not half a number that is typed since', async () => {
+  const old = { tp: 5, sl: 5, keep: 5000 };
+  const { answers } = await openCity({ player: '@anna' });
+  const forms = await import('./forms.ts');
+  const form = forms.catchUp(null, old);
+  let there = old;
+  const sent: (typeof old)[] = [];
+  const args = (record: typeof old) => {
+    sent.push(record);
+    return { p_bio: JSON.stringify(record), p_color: '', p_fav: '' };
+  };
+  let answer = () => {};
+  const late = new Promise<void>((done) => {
+    answer = done;
+  });
+  answers.empire_set_profile = async () => {
+    await late;
+    there = sent.at(-1) ?? there;
+    return {};
+  };
+  const save = () =>
+    forms.saveForm('empire_set_profile', { form, read: async () => there, args }, () => 'Saved');
+  form.here.tp = 8;
+  const first = save();
+  form.here.sl = 7;
+  form.here.tp = 5;
+  const second = save();
+  form.here.keep = 6;
+  answer();
+  await Promise.all([first, second]);
+  expect(sent).toEqual([
+    { ...old, tp: 8 },
+    { ...old, sl: 7 },
+  ]);
+  expect(form.here).toEqual({ tp: 5, sl: 7, keep: 6 });
+});

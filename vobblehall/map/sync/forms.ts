@@ -30,6 +30,8 @@ function recordOf<T extends object>(fields: ReturnType<typeof fieldsIn>) {
 
 /** What a screen tells meanwhile may be older than what was saved before. */
 const underWay = new WeakMap<object, Promise<unknown>>();
+/** Forms as they were at a press that waits for the last save: what is typed since may be half a number. */
+const waiting = new WeakMap<object, Set<Form<object>>>();
 
 /**
  * The form with the record as it is there by now, where another device may have saved it; a new one without a form. What the
@@ -115,7 +117,13 @@ export async function saveForm<T extends object, N extends Name>(
   button?: HTMLButtonElement,
 ) {
   const { form } = saving;
-  const run = () => save(action, saving, success, button);
+  const asked = { before: form.before, here: { ...form.here } };
+  const others = waiting.get(form) ?? new Set();
+  waiting.set(form, others.add(asked));
+  const run = () => {
+    others.delete(asked);
+    return save(action, saving, asked, success, button);
+  };
   // Whoever has written on and presses again wants that saved, too.
   const before = underWay.get(form);
   const saved = before ? before.then(run, run) : run();
@@ -127,12 +135,12 @@ export async function saveForm<T extends object, N extends Name>(
 async function save<T extends object, N extends Name>(
   action: N,
   { form, change, read, args, words }: Saving<T, N>,
+  { before, here }: Form<T>,
   success: (record: T, answer: Answer<N>) => string,
   button?: HTMLButtonElement,
 ) {
   let record: T | null;
-  const pressed = fieldsIn(form.here);
-  const { before, here } = form;
+  const pressed = fieldsIn(here);
   if (button) button.disabled = true;
   try {
     record = await toSave({ before, here: { ...here, ...change } }, await read(), words);
@@ -147,7 +155,7 @@ async function save<T extends object, N extends Name>(
   if (!sent) return;
   const goOn = (told: Answer<N>) => {
     // The panel is built anew before the answer comes here.
-    goOnFrom(form, saved, pressed);
+    for (const each of [form, ...(waiting.get(form) ?? [])]) goOnFrom(each, saved, pressed);
     return success(saved, told);
   };
   return zezoAct(action, sent, goOn, button);
