@@ -124,7 +124,7 @@ function pressFast([name, times]: readonly [name: string, times: number]) {
   }
 }
 
-test('a double press cooks one pie, eats one and buys one hen, and four presses buy four', async () => {
+test('each press cooks a pie and buys a hen, however quickly they come, and a double one eats a single pie', async () => {
   const page = await game.visit('/', { as: '@equipped' });
   const token = await tokenOf(page);
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -139,9 +139,7 @@ test('a double press cooks one pie, eats one and buys one hen, and four presses 
   const farm = () => game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token);
   await pressed('food', 'Cook', 2);
   await pressed('food', 'Eat', 2);
-  await pressed('farm', '+1', 2);
-  await expect.poll(farm).toMatchObject({ own: { hen: 2 } });
   await pressed('farm', '+1', 4);
-  await expect.poll(farm).toMatchObject({ own: { hen: 6 } });
-  expect(await food()).toMatchObject({ pantry: { pumpkinpie: 3, pumpkin: 2 } });
+  await expect.poll(farm).toMatchObject({ own: { hen: 5 } });
+  expect(await food()).toMatchObject({ pantry: { pumpkinpie: 4 } });
 });

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
-import { install, pressesMeant } from './double-press.ts';
+import { install, isDoublePress } from './double-press.ts';
 import { install as guardMap, takeFromMap } from './press-guard.ts';
 import { hasActedSince, install as installGlide } from './scrolling/glide.ts';
 
@@ -138,35 +138,39 @@ test('"Say", which gets no `mousedown`, is heard by whoever has come to the room
   expect(reached).toHaveBeenCalledOnce();
 });
 
-test.each<[string, Parameters<typeof press>[], number[]]>([
-  ['a double press is meant once', [[150, 0]], [1, 0]],
-  ['whoever presses on and on means each', [150, 150, 150, 150].map((after) => [after, 0]), [1, 0, 2, 1, 1]],
-  ['a mouse that clicks anew means it', [[150, 0, 'mouse', 1]], [1, 1]],
-  [
-    'whoever presses slowly means each',
-    [
-      [400, 0],
-      [400, 0],
-    ],
-    [1, 1, 1],
-  ],
-  [
-    'whoever taps the tiles of a row means each',
-    [
-      [150, 20],
-      [150, 40],
-    ],
-    [1, 1, 1],
-  ],
-])('%s', (_, more, expected) => {
+test.each<[string, Parameters<typeof press>, boolean]>([
+  ['at once and in the same place', [150], true],
+  ['after a pause', [400], false],
+  ['on the next tile', [150, 20], false],
+  ['anew, as the mouse counts', [150, 0, 'mouse', 1], false],
+])('whoever presses again %s does so from habit: %s', (_, how, expected) => {
   show(part({ says: '+1' }));
   press(5000);
-  const meant = [pressesMeant()];
-  for (const how of more) {
-    press(...how);
-    meant.push(pressesMeant());
-  }
-  expect(meant).toEqual(expected);
+  press(...how);
+  expect(isDoublePress()).toBe(expected);
+});
+
+test('of presses that follow each other at once, each second one is from habit', () => {
+  show(part({ says: 'Tear down' }));
+  const all = [5000, 150, 150, 150].map((after) => [press(after), isDoublePress()][1]);
+  expect(all).toEqual([false, true, false, true]);
+});
+
+test('on a busy phone, where the next finger is there before the first click, that one counts, and the other reaches nothing unread', () => {
+  now += 5000;
+  const fingers = [0, 120].map((after, pointerId) => {
+    const point = { clientX: 100, clientY: 100, timeStamp: now + after, pointerType: 'touch' };
+    return { ...point, pointerId, detail: 1 };
+  });
+  const [one = {}, other = {}] = fingers;
+  show(part({ says: 'Buy' }));
+  for (const finger of fingers) page.dispatchEvent(eventOf('pointerdown', finger));
+  reached.mockClear();
+  page.dispatchEvent(eventOf('click', one));
+  expect([reached.mock.calls.length, isDoublePress()]).toEqual([1, false]);
+  show(part({ says: 'Tap again: buy for 500 ¢' }));
+  page.dispatchEvent(eventOf('click', other));
+  expect(reached).toHaveBeenCalledOnce();
 });
 
 test('a button that stays is pressed as often as the player likes, until it means something else', () => {

@@ -17,32 +17,25 @@ interface Press extends Met {
 }
 
 let last: Press | undefined;
-/** When a finger was there last, which may have met something else since. */
-let latest = Number.NEGATIVE_INFINITY;
+/** Where and when a finger was last, which may have met something else since. */
+let latest = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 let isSecond = false;
+/** Whether it is one from habit. */
+let isDouble = false;
 /** Whether a second press would meet what wasn't there at the first. */
 let isLate = false;
-/** The press under way, and how many have followed each other like a double one by now. */
-let row = { x: 0, y: 0, at: 0, count: 0 };
+
+/** Presses in a row, by their fingers: a phone that is at work tells of the first click when the next finger is there. */
+const fingers = new Map<number, Press & { isSecond: boolean; isDouble: boolean; isLate: boolean }>();
 
 /** Whether the press under way is the second of a double one. On the map, the first may have built something. */
 export function isSecondPress() {
   return isSecond;
 }
 
-/**
- * How many presses the one under way stands for, where each takes something at once. The second of a double one is mere habit
- * and stands for none. Whoever goes on has meant it, too: the third one makes up for it.
- */
-export function pressesMeant() {
-  return [1, 1, 0, 2][row.count] ?? 1;
-}
-
-/** Does something as often as the press under way is meant, and adds up what that brings. */
-export function asMeant(act: () => number | boolean) {
-  let sum = 0;
-  for (let left = pressesMeant(); left > 0; left--) sum += Number(act());
-  return sum;
+/** Whether it was pressed twice from habit. Whoever taps one after the other means each. */
+export function isDoublePress() {
+  return isDouble;
 }
 
 /** Whether nobody has seen yet what the press under way is on. */
@@ -97,15 +90,17 @@ function isNew(met: Met, before: Press) {
 function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const met = metAt(x, y);
   isSecond = isTwice;
-  const isHabit = isTwice && at - row.at < HABIT.time && Math.hypot(x - row.x, y - row.y) < HABIT.way;
-  row = { x, y, at, count: isHabit ? row.count + 1 : 1 };
+  const isSoon = at - latest.at < HABIT.time && Math.hypot(x - latest.x, y - latest.y) < HABIT.way;
+  // The third of a row begins the next pair.
+  isDouble = isTwice && isSoon && !isDouble;
   isLate = isSecond && last !== undefined && isNew(met, last);
-  latest = at;
+  latest = { x, y, at };
   if (!isLate) last = { ...met, x, y, at };
+  return { ...met, x, y, at, isSecond, isDouble, isLate };
 }
 
 function isAgain({ clientX: x, clientY: y, timeStamp }: MouseEvent) {
-  if (!last || (timeStamp - last.at > TWICE.time && timeStamp - latest > RUN)) return false;
+  if (!last || (timeStamp - last.at > TWICE.time && timeStamp - latest.at > RUN)) return false;
   return isNear(x, y);
 }
 
@@ -119,8 +114,7 @@ let entered: (Met & { at: number }) | undefined;
 /** An answer may have the focus by the time that Enter or the space bar is pressed for the second time. */
 function pressKey(event: KeyboardEvent) {
   // Whatever a finger has pressed twice, keys begin something else.
-  isSecond = false;
-  row.count = 0;
+  isSecond = isDouble = false;
   const { key, timeStamp: at, repeat } = event;
   const control = document.activeElement?.closest(CONTROLS);
   // Elsewhere than on buttons, spaces are written.
@@ -150,7 +144,10 @@ export function install() {
       isSecond = isTwice;
       // A button that leaves the focus in its field, such as "Send", gets no `mousedown` that would tell anew.
       isLate = false;
-    } else meet(event, isTwice);
+      return;
+    }
+    if (!isTwice) fingers.clear();
+    fingers.set(event.pointerId, meet(event, isTwice));
   };
   const pressMouse = (event: MouseEvent) => {
     if (isMouse) meet(event, event.detail > 1);
@@ -158,6 +155,12 @@ export function install() {
     if (isLate) event.preventDefault();
   };
   const click = (event: MouseEvent) => {
+    const finger = isMouse ? undefined : fingers.get((event as PointerEvent).pointerId);
+    if (finger) {
+      ({ isSecond, isDouble, isLate } = finger);
+      // What the first click has brought there came after this press.
+      isLate ||= isSecond && isNew(metAt(finger.x, finger.y), finger);
+    }
     // Keys press only what has the focus.
     if (!isLate || !event.detail) return;
     event.preventDefault();
@@ -174,9 +177,7 @@ export function install() {
     });
   // A finger that scrolls, or moves the map, has pressed nothing.
   const lift = ({ type, clientX: x, clientY: y }: PointerEvent) => {
-    if (type !== 'pointercancel' && isNear(x, y)) return;
-    last = undefined;
-    row.count = 0;
+    if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
 }

@@ -2,7 +2,6 @@ import '../../../page/look/leisure/food.css';
 import type { Food, Foods } from '../../../records/leisure/food.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { asMeant } from '../../panel/double-press.ts';
 import { fillAgain, fillWhenKnown, type Known, keepFilled } from '../../panel/fresh-places.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
@@ -73,7 +72,7 @@ export function sellButton(row: HTMLElement, { code, sell }: Food) {
 }
 
 export function sellNow(from: Element, code: string, count: number) {
-  const earned = asMeant(() => sellFood(code, count));
+  const earned = sellFood(code, count);
   if (!earned) return;
   sfx('cash');
   rise(from, `+${coins(earned)}`);

@@ -2,7 +2,6 @@ import type { Food, ShopListing } from '../../../records/leisure/food.ts';
 import { verified } from '../../core/player.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { asMeant } from '../../panel/double-press.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { choiceOf, v3Btn, v3Head } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
@@ -96,10 +95,9 @@ function buyNow(
   { code, icon }: Shown,
   purchase: { count: number; price: number; stall?: ShopListing },
 ) {
-  const bought = asMeant(() => buyFood({ code, ...purchase }) && purchase.count);
-  if (!bought) return;
+  if (!buyFood({ code, ...purchase })) return;
   sfx('click');
-  rise(tile, `+${bought} ${icon}`);
+  rise(tile, `+${purchase.count} ${icon}`);
   fillAgain();
 }
 

@@ -4,7 +4,7 @@ import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { asMeant, isSecondPress } from '../../panel/double-press.ts';
+import { isSecondPress } from '../../panel/double-press.ts';
 import { folded } from '../../panel/folded.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -59,14 +59,10 @@ function dishCard(dish: Food) {
 }
 
 function cook(button: HTMLElement, { code, icon, name, recipe }: Food) {
-  const cooked = asMeant(() => {
-    if (!exchange({ takes: recipe ?? {}, gives: { [code]: 1 } })) return false;
-    void tap('empire_cook', { p_dish: code, p_n: 1 });
-    return true;
-  });
-  if (!cooked) return;
+  if (!exchange({ takes: recipe ?? {}, gives: { [code]: 1 } })) return;
+  void tap('empire_cook', { p_dish: code, p_n: 1 });
   sfx('cash');
-  rise(button, `+${cooked} ${icon}`);
+  rise(button, `+1 ${icon}`);
   toast(`👩‍🍳 ${name} is ready!`);
   fillAgain();
 }

@@ -6,8 +6,8 @@ import { hoverOn } from './hover.ts';
 import type { BuilderMode } from './mode.ts';
 import { beginStroke, cancelStroke, endStroke, followStroke } from './strokes.ts';
 
-const { isSecond, meant } = vi.hoisted(() => ({ isSecond: vi.fn(() => false), meant: vi.fn(() => 1) }));
-vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, pressesMeant: meant }));
+const [isSecond, isDouble] = vi.hoisted(() => [vi.fn(() => false), vi.fn(() => false)]);
+vi.mock('../../../panel/double-press.ts', () => ({ isSecondPress: isSecond, isDoublePress: isDouble }));
 
 function editorOf(stored: HouseDesign = {}, level = 1) {
   return newEditor({ stored: () => stored, level: () => level } as BuilderMode);
@@ -68,9 +68,9 @@ test('a double press takes away a bed and not the floor below it, or one wall an
   ] as const) {
     editor.tool = tool;
     draw(editor, place);
-    meant.mockReturnValue(0);
+    isDouble.mockReturnValue(true);
     draw(editor, place);
-    meant.mockReturnValue(1);
+    isDouble.mockReturnValue(false);
   }
   expect(editor.d).toMatchObject({ g: [], f: floors });
   expect(editor.d.w).toHaveLength(walls.length - 1);

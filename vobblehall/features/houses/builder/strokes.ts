@@ -1,6 +1,6 @@
 import { type HouseDesign, SIDE, STOREYS } from '../../../../records/houses/house-design.ts';
 import { pieceOf } from '../../../../records/houses/pieces.ts';
-import { isSecondPress, pressesMeant } from '../../../panel/double-press.ts';
+import { isDoublePress, isSecondPress } from '../../../panel/double-press.ts';
 import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
@@ -36,8 +36,9 @@ const STROKES: Record<Tool, Stroke> = {
   },
   // The second press of a double one is on what was behind that, or below it.
   erasew: ({ lvl }, before, _, { segment }) =>
-    segment && pressesMeant() ? removeWall(before, lvl, segment) : before,
-  erase: ({ lvl }, before, _, { item, cell }) => (pressesMeant() ? erase(before, lvl, item ?? cell) : before),
+    segment && !isDoublePress() ? removeWall(before, lvl, segment) : before,
+  erase: ({ lvl }, before, _, { item, cell }) =>
+    isDoublePress() ? before : erase(before, lvl, item ?? cell),
   none: (_, before) => before,
 };
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../../map/sync/city-for-tests.ts';
 
-const meant = vi.hoisted(() => vi.fn(() => 1));
-vi.mock('../../../../panel/double-press.ts', () => ({ pressesMeant: meant }));
+const isDoublePress = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../../../panel/double-press.ts', () => ({ isDoublePress }));
 
 test('whoever taps a tower twice to tear it down keeps the house behind it', async () => {
   await openCity({ player: '@Anna' });
@@ -12,7 +12,7 @@ test('whoever taps a tower twice to tear it down keeps the house behind it', asy
   const me = { handle: '@Anna', size: 24, data: { c: [[12, 12, 'ck_tower', 0], house] } } as never;
   Object.assign(MC, { tool: 'erase', me });
   mcApply(12, 12);
-  meant.mockReturnValueOnce(0);
+  isDoublePress.mockReturnValueOnce(true);
   mcApply(10, 10);
   expect(mcCells()).toEqual([house]);
 });

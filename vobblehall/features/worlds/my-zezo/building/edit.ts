@@ -1,7 +1,7 @@
 import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { back, type Change, changesBetween, stillOpen, withChanges } from '../../../../map/sync/changes.ts';
-import { pressesMeant } from '../../../../panel/double-press.ts';
+import { isDoublePress } from '../../../../panel/double-press.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
@@ -23,7 +23,7 @@ export function mcApply(x: number, y: number) {
   if (!standing) return;
   if (MC.tool === 'erase') {
     // What stood behind a building is seen there once that is gone.
-    if (!pressesMeant()) return;
+    if (isDoublePress()) return;
     step(mcCells().filter((cell) => cell !== standing));
     sfx('cash');
   } else if (standing[2] !== 'road') {

@@ -2,7 +2,6 @@ import type { Foods } from '../../../../../records/leisure/food.ts';
 import type { Animal, FarmJob, Machine } from '../../../../../records/worlds/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { asMeant } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
@@ -148,10 +147,9 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
   }
   const text = count ? `+1 · ${coins(one.cost)}` : `Buy · ${coins(one.cost)}`;
   const press = (button: HTMLButtonElement) => {
-    const bought = asMeant(() => buy(one));
-    if (!bought) return;
+    if (!buy(one)) return;
     sfx('cash');
-    rise(button, `+${bought} ${one.icon}`);
+    rise(button, `+1 ${one.icon}`);
     fillAgain();
   };
   // A farm begins with its first hen.

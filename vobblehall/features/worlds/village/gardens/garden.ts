@@ -3,7 +3,7 @@ import type { PlantedBed, VillageHome } from '../../../../../records/worlds/vill
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
-import { pressesMeant } from '../../../../panel/double-press.ts';
+import { isDoublePress } from '../../../../panel/double-press.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -90,7 +90,7 @@ function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: P
   if (!planted) return plantNow(button, home, [bed]);
   if (isRipe(planted)) return harvestNow(button, home, planted);
   if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${timeUntil(planted.r)}`);
-  if (!pressesMeant() || !fertilize(home, planted)) return;
+  if (isDoublePress() || !fertilize(home, planted)) return;
   sfx('splash');
   rise(button, '🧪');
   toast('🧪 Growing twice as fast!');
