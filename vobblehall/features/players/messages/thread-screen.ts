@@ -8,7 +8,6 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
@@ -135,7 +134,6 @@ function composer() {
   const field = el('textarea');
   Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
   field.ariaLabel = 'Message';
-  keepWords(field, known.key);
   field.dir = 'auto';
   // As it grows, it would hide the latest message.
   field.oninput = () => isAtEnd() && toEnd();
@@ -150,7 +148,7 @@ function composer() {
     await read();
     toEnd();
   };
-  writeLines(form, field, send, (error) => refuse(error));
+  writeLines(form, field, send, (error) => refuse(error), p_handle);
   form.append(field, button);
   return form;
 }

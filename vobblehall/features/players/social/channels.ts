@@ -5,7 +5,6 @@ import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
-import { keepWords } from '../../../panel/begun-words.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { answersAtEnd, isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
@@ -201,13 +200,12 @@ function composer(channel: string) {
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
   const { ch } = SX;
-  keepWords(field, `channel ${ch}`);
   const send = async (text: string) => {
     await sendLine(ch, 'msg', text);
     await load();
     toEnd();
   };
-  writeLines(form, field, send, (error) => refuse(error));
+  writeLines(form, field, send, (error) => refuse(error), `channel ${ch}`);
   form.append(button, rules);
   return form;
 }

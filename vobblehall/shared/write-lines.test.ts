@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { writeLines } from './write-lines.ts';
+
+let isOffline = false;
+
+/** As the panel builds it anew for whoever it shows. */
+function talkTo(reader: string, refused: (error: unknown) => void = () => {}) {
+  const field = Object.assign(new EventTarget(), { value: '', dataset: {} });
+  const form = {} as HTMLFormElement;
+  const send = async () => {
+    if (isOffline) throw new Error('offline');
+  };
+  writeLines(form, field as never, send, refused, reader);
+  const write = (words: string) => {
+    field.value = words;
+    field.dispatchEvent(new Event('input'));
+  };
+  const say = (words: string) => {
+    write(words);
+    form.onsubmit?.({ preventDefault() {} } as SubmitEvent);
+  };
+  return { field, write, say };
+}
+
+const answered = () => new Promise((done) => setTimeout(done));
+
+test('what was begun to one player waits for them, and is never seen in the message to another', () => {
+  talkTo('@ben').write('Carla must not know');
+  expect(talkTo('@carla').field.value).toBe('');
+  expect(talkTo('@ben').field.value).toBe('Carla must not know');
+});
+
+test.each([
+  ['the player has written on', () => talkTo('@a'), 0],
+  ['the panel was built anew before the city answered', () => talkTo('@b'), 1],
+  ['the player has left and come back after that', () => talkTo('@c'), 2],
+])('all lines that were written in a tunnel come back, where %s', async (_, open, leavesAt) => {
+  const first = open();
+  isOffline = true;
+  first.say('See you at eight.');
+  first.say('I bring the cake.');
+  first.write('Hello?');
+  let last = leavesAt === 1 ? open() : first;
+  await answered();
+  if (leavesAt === 2) last = open();
+  expect(last.field.value, 'nothing takes the place of what was begun').toBe('Hello?');
+  isOffline = false;
+  last.say('Hello?');
+  expect(last.field.value).toBe('');
+  await answered();
+  expect(last.field.value).toBe('See you at eight. I bring the cake.');
+});
+
+test('what was refused is in the field again by the time that its writer is told', async () => {
+  isOffline = true;
+  let seen = '';
+  const talk = talkTo('@d', () => {
+    seen = talk.field.value;
+  });
+  talk.say('Hello!');
+  await answered();
+  expect(seen).toBe('Hello!');
+});
