@@ -190,3 +190,24 @@ test('a press while the last save is on its way saves what was there then, and n
   ]);
   expect(form.here).toEqual({ tp: 5, sl: 7, keep: 6 });
 });
+
+test('an agent’s rule is saved as it was at the press, and not with half a price that is typed since', async () => {
+  const old = { rules: [{ code: 'KORL', sell_above: 25 }] };
+  const { answers } = await openCity({ player: '@anna' });
+  const forms = await import('./forms.ts');
+  const form = forms.catchUp(null, old);
+  let sent: unknown;
+  answers.exchange_agent_set = ({ p_rules }: Record<string, unknown>) => {
+    sent = p_rules;
+  };
+  const type = (sell_above: number) =>
+    form.here.rules[0] && Object.assign(form.here.rules[0], { sell_above });
+  const read = async () => old;
+  const args = ({ rules }: typeof old) => ({ p_active: true, p_rules: rules as never, p_budget: 0 });
+  type(30);
+  const saving = forms.saveForm('exchange_agent_set', { form, read, args }, () => 'Saved');
+  type(3);
+  await saving;
+  expect(sent).toEqual([{ code: 'KORL', sell_above: 30 }]);
+  expect(form.here.rules[0]?.sell_above).toBe(3);
+});

@@ -117,7 +117,7 @@ export async function saveForm<T extends object, N extends Name>(
   button?: HTMLButtonElement,
 ) {
   const { form } = saving;
-  const asked = { before: form.before, here: { ...form.here } };
+  const asked = { before: form.before, here: structuredClone(form.here) };
   const others = waiting.get(form) ?? new Set();
   waiting.set(form, others.add(asked));
   const run = () => {
