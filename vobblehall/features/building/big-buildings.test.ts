@@ -26,3 +26,10 @@ test.each([
   lay(...rows);
   expect(bigSquare(1, 1, size, '@anna')).toEqual(corner);
 });
+
+test('a big building goes beside the street where there is room for that, too', () => {
+  lay();
+  for (const x of [40, 41, 42])
+    for (const y of [41, 42, 43]) ZEZO.map[`${x},${y}`] = { x, y, handle: '@anna', item: null };
+  expect(bigSquare(41, 42, 2, '@anna')).toEqual({ x: 40, y: 42 });
+});

@@ -1,5 +1,5 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
-import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import type { CatalogItem, MeRecord } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { confetti } from '../../core/confetti.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
@@ -11,7 +11,7 @@ import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { oneOf } from '../land/building-names.ts';
-import { isFixed, selSite } from '../land/building-rules.ts';
+import { isFixed, onRoad, selSite } from '../land/building-rules.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -28,14 +28,28 @@ export function install() {
   });
 }
 
-/** The corner of the first square of empty plots around a plot that all belong to its owner. */
+/**
+ * The corner of the first square of empty plots around a plot that all belong to its owner. One beside a road is taken
+ * before all others.
+ */
 export function bigSquare(x: number, y: number, n: number, owner: string): Plot | null {
-  const isOpen = (tile: PlotTile | null) => tile?.handle === owner && !tile.item && !isFixed(tile);
-  const corners = stepsIn(n).map(([dx, dy]) => ({ x: x - dx, y: y - dy }));
-  return (
-    corners.find((corner) => stepsIn(n).every(([dx, dy]) => isOpen(tileAt(corner.x + dx, corner.y + dy)))) ??
-    null
-  );
+  const isOpen = (plot: Plot) => {
+    const tile = tileAt(plot.x, plot.y);
+    return tile?.handle === owner && !tile.item && !isFixed(tile);
+  };
+  const squares = stepsIn(n)
+    .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
+    .filter((corner) => plotsIn(corner, n).every(isOpen));
+  return squares.find((corner) => touchesRoad(corner, n)) ?? squares[0] ?? null;
+}
+
+/** Whether a road runs beside a square of plots, given by its corner. */
+export function touchesRoad(corner: Plot, n: number) {
+  return plotsIn(corner, n).some(({ x, y }) => onRoad(x, y));
+}
+
+function plotsIn({ x, y }: Plot, n: number) {
+  return stepsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
 }
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {

@@ -10,17 +10,16 @@ import {
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
-import { tileAt } from '../../../map/plots/grid.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
-import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
+import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
+import { itemOf } from '../../land/building-rules.ts';
 import { waitsForShop } from '../../land/new-land/first-shop.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
-import { stepsIn } from '../../land/parcels/squares.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { openBuilder } from '../builder/builder.ts';
@@ -28,7 +27,7 @@ import type { BuilderMode } from '../builder/mode.ts';
 
 /** Opens the builder for the house on a plot, or for a new one on a square of empty plots around it. */
 export function buildInTown(plot: PlotTile) {
-  const square = plot.item ? plot : squareAround(plot);
+  const square = plot.item ? plot : bigSquare(plot.x, plot.y, 2, plot.handle);
   const refusal = square && whyNotOn(square, plot);
   if (refusal) refuse(refusal);
   else if (square) void openBuilder(modeOf(square));
@@ -47,28 +46,8 @@ function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
   if (me.balance < 0) return 'in_debt';
   if (damaged_at) return 'damaged';
   if (item) return null;
-  if (!touchesRoad(square)) return 'no_road';
+  if (!touchesRoad(square, 2)) return 'no_road';
   return waitsForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, square, me) ? 'first_shop_plot' : null;
-}
-
-/** By its corner with the smallest x and y. One beside a road is taken before all others. */
-function squareAround({ x, y, handle }: PlotTile): Plot | undefined {
-  const isOpen = (plot: Plot) => {
-    const tile = tileAt(plot.x, plot.y);
-    return tile?.handle === handle && !tile.item && !isFixed(plot);
-  };
-  const squares = stepsIn(2)
-    .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
-    .filter((corner) => plotsIn(corner).every(isOpen));
-  return squares.find(touchesRoad) ?? squares[0];
-}
-
-function plotsIn({ x, y }: Plot) {
-  return stepsIn(2).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
-}
-
-function touchesRoad(corner: Plot) {
-  return plotsIn(corner).some(({ x, y }) => onRoad(x, y));
 }
 
 function modeOf({ x, y }: Plot): BuilderMode {
