@@ -5,16 +5,17 @@ import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { answerFor } from '../../panel/answers.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
-import { el, say } from '../../shared/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
-import { v3Link } from '../wallet/linking.ts';
+import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
 import { closestTo, fairRange, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
@@ -56,7 +57,7 @@ function offerLink(box: HTMLElement) {
   const line = el('p');
   box.append(el('p', null, '⚠️ Link a wallet first, so the $KORL can be paid to you.'));
   v3Btn(box, '🔗 Link my wallet', async (button) => {
-    await v3Link(button, line);
+    await linkHere(button, line);
     refreshScreen('realty');
   });
   box.append(line);
@@ -77,11 +78,13 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
       'ghost',
     );
   else if (tile && mayOffer(tile))
-    v3Btn(row, 'Sell for $KORL', (button) => sell(plot, tile, wallet, button).then(done));
+    closeFor(
+      v3Btn(row, 'Sell for $KORL', (button) => sell(plot, tile, button).then(done)),
+      !wallet && 'no_wallet',
+    );
 }
 
-async function sell(plot: RealtyPlot, tile: PlotTile, wallet: string, button: HTMLButtonElement) {
-  if (!wallet) return say(button.closest('.cdeal')?.querySelector('small'), 'Link a wallet first.', 'dn');
+async function sell(plot: RealtyPlot, tile: PlotTile, button: HTMLButtonElement) {
   const { x, y, name } = plot;
   const { korl: range } = await pricesFor(plot);
   const price = await askNumber({

@@ -53,10 +53,12 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
   }
 }
 
-/** Links a wallet wherever the player is, for what they were about to do. */
-export async function linkHere() {
-  const line = el('p');
-  await v3Link(null, line);
+/**
+ * Links a wallet wherever the player is, for what they were about to do. Their screen may be built again meanwhile, without
+ * the line.
+ */
+export async function linkHere(button: HTMLButtonElement | null = null, line: HTMLElement = el('p')) {
+  await v3Link(button, line);
   if (line.textContent) toast(line.textContent);
 }
 

@@ -1,7 +1,6 @@
-import { toast } from '../../../core/message.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { v3Link } from '../../wallet/linking.ts';
+import { linkHere } from '../../wallet/linking.ts';
 import { stepList } from '../steps.ts';
 import { areOver } from './limits.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
@@ -34,9 +33,7 @@ export function firstSteps(body: HTMLElement, exchange: Exchange) {
 export function linkButton(box: HTMLElement) {
   const line = el('p');
   v3Btn(box, 'Link your wallet', async (button) => {
-    await v3Link(button, line);
-    // The panel may be built again at any time, without the line.
-    if (line.textContent) toast(line.textContent);
+    await linkHere(button, line);
     await EXCHANGE.read();
   });
   box.append(line);

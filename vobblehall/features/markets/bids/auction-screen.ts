@@ -19,7 +19,7 @@ import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
-import { v3Link } from '../../wallet/linking.ts';
+import { linkHere } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
@@ -70,7 +70,7 @@ function showLink(body: HTMLElement) {
   box.append(el('p', null, '🔗 Link your wallet to bid or sell for $KORL.'));
   v3Btn(box, '🔗 Link my wallet', async (button) => {
     box.append(line);
-    await v3Link(button, line);
+    await linkHere(button, line);
     auctions.changed();
   });
 }

@@ -10,7 +10,7 @@ import { pts, shortAddress } from '../../../shared/format.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
-import { v3Link } from '../../wallet/linking.ts';
+import { linkHere } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 import { closestTo } from '../property/prices.ts';
@@ -81,7 +81,7 @@ async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   if (!(await ownAccounts()).includes(lot.owner)) return trade(box, lot, kind);
   line.textContent = 'This deed is in your wallet. Link that wallet, and the building is yours.';
   v3Btn(buttonRow(box), '🔗 Link my wallet', async (button) => {
-    await v3Link(button, line);
+    await linkHere(button, line);
     await dLoad(true);
     tileCard();
   });
