@@ -92,5 +92,17 @@ test('where the phone shows pages larger, a keyboard takes the place of the tabs
   expect(await tabs.isVisible()).toBe(true);
   await page.evaluate(() => __zezoApi?.panel('soc'));
   await page.locator('#cpanel .cwrite input').focus();
-  expect(await tabs.isVisible()).toBe(false);
+  await page.setViewportSize({ width: 240, height: 250 });
+  await tabs.waitFor({ state: 'hidden' });
+});
+
+test('one tap opens what was searched, while the keyboard is still there', async () => {
+  const page = await play('@searching');
+  await page.evaluate(() => __zezoApi?.panel('menu'));
+  await page.getByRole('searchbox').tap();
+  await page.setViewportSize({ width: 360, height: 350 });
+  await page.locator('.typing').waitFor();
+  await page.keyboard.type('bank');
+  await touch(page, /^Zezo Bank/);
+  await page.locator('#cpanel[data-v=bank]').waitFor();
 });
