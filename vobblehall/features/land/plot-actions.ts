@@ -1,4 +1,4 @@
-import { isGround } from '../../../records/buildings.ts';
+import { isGround, suitsZone } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
@@ -17,7 +17,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { isFixed, ownsEmptyPlot } from './building-rules.ts';
+import { isFixed, itemOf, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
 import { wayToLand } from './parcels/parcels.ts';
@@ -66,8 +66,10 @@ function stopMoving() {
 
 function startMove(tile: PlotTile) {
   const { x, y, design } = tile;
-  if (!ownsEmptyPlot())
-    return toast('Buy empty land first: the building can move there.', false, wayToLand(sizeOf(tile)));
+  if (!ownsEmptyPlot()) {
+    const way = wayToLand(sizeOf(tile), (plot) => suitsZone(itemOf(tile.item ?? ''), plot.x, plot.y));
+    return toast('Buy empty land first: the building can move there.', false, way);
+  }
   ZEZO.moving = { x, y };
   const where =
     design && sizeOf(tile) === 2

@@ -1,4 +1,5 @@
 import { buildMinutes } from '../../../../records/building-time.ts';
+import { suitsZone } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { housePrice } from '../../../../records/houses/painted-houses.ts';
 import {
@@ -35,7 +36,7 @@ export function buildInTown(plot: PlotTile) {
     toast(
       'A house you design stands on 4 plots (2 x 2). Buy a square of four empty plots first, then build here.',
       false,
-      wayToLand(2),
+      wayToLand(2, ({ x, y }) => suitsZone(itemOf(TOWN_HOUSE), x, y)),
     );
 }
 

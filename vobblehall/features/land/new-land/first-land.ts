@@ -85,12 +85,13 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
 /** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
 export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(kind !== 'deco')) {
   if (isInDebt()) return refuse('in_debt');
-  if (!ZEZO.me?.tiles) return findFreeLand();
+  const { tiles = 0, max_tiles: most = 0 } = ZEZO.me ?? {};
+  if (!tiles) return findFreeLand();
   const plot = find();
   if (plot) return goTo(plot, kind);
   leavePanel();
   zezoHome();
-  toast(`🔒 ${whatOpensLand()}`);
+  toast(`🔒 ${whatOpensLand(tiles < most ? 'area_limit' : 'max_tiles')}`);
 }
 
 /** Remembers where a guest would buy while they sign in: whoever comes back from X finds the page as new. */

@@ -16,6 +16,7 @@ import { folded } from '../../../panel/folded.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { agreeAnew } from '../agree-anew.ts';
+import { onRoad } from '../building-rules.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
 import { findNextPlot } from '../new-land/first-land.ts';
 import { whyNotPayLand } from '../new-land/first-shop.ts';
@@ -67,13 +68,19 @@ function isOffered(square: Square) {
   return !refusal || refusal === 'max_tiles';
 }
 
-/** For whoever lacks land for something with such a side, also in a window over the map. */
-export function wayToLand(n: number) {
-  const isInParcel = (plot: Plot) => {
-    const square = parcelAt(plot, n);
-    return square !== undefined && parcelPlots(square).length === n * n && isOffered(square);
+/**
+ * For whoever lacks land for a building with such a side, also in a window over the map: to land with a street, where `suits`
+ * allows it to stand.
+ */
+export function wayToLand(n: number, suits: (plot: Plot) => boolean = () => true) {
+  const isRight = (plot: Plot) => {
+    const square = onRoad(plot.x, plot.y) && suits(plot) && parcelAt(plot, n);
+    return square ? parcelPlots(square).length === n * n && isOffered(square) : false;
   };
-  const find = n > 1 ? () => closest(isInParcel) : undefined;
+  const find = () => {
+    const plot = closest(isRight);
+    return plot && isRight(plot) ? plot : undefined;
+  };
   return outTo({ text: 'Show me', press: () => findNextPlot('biz', find) });
 }
 

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { suitsZone } from '../../../../records/buildings.ts';
+import type { Way } from '../../../core/message.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
+
+test.each([
+  ['with a street', { x: 12, y: 29 }, { x: 40, y: 40 }],
+  ['where such houses may stand', { x: 12, y: 44 }, { x: 40, y: 20 }],
+])('whoever lacks land for a house of their own is led to land %s', async (_, site, shop) => {
+  const own = [plot(site.x, site.y), plot(shop.x, shop.y, 'coffee')];
+  const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: own } });
+  const { toast } = await import('../../../core/message.ts');
+  const { itemOf, onRoad } = await import('../../land/building-rules.ts');
+  const { parcelAt, stepsIn } = await import('../../land/parcels/squares.ts');
+  let way: Way | undefined;
+  toast.wrap('test', () => (_text, _isNews, to) => {
+    way = to;
+  });
+  await zezoLoad();
+  ZEZO.byCode.house3d = { ...itemOf('house3d'), zone: 'green' };
+  ZEZO.me = { balance: 90_000, tiles: 2, max_tiles: 17, level: 14, earned: 50_000 } as never;
+  const { buildInTown } = await import('./building.ts');
+  buildInTown(own[0] as never);
+  way?.press();
+  const square = ZEZO.sel && parcelAt(ZEZO.sel, 2);
+  const plots = stepsIn(2).map(([dx, dy]) => ({ x: (square?.x ?? 0) + dx, y: (square?.y ?? 0) + dy }));
+  expect(plots.some(({ x, y }) => onRoad(x, y))).toBe(true);
+  expect(plots.every(({ x, y }) => suitsZone({ zone: 'green' }, x, y))).toBe(true);
+});
