@@ -1,27 +1,36 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-afterEach(() => vi.unstubAllGlobals());
-
-test('what opens as the player goes back writes no entry before their next press: browsers would leave the page', async () => {
-  const pushState = vi.fn();
-  const history = { state: { steps: 2 }, length: 5, pushState, replaceState() {} };
-  const [page, document] = [new EventTarget(), new EventTarget()];
-  vi.stubGlobal('history', history);
-  vi.stubGlobal('window', page);
-  vi.stubGlobal('document', document);
-  const { stepsBack } = await import('../overlays.ts');
-  const { install } = await import('./way-back.ts');
-  // A window with something unsaved asks first, which is one more to go back from.
-  stepsBack.wrap('test', () => () => [() => {}, () => {}, () => {}]);
-  install();
-  history.state = { steps: 1 };
-  page.dispatchEvent(new Event('popstate'));
-  document.dispatchEvent(new Event('toggle'));
-  expect(pushState).not.toHaveBeenCalled();
-  // A sheet that a thumb pulls up by its edge comes without a click.
-  page.dispatchEvent(new Event('touchend'));
-  expect(pushState).toHaveBeenCalled();
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.resetModules();
 });
+
+test.each([
+  // A sheet that a thumb pulls up by its edge comes without a click, and so does what the map opens by a key.
+  ['finger', new Event('touchend')],
+  ['key', Object.assign(new Event('keydown'), { key: 'Enter' })],
+])(
+  'what opens as the player goes back writes no entry before their next press by a %s: browsers would leave the page',
+  async (_, next) => {
+    const pushState = vi.fn();
+    const history = { state: { steps: 2 }, length: 5, pushState, replaceState() {} };
+    const [page, document] = [new EventTarget(), new EventTarget()];
+    vi.stubGlobal('history', history);
+    vi.stubGlobal('window', page);
+    vi.stubGlobal('document', document);
+    const { stepsBack } = await import('../overlays.ts');
+    const { install } = await import('./way-back.ts');
+    // A window with something unsaved asks first, which is one more to go back from.
+    stepsBack.wrap('test', () => () => [() => {}, () => {}, () => {}]);
+    install();
+    history.state = { steps: 1 };
+    page.dispatchEvent(new Event('popstate'));
+    document.dispatchEvent(new Event('toggle'));
+    expect(pushState).not.toHaveBeenCalled();
+    page.dispatchEvent(next);
+    expect(pushState).toHaveBeenCalled();
+  },
+);
 
 test('Alt and an arrow lead back also from the map, which has arrows of its own', async () => {
   const [page, onMap] = [new EventTarget(), vi.fn()];

@@ -66,11 +66,13 @@ export function install() {
   here = way();
   const isFirst = history.length === 1;
   document.addEventListener('toggle', keepWayBack, true);
-  const leaveToBrowser = (event: KeyboardEvent) => {
+  const hearKey = (event: KeyboardEvent) => {
+    // The map and all drawings have arrows of their own.
     if (event.altKey && event.key.startsWith('Arrow')) event.stopImmediatePropagation();
+    // On the map, it opens something without a click.
+    else if (event.key === 'Enter' && hasGoneBack) press();
   };
-  // The map and all drawings have arrows of their own.
-  window.addEventListener('keydown', leaveToBrowser, true);
+  window.addEventListener('keydown', hearKey, true);
   window.addEventListener('popstate', () => {
     const before = here;
     here = way();
