@@ -117,3 +117,14 @@ test.each(LANGUAGES)('%s says how every trade and every offer went', (language) 
   const texts = textsIn(language);
   expect(Object.keys(statuses).filter((status) => !texts[status])).toEqual([]);
 });
+
+test.each(LANGUAGES)('%s has the words by which the menu is searched', (language) => {
+  const texts = textsIn(language);
+  const files = fs.readdirSync('vobblehall/features', { recursive: true, encoding: 'utf8' });
+  const entries = files
+    .filter((file) => /(?<!\.test)\.ts$/.test(file))
+    .flatMap((file) => fs.readFileSync(`vobblehall/features/${file}`, 'utf8').split('subtitle: ').slice(1));
+  const words = entries.flatMap((entry) => entry.match(/^[^}]*?\n +words:\s+'(.+?)',/)?.[1] ?? []);
+  expect(words.length).toBeGreaterThan(50);
+  expect(words.filter((each) => !texts[each.replace(/\d/, '#')])).toEqual([]);
+});
