@@ -35,6 +35,8 @@ const texts = {
   'Build a {}': 'Construir: {}',
   '{} of {@}': '{} de {@}',
   '{@} bought # {} from {@} for # ¢': 'Por {#2} ¢, {3} vendió {#1} {2} a {1}',
+  'Build did not work: {}': 'No se construyó: {}',
+  '{} did {@}': '{} hizo {@}',
 };
 
 test.each([
@@ -92,6 +94,8 @@ test.each([
   ['The shop of Walt has closed', 'The shop of Walt has closed'],
   ['Home •', 'Inicio •'],
   ['Ann bought 3 Lemonade Stand from Ben for 1,500 ¢', 'Por 1.500 ¢, Ben vendió 3 Puesto de limonada a Ann'],
+  ['Build did not work: Build your empire. Work a job.', 'No se construyó: Levanta tu imperio. Trabaja.'],
+  ['Build did not work: Nobody knows this long reason.', 'No se construyó: Nobody knows this long reason.'],
 ])('%s', (english, spanish) => {
   expect(translator('es', texts)(english)).toBe(spanish);
 });

@@ -88,17 +88,19 @@ export function translator(language: string, texts: Texts) {
   function named(text: string) {
     let mixture: string | undefined;
     let least = 0;
-    for (const { pattern, words, kinds, sure, length, isBare } of patterns) {
+    for (const { pattern, words, kinds, sure, length, isBare, isTelling } of patterns) {
       if (length < least) break;
       if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
-      if (!filled.length || filled.some((name) => ENDED.test(name) && !isQuoted(name, text))) continue;
+      const isEnded = (name: string, at: number) =>
+        ENDED.test(name) && !isQuoted(name, text) && !(isTelling && at === filled.length - 1);
+      if (!filled.length || filled.some(isEnded)) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.endsWith('#'));
       const thing = isBare ? whole : nameOf;
       const names = filled.map((name, at) => (kinds[at] === '{}' ? thing(name) : name));
       const unknown = filled.filter((_, at) => names[at] === undefined).join('');
       // Half a sentence in each language is worse than none.
-      if (unknown && (isBare || mixture || unknown.length > length)) continue;
+      if (unknown && (isBare || mixture || (unknown.length > length && !isTelling))) continue;
       const said = filled.map((name, at) => {
         const isThing = kinds[at] === '{}';
         return names[at] ?? localNumbers(isThing ? name.replace(ARTICLE, '') : name, language);
@@ -203,5 +205,7 @@ function toPattern([english, words]: [string, string]) {
   const names = kinds.filter((kind) => kind === '{@}').length;
   // "{} of {@}" would fit nearly any sentence.
   const isBare = /^\{\} \w+ \{@?\}$/.test(english);
-  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names, isBare };
+  // Behind these stands why something failed, in whole sentences.
+  const isTelling = english.endsWith(': {}');
+  return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names, isBare, isTelling };
 }
