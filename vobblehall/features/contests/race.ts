@@ -99,7 +99,7 @@ export function raceRow(row: RaceRow, place: number | string) {
   const hasPoints = progress_pts !== undefined && Boolean(progress_pts || activity_pts);
   const percent = Number(row.pct ?? 0);
   const detail = hasPoints
-    ? `${percent ? pct(percent, 1) : '+0%'} · ${active_days} d`
+    ? `${percent ? pct(percent, 1) : '+0%'} · ${active_days}d`
     : `${growth >= 0 ? '+' : ''}${pts(growth)} ¢`;
   name.append(nameOf(row.handle), el('small', null, detail));
   item.append(el('i', null, place), avaEl(row.handle), name, el('em', null, `${pts(zezo_points)} pts`));

@@ -33,7 +33,7 @@ function showAgents(body: HTMLElement, { wallet, agents, hired }: AgentOffice) {
       ...(closed ? ['closed'] : []),
     ];
     row.append(el('span', null, parts.join(' · ')));
-    linkOut(row, 'Open', agentPage(`a/${encodeURIComponent(slug)}`));
+    linkOut(row, 'Open ↗', agentPage(`a/${encodeURIComponent(slug)}`));
     box.append(row);
   }
   box.append(el('small', null, `Tasks you hired: ${hired}`));

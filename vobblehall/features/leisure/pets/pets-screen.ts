@@ -73,7 +73,7 @@ function petCard(pet: OwnPet) {
   const card = el('section', 'cbox cpet');
   const words = el('div');
   const title = el('b', null, name);
-  title.translate = false;
+  title.translate = kinds.some((kind) => kind.name === name);
   const percent = `+${Math.round(100 * bonus)}% rent`;
   const mood = happy
     ? active

@@ -91,8 +91,8 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
   const called = textField(words, 'Name', name, CLAN_LETTERS.name);
   const saying = textField(words, 'Motto', motto, CLAN_LETTERS.motto);
   const ways = [
-    [true, 'Open'],
-    [false, 'Closed'],
+    [true, 'Open: anyone can join'],
+    [false, 'Closed: requests only'],
   ] as const;
   const choose = (chosen: boolean) => {
     isOpen = chosen;
