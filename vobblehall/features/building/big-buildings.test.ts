@@ -1,6 +1,19 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { catalogue } from '../../../backend/city/economy/catalogue.ts';
+import type { CatalogItem } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bigSquare } from './big-buildings.ts';
+import { bigSquare, install } from './big-buildings.ts';
+import { catalog } from './catalogue.ts';
+
+const offered = vi.hoisted((): string[] => []);
+vi.mock('./catalogue.ts', async () => {
+  const { slot } = await import('../../core/slot.ts');
+  return { catalog: slot(() => {}) };
+});
+vi.mock('./catalogue-group.ts', () => ({
+  showGroup: (_body: object, _words: object, items: CatalogItem[]) =>
+    void offered.splice(0, Infinity, ...items.map(({ code }) => code)),
+}));
 
 /** Rows of plots from (0, 0): "." Anna's and empty, "o" Ben's, "x" built. */
 function lay(...rows: string[]) {
@@ -32,4 +45,18 @@ test('a big building goes beside the street where there is room for that, too', 
   for (const x of [40, 41, 42])
     for (const y of [41, 42, 43]) ZEZO.map[`${x},${y}`] = { x, y, handle: '@anna', item: null };
   expect(bigSquare(41, 42, 2, '@anna')).toEqual({ x: 40, y: 42 });
+});
+
+test('a big building is offered where the city lets it stand', () => {
+  install();
+  ZEZO.items = catalogue;
+  const offeredAt = (world: number, x: number, y: number) => {
+    Object.assign(ZEZO, { world, sel: { x, y } });
+    catalog({} as HTMLElement, null);
+    return [...offered];
+  };
+  const shops = ['taxico', 'mall', 'techcampus'];
+  expect(offeredAt(0, 40, 48)).toEqual(shops);
+  expect(offeredAt(0, 24, 72)).toEqual([...shops, 'parcelhub', 'powerplant']);
+  expect(offeredAt(1, 112, 112)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { confetti } from '../../core/confetti.ts';
@@ -11,7 +11,7 @@ import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { oneOf } from '../land/building-names.ts';
-import { isFixed, onRoad, selSite } from '../land/building-rules.ts';
+import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -29,13 +29,19 @@ export function install() {
 }
 
 /**
- * The corner of the first square of empty plots around a plot that all belong to its owner. One beside a road is taken
- * before all others.
+ * The corner of the first square of empty plots around a plot that all belong to its owner, where the building may stand. One
+ * beside a road is taken before all others.
  */
-export function bigSquare(x: number, y: number, n: number, owner: string): Plot | null {
+export function bigSquare(
+  x: number,
+  y: number,
+  n: number,
+  owner: string,
+  item: Pick<CatalogItem, 'zone'> = { zone: null },
+): Plot | null {
   const isOpen = (plot: Plot) => {
     const tile = tileAt(plot.x, plot.y);
-    return tile?.handle === owner && !tile.item && !isFixed(tile);
+    return tile?.handle === owner && !tile.item && !isFixed(tile) && suitsZone(item, plot.x, plot.y);
   };
   const squares = stepsIn(n)
     .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
@@ -54,7 +60,9 @@ function plotsIn({ x, y }: Plot, n: number) {
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
   ZEZO.parcelHi = null;
-  const items = ZEZO.items.filter((item) => item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item));
+  const isOffered = (item: CatalogItem) =>
+    item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item) && v5Fits(item);
+  const items = ZEZO.items.filter(isOffered);
   const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';
   showGroup(body, ['Big buildings', subtitle], items, me, bigTile);
 }
@@ -62,7 +70,7 @@ function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
 function bigTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, size, lvl, cost, rent, blurb } = item;
   const site = selSite();
-  const corner = site && bigSquare(site.x, site.y, size, site.handle);
+  const corner = site && bigSquare(site.x, site.y, size, site.handle, item);
   const isLocked = me !== null && me.level < lvl;
   const isPoor = me !== null && me.balance < cost;
   const lines = [`${size}×${size} · +${coins(rent)}/day`];
@@ -77,10 +85,16 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   if (isLocked) tile.classList.add('locked');
   else if (isPoor) tile.classList.add('poor');
   tile.disabled = isLocked;
-  closeFor(tile, me ? whyNotPay(me, cost) || (!corner && 'need_parcel') : 'sign_in');
+  closeFor(tile, me ? whyNotPay(me, cost) || whyNotAt(corner, item) : 'sign_in');
   if (!corner) return tile;
   markWhilePointed(tile, { ...corner, n: size });
   return tile;
+}
+
+/** Whoever has chosen no plot yet learns where to look for land before they buy any. */
+function whyNotAt(corner: Plot | null, { size, zone }: CatalogItem) {
+  if (corner) return !touchesRoad(corner, size) && 'no_road';
+  return zone && !ZEZO.sel ? 'industry_zone' : 'need_parcel';
 }
 
 async function build(
