@@ -6,7 +6,7 @@ import { asDesigned } from '../../../records/houses/painted-houses.ts';
 import { beside } from '../../../records/land/land-sale.ts';
 import { ISLAND, isRoad } from '../../../records/plots.ts';
 import { suitsIsland } from '../../../records/worlds/island.ts';
-import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 import { isOpen, NO_WORKS, type Works } from './works.ts';
@@ -113,7 +113,7 @@ export function footprint(building: BuiltPlot) {
   return squareBehind(building, sizeOf(building));
 }
 
-/** The square around a plot that has room: the owner's empty plots that aren't for sale, or those of what moves. */
+/** The squares around a plot that have room: the owner's empty plots that aren't for sale, or those of what moves. */
 export async function roomFor(call: Reading, player: Player, size: number, at: Point, moving: Point[] = []) {
   const reach = size - 1;
   const near = await call.all<Plot>`select x, y, item, listing from plots where owner = ${player.id}
@@ -123,7 +123,7 @@ export async function roomFor(call: Reading, player: Player, size: number, at: P
     near.filter((plot) => (plot.item === null && plot.listing === null) || own.has(keyOf(plot))).map(keyOf),
   );
   const squares = squareFrom(at, size).map((front) => squareBehind(front, size));
-  return squares.find((square) => square.every((point) => open.has(keyOf(point))));
+  return squares.filter((square) => square.every((point) => open.has(keyOf(point))));
 }
 
 /** A square of the player's own empty plots, given by its corner with the smallest x and y. */
@@ -186,10 +186,20 @@ export async function touchesRoad(call: Reading, points: Point[]) {
 
 const REFUSALS: Record<string, string> = { industrial: 'industry_zone', green: 'house_zone' };
 
-/** Refuses a place that a building may not stand on. */
-export async function needPlace(call: Reading, item: CatalogItem, points: Point[]) {
+/** The code of what keeps a building from a place. */
+async function whyNotThere(call: Reading, item: CatalogItem, points: Point[]) {
   const fits = ({ x, y }: Point) => (x >= ISLAND ? suitsIsland(item) : suitsZone(item, x, y));
-  const isInZone = points.every(fits);
-  need(isInZone, REFUSALS[item.zone ?? ''] ?? 'wrong_zone');
-  need(!needsRoad(item) || (await touchesRoad(call, points)), 'no_road');
+  if (!points.every(fits)) return REFUSALS[item.zone ?? ''] ?? 'wrong_zone';
+  return !needsRoad(item) || (await touchesRoad(call, points)) ? null : 'no_road';
+}
+
+/** The first of these places on which a building may stand. Refuses where it may stand on none of them. */
+export async function needPlace(call: Reading, item: CatalogItem, ...places: Point[][]) {
+  let refusal = 'move_blocked';
+  for (const [index, points] of places.entries()) {
+    const why = await whyNotThere(call, item, points);
+    if (!why) return points;
+    if (!index) refusal = why;
+  }
+  throw new Refused(refusal);
 }

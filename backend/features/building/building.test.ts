@@ -114,8 +114,14 @@ test('a large building stands on a whole square, its code on the largest x and y
   await settle(anna, [42, 50]);
   await expect(anna.empire_move({ ...at(41, 48), p_tx: 42, p_ty: 50 })).rejects.toThrow('move_blocked');
 
-  expect(await anna.empire_sell_building(at(41, 49))).toEqual({ back: 144_000 });
-  expect(await standing(40, 48, 3)).toEqual(Array(7).fill(null));
+  // Of two squares around a plot, it takes the one beside the street.
+  await settle(anna, [43, 48], [43, 49], [43, 50]);
+  await anna.empire_move({ ...at(41, 48), p_tx: 40, p_ty: 48 });
+  await anna.empire_move({ ...at(40, 48), p_tx: 42, p_ty: 49 });
+  expect(await standing(42, 48, 2)).toEqual(['big_part', 'big_part', 'big_part', 'taxico']);
+
+  expect(await anna.empire_sell_building(at(43, 49))).toEqual({ back: 144_000 });
+  expect(await standing(40, 48, 4)).toEqual(Array(10).fill(null));
 });
 
 test('a car is parked at home, moves with the driveway, and drives off when that is sold', async () => {

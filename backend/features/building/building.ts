@@ -50,9 +50,10 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   need(!isGround(building.item), 'cant_move');
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
   const item = itemByCode.get(building.item);
-  const square = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
-  need(square, 'move_blocked');
-  if (item) await needPlace(call, item, square);
+  const squares = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
+  const [first] = squares;
+  need(first, 'move_blocked');
+  const square = item ? await needPlace(call, item, ...squares) : first;
   await closeTill(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, building);
