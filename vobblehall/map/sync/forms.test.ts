@@ -211,3 +211,22 @@ test('an agent’s rule is saved as it was at the press, and not with half a pri
   expect(sent).toEqual([{ code: 'KORL', sell_above: 30 }]);
   expect(form.here.rules[0]?.sell_above).toBe(3);
 });
+
+test('what stops something saves nothing that is still being written', async () => {
+  const old = { active: true, budget: '500' };
+  const { answers } = await openCity({ player: '@anna', answers: { exchange_agent_set: {} } });
+  const forms = await import('./forms.ts');
+  const form = forms.catchUp(null, old);
+  form.here.budget = '-';
+  const sent = vi.fn();
+  answers.exchange_agent_set = sent;
+  const args = ({ active, budget }: typeof old) => ({
+    p_active: active,
+    p_rules: [],
+    p_budget: Number(budget),
+  });
+  const saving = { form, change: { active: false }, isAlone: true, read: async () => old, args };
+  await forms.saveForm('exchange_agent_set', saving, () => 'Off');
+  expect(sent).toHaveBeenCalledWith({ p_active: false, p_rules: [], p_budget: 500 });
+  expect(form.here).toEqual({ active: false, budget: '-' });
+});

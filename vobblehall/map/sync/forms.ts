@@ -99,6 +99,8 @@ interface Saving<T, N extends Name> {
   form: Form<T>;
   /** What the button itself changes. */
   change?: Partial<T>;
+  /** Nothing else is saved, as whoever stops something may be in the middle of a number: that stays in the form. */
+  isAlone?: boolean;
   /** Reads the record as the city has it now. */
   read(): Promise<T>;
   /** What is sent of it; nothing where something is missing, which the player is told. */
@@ -122,7 +124,8 @@ export async function saveForm<T extends object, N extends Name>(
   waiting.set(form, others.add(asked));
   const run = () => {
     others.delete(asked);
-    return save(action, saving, asked, success, button);
+    const { before } = asked;
+    return save(action, saving, saving.isAlone ? { before, here: before } : asked, success, button);
   };
   // Whoever has written on and presses again wants that saved, too.
   const before = underWay.get(form);

@@ -75,6 +75,7 @@ async function save(active: boolean, form: Form<AgentSettings>, button: HTMLButt
     {
       form,
       change: { active },
+      isAlone: !active,
       read: async () => settingsOf((await rpc('exchange_me')).agent),
       args: argsOf,
     },

@@ -35,7 +35,9 @@ async function save(
     'net_set',
     {
       form,
-      change: { status },
+      // A shop that has lost its plot gets another one by being started.
+      change: { status, ...(status === 'paused' && { plot: '' }) },
+      isAlone: status === 'paused',
       read: async () => {
         const me = await rpc('net_me');
         return settingsOf(me.agents.find((each) => each.id === id) ?? agent, me);
