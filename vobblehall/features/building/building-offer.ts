@@ -16,7 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
+import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { saidBuilt } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {
@@ -36,7 +36,8 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const site = selSite();
   const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
   const deposit = me && hasMortgage(item, me) ? mortgage(cost).now : 0;
-  const isPoor = me !== null && me.balance < cost;
+  const due = me ? dueFor(item, me) : cost;
+  const isPoor = me !== null && me.balance < due;
   const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
   const waits = !isLocked && site !== null && me !== null && waitsForShop(item, site, me);
   const lines = [useOf(item)];
@@ -55,7 +56,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   else if (isPoor && !deposit) tile.classList.add('poor');
   if (item.hold_min) tile.classList.add('holder');
   tile.disabled = isLocked || lacksRoad || waits;
-  closeFor(tile, me ? whyNotPay(me, deposit || cost) || (!site && 'need_empty_plot') : 'sign_in');
+  closeFor(tile, me ? whyNotPay(me, deposit || due) || (!site && 'need_empty_plot') : 'sign_in');
   if (!radius) return tile;
   tile.onpointerenter = () => {
     ZEZO.preview = { r: radius, ind: item.svc === 'industry' };

@@ -4,7 +4,7 @@ import { folded } from '../../panel/folded.ts';
 import { tileGrid } from '../../panel/item-tile.ts';
 import { el } from '../../shared/elements.ts';
 import { selMine, v3HoldLock } from '../land/building-rules.ts';
-import { priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
+import { dueFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { hasMortgage } from './building-offer.ts';
 
 type MakeTile = (item: CatalogItem, me: MeRecord | null) => HTMLElement;
@@ -51,7 +51,7 @@ function isOpen(item: CatalogItem, me: MeRecord | null) {
 
 function isPayable(item: CatalogItem, me: MeRecord | null) {
   const player = me ?? NEWCOMER;
-  return priceFor(item, me) <= player.balance || hasMortgage(item, player);
+  return (me ? dueFor(item, me) : item.cost) <= player.balance || hasMortgage(item, player);
 }
 
 function waits(item: CatalogItem, me: MeRecord | null) {

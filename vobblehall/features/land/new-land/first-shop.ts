@@ -41,9 +41,15 @@ export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   return isFirstShop ? (kept ?? cost) : cost;
 }
 
+/** What has to be in the player's purse for a building: a first shop is paid from the bank, too. */
+export function dueFor(item: CatalogItem, me: MeRecord) {
+  const price = priceFor(item, me);
+  return item.kind === 'biz' && price === keptForShop(me) ? 0 : price;
+}
+
 /** Whether coins or the last empty plot are kept from a building until there is a shop. */
 export function waitsForShop({ kind, cost }: CatalogItem, { x, y }: Plot, me: MeRecord) {
   if (kind === 'biz' || keptForShop(me) === null) return false;
   const isLastSite = emptyPlots().length < 2 && onRoad(x, y);
-  return isLastSite || (cost > spendable(me) && cost <= me.balance);
+  return isLastSite || (cost > Math.max(0, spendable(me)) && cost <= me.balance);
 }

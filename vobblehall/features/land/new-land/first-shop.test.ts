@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
+
+test('whoever has lost their only shop, and has their coins at the bank, may lay a road and build another one', async () => {
+  const shop = { code: 'lemonade', kind: 'biz', cost: 5000 } as CatalogItem;
+  const road = { code: 'road', kind: 'deco', cost: 0 } as CatalogItem;
+  const empire_map = [plot(40, 48), plot(41, 48)];
+  const { zezoLoad } = await openCity({
+    player: '@Anna',
+    answers: { empire_items: [road, shop], empire_map },
+  });
+  const { dueFor, waitsForShop } = await import('./first-shop.ts');
+  await zezoLoad();
+  const me = { balance: 300, first_shop: 5000 } as MeRecord;
+  expect(dueFor(shop, me)).toBe(0);
+  expect(waitsForShop(road, { x: 40, y: 48 }, me)).toBe(false);
+  expect(waitsForShop({ ...road, cost: 200 }, { x: 40, y: 48 }, me)).toBe(true);
+});
