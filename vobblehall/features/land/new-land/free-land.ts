@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { blockOf, DT, WAR } from '../../../../records/plots.ts';
+import { blockOf, DT, maybePlaza, WAR } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -45,7 +45,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     warnOfPrices(card, plot);
     warnOfEmptyPurse(card, me, price);
   }
-  const claim = canClaim(me, block) ? claimBox(card, me, block) : null;
+  const claim = canClaim(me, plot) ? claimBox(card, me, block) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) =>
     buyLand(plot, button, price, claim?.checked),
   );
@@ -99,9 +99,11 @@ function invite(card: HTMLElement, plot: Plot) {
   });
 }
 
-/** Only a clan without a district can take a block, and only one where nobody lives. */
-function canClaim({ clan }: MeRecord, block: number) {
-  if (!clan || clan.block !== null || block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
+/** Only a clan without a district can take a block, and only one where nobody lives. Its square lies in the middle. */
+function canClaim({ clan }: MeRecord, plot: Plot) {
+  const block = blockOf(plot.x, plot.y);
+  if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
+  if (block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
   return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
 }
 
