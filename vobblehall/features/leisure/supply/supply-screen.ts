@@ -10,7 +10,7 @@ import type { Known } from '../../../panel/fresh-places.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -48,7 +48,8 @@ function fill(place: HTMLElement) {
 
 function ownDeals(restaurants: PlotTile[]) {
   const deals = DEALS.d?.filter(({ mine }) => mine) ?? [];
-  return [...deals.map(ownRow), orderForm(restaurants)];
+  const open = restaurants.filter((tile) => !isFixed(tile));
+  return [...deals.map(ownRow), ...(open.length ? [orderForm(open)] : [])];
 }
 
 /** What the player can deliver now comes first, and the first of it is the next step. */
