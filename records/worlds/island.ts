@@ -2,6 +2,7 @@
 import { NOT_FOR_SALE } from '../buildings.ts';
 import type { CatalogItem } from '../city.ts';
 import { isWork } from '../creations/on-maps.ts';
+import { distance } from '../land/land-sale.ts';
 import { ISLAND } from '../plots.ts';
 
 /** The number of its world. */
@@ -51,4 +52,30 @@ export function suitsIsland({ code, zone, kind, lvl }: CatalogItem) {
   return (
     isWork(code) || zone === 'island' || GARDEN.includes(code) || (kind === 'deco' && lvl >= NOT_FOR_SALE)
   );
+}
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** What a player has there. */
+export interface IslandPlots {
+  owned: readonly Point[];
+  /** What they may still pay for, beside the plots that they ask for now. */
+  ordered: readonly Point[];
+}
+
+/** The code of what stands between a player with some plots there and more of them. */
+export function whyNotOnIsland(
+  points: readonly Point[],
+  { owned, ordered }: IslandPlots,
+  { level }: { level: number },
+) {
+  if (level < ISLAND_LEVEL) return 'island_locked';
+  if (owned.length + ordered.length + points.length > ISLAND_PLOTS) return 'island_full';
+  // What is never paid for joins nothing.
+  const own = owned.length ? owned : ordered;
+  const isBeside = own.some((mine) => points.some((point) => distance(mine, point) <= 1));
+  return !own.length || isBeside ? null : 'island_apart';
 }

@@ -2,11 +2,11 @@
 
 import { isKept } from '../../../records/kept-land.ts';
 import { ISLAND, plotKey } from '../../../records/plots.ts';
-import { isIslandLand } from '../../../records/worlds/island.ts';
+import { type IslandPlots, isIslandLand, whyNotOnIsland } from '../../../records/worlds/island.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
-import { type IslandPlots, islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
+import { islandPlotsOf } from '../../city/land/island.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 

@@ -1,8 +1,9 @@
 /** What the city sells to the player now, by the rules that the server sells by. */
 import type { PlotTile } from '../../../records/city.ts';
-import { type LandSeeker, land, whyNotBuy } from '../../../records/land/land-sale.ts';
+import { type LandSeeker, land, whyNotBuy, whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, ISLAND } from '../../../records/plots.ts';
 import { hasDeed } from '../../../records/wallet/deeds.ts';
+import { whyNotOnIsland } from '../../../records/worlds/island.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { tileAt } from './grid.ts';
 import { myKey } from './identity.ts';
@@ -50,10 +51,16 @@ export function seekerOf(handle: string): LandSeeker {
   };
 }
 
-function landOf(key: string) {
+function landOf(key: string, isOnIsland = false) {
   const isOwn = ({ x, handle, item }: PlotTile) =>
-    x < ISLAND && Boolean(key) && handle?.toLowerCase() === key && !hasDeed(item ?? '');
+    x >= ISLAND === isOnIsland && Boolean(key) && handle?.toLowerCase() === key && !hasDeed(item ?? '');
   return Object.values(ZEZO.map).filter(isOwn);
+}
+
+/** The code of what keeps the player from land that has an owner, or lies on Zare Vurez, beside its price. */
+export function whyNotOwn(plots: readonly Plot[]) {
+  if (!plots.some(({ x }) => x >= ISLAND)) return whyNotTakeOver(plots, seeker());
+  return whyNotOnIsland(plots, { owned: landOf(myKey(), true), ordered: [] }, seeker());
 }
 
 function districtFor(tag: string | null | undefined, block: number) {

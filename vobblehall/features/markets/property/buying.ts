@@ -1,9 +1,7 @@
-import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
-import { ISLAND } from '../../../../records/plots.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { plotsOf } from '../../../map/buildings/large-buildings.ts';
-import { seeker } from '../../../map/plots/land-for-sale.ts';
+import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -25,7 +23,7 @@ export function whyNotTake({ x, y, item: code }: PlotListing) {
   if (!me) return;
   if (item && me.level < item.lvl) return `🔒 Level ${item.lvl}`;
   if (item && v3HoldLock(item)) return cErr('holder_only');
-  const refusal = x < ISLAND && whyNotTakeOver(plotsOf({ x, y }, item?.size ?? 1), seeker());
+  const refusal = whyNotOwn(plotsOf({ x, y }, item?.size ?? 1));
   if (refusal) return cErr(refusal);
 }
 

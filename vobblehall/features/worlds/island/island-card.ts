@@ -5,8 +5,10 @@ import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/worlds/island.t
 import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
+import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -52,6 +54,8 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
     card.append(el('p', null, text));
     return;
   }
+  const refusal = whyNotOwn([plot]);
+  if (refusal) return card.append(el('p', null, `🔒 ${cErr(refusal)}`));
   const row = buttonRow(card);
   addPrice(row, plot, place);
   showKorlFold(card);
