@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { toast } from './message.ts';
 import { part, whyMissing } from './parts.ts';
 
 const pages = new Map<string, { status: number; text: string }>();
@@ -41,4 +42,22 @@ test.each([
   expect((await bank.bring()).greet()).toBe('hello');
   await bank.use(({ greet }) => greet());
   expect(install).toHaveBeenCalledOnce();
+});
+
+test('what is long on its way after a press says so, and opens once when it is pressed again', async () => {
+  vi.useFakeTimers();
+  const button = {};
+  vi.stubGlobal('event', { type: 'click', target: { closest: () => button } });
+  const said = vi.fn();
+  toast.wrap('test', () => said);
+  let arrive = () => {};
+  const editor = part(() => new Promise<object>((done) => (arrive = () => done({}))));
+  const open = vi.fn();
+  const presses = [editor.use(open), editor.use(open)];
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(said).toHaveBeenCalledExactlyOnceWith('One moment…');
+  arrive();
+  await Promise.all(presses);
+  expect(open).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });

@@ -7,9 +7,14 @@ import { stylesCame } from './styles.ts';
 export type Part = ReturnType<typeof part<object>>;
 
 const FOLDER = '/vobblehall/parts/';
+/** In milliseconds: whoever has pressed something and sees nothing for so long would press again. */
+const LONG = 1000;
 
 /** The server has other files by now: only a fresh page finds them. */
 export class OtherVersion extends Error {}
+
+/** Buttons that wait for what a press on them brings. */
+const waiting = new WeakSet<Element>();
 
 /** Files that have arrived, or are on their way. */
 const files = new Map<string, Promise<unknown>>();
@@ -46,17 +51,32 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       if (it.here) now(it.here);
       else it.bring().then(again, () => {});
     },
-    /** Brings it for something that the player does. Who waits in vain is told why. */
+    /**
+     * Brings it for something that the player does. Who waits for long is told so, and who waits in vain why. Pressed again
+     * meanwhile, it would open twice.
+     */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
+      const button = it.here ? undefined : pressedNow();
+      if (button && waiting.has(button)) return;
+      if (button) waiting.add(button);
+      const late = button ? setTimeout(toast, LONG, 'One moment…') : undefined;
       const exports = await it.bring().catch((failure) => {
         const { text, way } = whyMissing(failure);
         toast(text, false, way);
         return undefined;
       });
+      clearTimeout(late);
+      if (button) waiting.delete(button);
       return exports && (await act(exports));
     },
   };
   return it;
+}
+
+/** The button whose press runs right now. */
+function pressedNow() {
+  const { event } = globalThis;
+  return event?.type === 'click' ? (event.target as Element | null)?.closest('button') : undefined;
 }
 
 function savesData() {
