@@ -66,6 +66,8 @@ export const ERR = {
   same_text: 'You just said that.',
   wall_pace: 'Leave some room for the others. You can write again in a while.',
   wallet_waits: 'Your wallet still waits for an answer.',
+  wallet_missing: 'Open this page in your wallet app to link your wallet.',
+  wallet_locked: 'Your wallet gave no account. Unlock it and try again.',
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 

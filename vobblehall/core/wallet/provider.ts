@@ -21,7 +21,7 @@ const ASKED_ALREADY = -32_002;
 /** Asks the player's wallet. What it refuses has a code and a message, but need not be an `Error`. */
 export async function askWallet<Answer>(method: string, ...params: unknown[]) {
   const wallet = GE();
-  if (!wallet) throw new Error('Open this page in your wallet app to link your wallet.');
+  if (!wallet) throw new Error(ERR.wallet_missing);
   try {
     return (await wallet.request(params.length ? { method, params } : { method })) as Answer;
   } catch (error) {
@@ -32,7 +32,7 @@ export async function askWallet<Answer>(method: string, ...params: unknown[]) {
 /** The player's account, in lower case. Whoever has connected one already gets to another only by picking it. */
 export async function pzWallet(pick = false) {
   const [account] = pick ? await pickAccount() : await askWallet<string[]>('eth_requestAccounts');
-  if (!account) throw new Error('Your wallet gave no account. Unlock it and try again.');
+  if (!account) throw new Error(ERR.wallet_locked);
   return account.toLowerCase();
 }
 
