@@ -13,7 +13,7 @@ test.each([
   ['too_many', '', 'You reached the maximum for this. Close or sell something first.'],
   [new Error('CLAN_FULL'), 'Failed.', 'Failed.'],
   [new Error('500'), '', unknown],
-  [new TypeError('Failed to fetch'), '', 'No connection. Try again in a moment.'],
+  [new TypeError('Failed to fetch'), 'Failed.', 'No connection. Try again in a moment.'],
   [
     {
       code: -32603,

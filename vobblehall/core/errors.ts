@@ -129,6 +129,6 @@ export function plainly(error: unknown) {
 
 /** A sentence for the player in place of a failure's own text. */
 export function errText(error: unknown, otherwise?: string) {
-  const known = sentenceIn(ERR, error) ?? otherwise;
-  return known || (plainly(error) ?? 'Something went wrong. Try again later.');
+  const known = sentenceIn(ERR, error) ?? plainly(error) ?? otherwise;
+  return known || 'Something went wrong. Try again later.';
 }

@@ -6,7 +6,7 @@ import { clLoad } from '../../../../core/page/page-calls.ts';
 import { residents } from '../../../../core/residents.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask, askText } from '../../../../shared/ask.ts';
-import { el, say } from '../../../../shared/elements.ts';
+import { el } from '../../../../shared/elements.ts';
 import { ago, fmtDate } from '../../../../shared/format.ts';
 import { personRow } from './rows.ts';
 
@@ -23,15 +23,13 @@ const NAMES: Record<Action, string> = {
 
 /** Who is in the clan, with what the player may do about them. */
 export async function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
-  const message = el('p');
-  message.role = 'status';
   if (me && me.role !== 'member') {
     const wait = el('div', 'cwait');
     body.append(wait);
     // First: what came after the list would push another member's buttons under a thumb.
     const [requests] = await Promise.all([requestsTo(id), residents()]);
     wait.remove();
-    showRequests(body, requests, message);
+    showRequests(body, requests);
   }
   const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
   const list = el('div', 'clrows');
@@ -43,11 +41,11 @@ export async function clMembers(body: HTMLElement, { id }: ClanRow, members: Cla
       void residents().then((them) => {
         const isPlayer = !them.has(member.handle_key);
         const possible = actions.filter((action) => isPlayer || action === 'kick');
-        addActions(row, member.handle, possible, message);
+        addActions(row, member.handle, possible);
       });
     list.append(row);
   }
-  box.append(list, message);
+  box.append(list);
   if (!me) return;
   v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
 }
@@ -58,20 +56,20 @@ function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
   return me.role === 'officer' && member.role === 'member' ? ['kick'] : [];
 }
 
-function addActions(row: HTMLElement, handle: string, actions: Action[], message: HTMLElement) {
+function addActions(row: HTMLElement, handle: string, actions: Action[]) {
   if (!actions.length) return;
   const buttons = el('div', 'crow');
   for (const action of actions)
     v3Btn(
       buttons,
       NAMES[action],
-      (button) => manage(handle, action, button, message),
+      (button) => manage(handle, action, button),
       action === 'accept' ? '' : 'ghost',
     );
   row.append(buttons);
 }
 
-async function manage(handle: string, action: Action, button: HTMLButtonElement, message: HTMLElement) {
+async function manage(handle: string, action: Action, button: HTMLButtonElement) {
   const isGrave = action === 'kick' || action === 'transfer';
   if (isGrave && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
   button.disabled = true;
@@ -80,7 +78,7 @@ async function manage(handle: string, action: Action, button: HTMLButtonElement,
     toast('Done');
     await clLoad();
   } catch (error) {
-    say(message, errText(error, 'Failed.'), 'dn');
+    toast(errText(error, 'Failed.'));
     button.disabled = false;
   }
 }
@@ -106,13 +104,13 @@ function requestsTo(id: number) {
 }
 
 /** Somebody waits for the answer: it comes before the list. */
-function showRequests(body: HTMLElement, requests: JoinRequest[], message: HTMLElement) {
+function showRequests(body: HTMLElement, requests: JoinRequest[]) {
   if (!requests.length) return;
   const box = el('section', 'cbox warm');
   const list = el('div', 'clrows');
   for (const { handle, created_at } of requests) {
     const row = personRow(handle, `asked ${ago(created_at)}`);
-    addActions(row, handle, ['accept', 'decline'], message);
+    addActions(row, handle, ['accept', 'decline']);
     list.append(row);
   }
   box.append(el('h4', null, 'Join requests'), list);
