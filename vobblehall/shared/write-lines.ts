@@ -45,7 +45,7 @@ export function writeLines(
   form.onsubmit = (event) => {
     event.preventDefault();
     const text = field.value.trim();
-    if (!text) return;
+    if (!text) return field.focus();
     talk.left++;
     fill(field, '');
     const settle = () => {

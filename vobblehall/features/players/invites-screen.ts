@@ -147,7 +147,7 @@ function askWhoInvited(body: HTMLElement) {
   row.onsubmit = (event) => {
     event.preventDefault();
     const name = input.value.trim();
-    if (!name) return;
+    if (!name) return input.focus();
     const said = ({ plot }: Welcome) => `🎁 +${pts(WELCOME)} coins${plot ? ' and a free plot!' : ''}`;
     void zezoAct('empire_referral', { p_ref: name.startsWith('@') ? name : `@${name}` }, said, claim);
   };

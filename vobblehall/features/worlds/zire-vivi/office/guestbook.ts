@@ -81,8 +81,9 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
   form.onsubmit = async (event) => {
     event.preventDefault();
     const p_body = input.value.trim();
+    if (!p_body) return input.focus();
     const sign = () => once('empire_park_note', { p_handle, p_body });
-    if (p_body && (await act(send, '✍ Signed the guestbook', sign))) input.value = '';
+    if (await act(send, '✍ Signed the guestbook', sign)) input.value = '';
   };
   box.append(form);
 }
