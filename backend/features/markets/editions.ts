@@ -1,6 +1,6 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { fairResales, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairKorlPrices, fairResales, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
@@ -72,6 +72,12 @@ export const empire_ed_prices = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   return fairResales(call, me, limitedPrice((await ownEdition(call, me, p_id)).code));
 });
+
+/** The most $KORL that a player may take from a tenant for all days together: it is given for a title, so it counts as a gift. */
+export const empire_ed_rents = reads(
+  {},
+  async (call) => (await fairKorlPrices(call, await call.me(), 0)).most,
+);
 
 /** Offers an edition to other players; a second offer of the same kind takes the place of the first. */
 export const empire_ed_list = proc(

@@ -15,6 +15,8 @@ import { lotPicture } from '../land/lot-picture.ts';
 import { marketChanged } from './market-rows.ts';
 import { fairRange } from './property/prices.ts';
 
+const USUAL_DAYS = 7;
+
 /** The player's limited buildings, to be placed, sold and rented out. */
 export function showOwnEditions(
   body: HTMLElement,
@@ -79,14 +81,18 @@ async function sell({ id }: Edition, button: HTMLButtonElement) {
 }
 
 async function rentOut({ id }: Edition, button: HTMLButtonElement) {
+  // More than that is refused to whoever wants to rent it.
+  const inAll = Math.max(1, await rpc('empire_ed_rents').catch(() => ALL_KORL));
   const title = 'Rent per day in $KORL (you choose):';
-  const price = await askNumber({ title, value: 5000, most: ALL_KORL });
+  const value = Math.min(5000, Math.max(1, Math.floor(inAll / USUAL_DAYS)));
+  const price = await askNumber({ title, value, least: 1, most: inAll });
   if (price === null) return;
+  const most = Math.min(30, Math.floor(inAll / price));
   const days = await askNumber({
-    title: 'For how many days (1-30)?',
-    value: 7,
+    title: `For how many days (1-${most})?`,
+    value: Math.min(USUAL_DAYS, most),
     least: 1,
-    most: 30,
+    most,
     yes: 'Rent out',
   });
   if (days === null) return;
