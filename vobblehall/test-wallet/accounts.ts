@@ -18,7 +18,7 @@ const KEY = 'test-wallet';
  * begin on Ethereum and don't know the city's chain yet.
  */
 export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown) => void) {
-  const saved = ls<Saved | null>(KEY, null) ?? {
+  const saved: Saved = ls<Saved | null>(KEY, null) ?? {
     keys: [generatePrivateKey(), generatePrivateKey()],
     chosen: 0,
     chain: ethereum,
@@ -26,6 +26,8 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
     connected: false,
   };
   if (!saved.chains.includes(ethereum)) saved.chains.push(ethereum);
+  // The exchange in its window, and other tabs, open the same wallet: with keys of their own, the last to save would win.
+  lss(KEY, saved);
 
   const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
   const signer = () => privateKeyToAccount(saved.keys[saved.chosen] as Hex);

@@ -1,0 +1,12 @@
+import { expect, test, vi } from 'vitest';
+import { openAccounts } from './accounts.ts';
+
+test('the exchange in its window opens the wallet of the page around it, also before anybody has connected', () => {
+  const store = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => store.get(key) ?? null,
+    setItem: (key: string, value: string) => store.set(key, value),
+  });
+  const [page, exchange] = [openAccounts('0x1', () => {}), openAccounts('0x1', () => {})];
+  expect(exchange.addresses()).toEqual(page.addresses());
+});
