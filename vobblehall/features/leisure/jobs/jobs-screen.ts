@@ -77,7 +77,8 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
 }
 
 function isOwnShop(tile: PlotTile) {
-  return bringsRent(tile) && !tile.damaged_at && !isFixed(tile);
+  // Whoever is hired costs a wage also while the shop is for sale.
+  return bringsRent(tile) && !tile.damaged_at && (!isFixed(tile) || Boolean(offerAt(tile)));
 }
 
 function shopRow(tile: PlotTile) {
@@ -95,8 +96,9 @@ function shopRow(tile: PlotTile) {
   const picture = el('span', 'cpic');
   picture.append(itemIcon(code));
   const buttons = el('div', 'crow');
-  v3Btn(buttons, offer ? 'Change wage' : '💼 Hire', () => hire(tile), 'ghost');
-  if (servesFood(code)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
+  const text = isFixed(tile) ? 'Stop hiring' : offer ? 'Change wage' : '💼 Hire';
+  v3Btn(buttons, text, () => hire(tile), 'ghost');
+  if (servesFood(code) && !isFixed(tile)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
   row.append(picture, words, buttons);
   return row;
 }

@@ -37,19 +37,21 @@ export function install() {
   addToCard('jobs and menus', (card, tile) => {
     if (ZEZO.world || !tile.item || tile.damaged_at || itemOf(tile.item).kind !== 'biz') return;
     onCard.show(({ addToShop }) => addToShop(card, tile), tileCard);
-    if (v3Mine(tile) && !isFixed(tile)) addOwnActions(card, tile);
+    if (v3Mine(tile)) addOwnActions(card, tile);
   });
 }
 
 /** They wait for nothing: what came late would push other buttons away from under a thumb. */
 function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const row = () => actionRow(card, 'building');
+  const offer = offerAt(tile);
+  // Whoever is hired costs a wage also while the shop is for sale.
+  if (isFixed(tile) && !offer) return;
   if (ZEZO.me?.earned && bringsRent(tile)) {
-    const offer = offerAt(tile);
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
     v3Btn(row(), text, () => hire(tile), 'ghost');
   }
-  if (menuRules.servedAt.includes(tile.item ?? ''))
+  if (menuRules.servedAt.includes(tile.item ?? '') && !isFixed(tile))
     v3Btn(row(), '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
 }
 

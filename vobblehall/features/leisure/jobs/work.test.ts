@@ -51,3 +51,18 @@ test('the card of a shop tells at once that it hires', async () => {
   await hire({ x: 1, y: 2 });
   expect(shown.at(-1)).toBe(50);
 });
+
+test('a shop that is for sale stops hiring', async () => {
+  const me = { handle: '@Anna', perks: { listings: [{ x: 1, y: 2 }] } };
+  const { answers, zezoLoad } = await openCity({
+    player: '@Anna',
+    answers: { empire_me: me, empire_jobs: [{ x: 1, y: 2, wage: 50 }], empire_jobs_me: {} },
+  });
+  const sent = vi.fn(() => true);
+  answers.empire_wage_set = sent;
+  vi.doMock('../../../shared/ask.ts', () => ({ ask: async () => true }));
+  await zezoLoad();
+  const { hire } = await import('./work.ts');
+  await hire({ x: 1, y: 2 });
+  expect(sent).toHaveBeenCalledWith({ p_x: 1, p_y: 2, p_wage: null });
+});

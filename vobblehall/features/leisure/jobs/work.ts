@@ -8,7 +8,8 @@ import { saveForm } from '../../../map/sync/forms.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { askNumber } from '../../../shared/ask.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
+import { isFixed } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
@@ -25,8 +26,9 @@ async function changed(shop: Plot) {
   refreshCard(shop);
 }
 
-/** Asks what a shift pays in one of the player's shops. */
+/** Asks what a shift pays in one of the player's shops. One that is for sale keeps its wage, or hires nobody any more. */
 export async function hire({ x, y }: Plot) {
+  if (isFixed({ x, y })) return stopHiring({ x, y });
   const known = Promise.all([rpc('empire_rate', { px: x, py: y }), readBoard()]);
   const [rent] = await known.catch((failure) => {
     refuse(failure);
@@ -61,4 +63,10 @@ export async function hire({ x, y }: Plot) {
   const said = (saved: { wage: number }) =>
     saved.wage ? `💼 Hiring for ${coins(saved.wage)} per shift` : 'Stopped hiring';
   if (await saveForm('empire_wage_set', saving, said)) await changed({ x, y });
+}
+
+async function stopHiring(shop: Plot) {
+  if (!(await ask({ title: 'Stop hiring?', yes: 'Stop hiring', no: 'Keep it' }))) return;
+  const order = { p_x: shop.x, p_y: shop.y, p_wage: null };
+  if (await zezoAct('empire_wage_set', order, 'Stopped hiring')) await changed(shop);
 }
