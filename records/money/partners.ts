@@ -9,6 +9,16 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
 /** How much of the rent one of them may get, in per cent. */
 export const PART = { least: 5, most: 49 };
 
+const MOST_PARTNERS = 4;
+/** What all of them get together, in per cent. */
+const MOST_SHARED = 70;
+
+/** The largest part that one more partner may get of a business, beside those that others have or are offered; 0 where it is full. */
+export function partLeft(parts: readonly number[]) {
+  const left = MOST_SHARED - parts.reduce((sum, each) => sum + each, 0);
+  return parts.length < MOST_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
+}
+
 export interface PartnerShare {
   id: number;
   status: 'invited' | 'active';

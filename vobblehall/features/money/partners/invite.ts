@@ -1,7 +1,9 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { PART } from '../../../../records/money/partners.ts';
+import { PART, partLeft } from '../../../../records/money/partners.ts';
+import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';
 
@@ -14,6 +16,8 @@ const TOO_HIGH = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_muc
 /** Asks whom the owner of a business wants as a partner, and on what terms. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   const { name, cost } = itemAt(tile);
+  const most = await mostFor(tile);
+  if (!most) return refuse('share_full');
   const handle = await askText({
     title: `Which player do you want as partner in your ${name}? (their @name)`,
     value: '@',
@@ -22,9 +26,10 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   });
   if (!handle || handle === '@') return;
   const pct = await askNumber({
-    title: `What % of the rent do they get? (${PART.least} to ${PART.most})`,
-    value: 20,
-    ...PART,
+    title: `What % of the rent do they get? (${PART.least} to ${most})`,
+    value: Math.min(20, most),
+    least: PART.least,
+    most,
     yes: 'Next',
   });
   if (pct === null) return;
@@ -49,4 +54,11 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     if (!TOO_HIGH.includes(textOf(refusal))) return;
     value = Math.floor(price / 2);
   }
+}
+
+/** What the other partners leave, with those who haven't answered yet. */
+async function mostFor({ x, y }: PlotTile) {
+  const shares = await rpc('empire_partners_me').catch(() => []);
+  const others = shares.filter((share) => share.i_own && share.x === x && share.y === y);
+  return partLeft(others.map(({ pct }) => pct));
 }
