@@ -55,6 +55,7 @@ test('only what is free can be offered, and only so often', async () => {
   await expect(propose(mine, [], neighbour?.handle), 'nobody would answer').rejects.toThrow(
     'neighbour_items',
   );
+  await expect(anna.empire_storage({ p_handle: neighbour?.handle ?? '' })).rejects.toThrow('neighbour_items');
   await expect(propose(theirs, mine)).rejects.toThrow('not_free');
   await expect(propose([...Array(13).keys()], [])).rejects.toThrow('trade_many');
   for (let count = 0; count < 10; count++) await propose(mine, []);

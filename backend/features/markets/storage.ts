@@ -1,7 +1,7 @@
 import { MOST_STORED, type Storage } from '../../../records/markets/storage.ts';
 import { furnitureOf } from '../../city/furnishing/furniture.ts';
 import { personNamed } from '../../city/players/contacts.ts';
-import { reads, text, unlessRefused } from '../../define.ts';
+import { need, reads, text, unlessRefused } from '../../define.ts';
 
 /** The caller's own furniture, or what of another player's could be traded. */
 export const empire_storage = reads({ p_handle: text }, async (call, { p_handle }): Promise<Storage> => {
@@ -9,6 +9,7 @@ export const empire_storage = reads({ p_handle: text }, async (call, { p_handle 
   if (!p_handle) return { items: await furnitureOf(call, me), max: MOST_STORED };
   const other = await unlessRefused(personNamed(call, p_handle));
   if (!other) return { items: [], max: MOST_STORED };
+  need(!other.isNeighbour, 'neighbour_items');
   const items = (await furnitureOf(call, other)).filter(({ free }) => free);
   return { items, max: MOST_STORED, handle: other.handle, mine: other.id === me.id };
 });
