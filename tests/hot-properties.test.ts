@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { hears } from './player.ts';
 
 const game = openGame();
 
@@ -26,6 +27,8 @@ test('a spot is bought in two taps, and whoever looks at the old price is told',
   await spot(anna, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await anna.getByText('You own The sunny bench and hold the Vault key!').waitFor();
   await anna.getByText('Hold on until the clock').waitFor();
+  await spot(anna, 'The roof with the whole view').getByRole('button').click({ force: true });
+  await hears(anna, 'That is more than you can put into hot spots at your level.');
   await spot(ben, 'The sunny bench').getByRole('button').click();
   await spot(ben, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
   await ben.getByText('The price has just changed.').waitFor();

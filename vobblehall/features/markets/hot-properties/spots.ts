@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { asFound } from '../../../panel/as-found.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -49,7 +50,10 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
   }
   card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Nobody to pay back yet'));
   if (isTooDear(spot, me)) {
-    v3Btn(card, coins(price), () => {}, 'ghost').disabled = true;
+    closeFor(
+      v3Btn(card, coins(price), () => {}, 'ghost'),
+      'hot_limit',
+    );
     return card;
   }
   const isArmed = HOT.arm === offerOf(spot);

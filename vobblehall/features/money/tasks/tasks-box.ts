@@ -4,6 +4,7 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cv, zezoFocus } from '../../../map/view/camera.ts';
 import { GP } from '../../../map/view/projection.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
@@ -21,13 +22,13 @@ export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next
   const isFull = done_today >= cap;
   const isBusy = list.some(({ state }) => state === 'active');
   const rows = el('ul', 'ctasks');
-  for (const task of list) rows.append(rowOf(task, isBusy || isFull));
+  for (const task of list) rows.append(rowOf(task, isBusy ? 'task_busy' : isFull && 'task_cap'));
   const left = timeUntil(next_at);
   const next = isFull ? `Daily limit reached. New tasks ${nextTime()}.` : `New tasks in ${left}.`;
   box.append(rows, el('small', null, next));
 }
 
-function rowOf(task: ZezoTask, isWaiting: boolean) {
+function rowOf(task: ZezoTask, whyNot: string | false) {
   const { kind, title, text, secs, state } = task;
   const row = el('li');
   const words = el('div');
@@ -50,7 +51,7 @@ function rowOf(task: ZezoTask, isWaiting: boolean) {
       const isHere = staysHere();
       if ((await startTask(task, button)) && isHere()) look(task);
     };
-    v3Btn(buttons, 'Start', start, 'ghost').disabled = isWaiting;
+    closeFor(v3Btn(buttons, 'Start', start, 'ghost'), whyNot);
   }
   return row;
 }

@@ -7,6 +7,7 @@ import {
   stayRules,
 } from '../../../../../records/worlds/lakes/life.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
+import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -68,7 +69,8 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const isHere = stay?.lot === life.id;
   const text = isHere ? '🛏️ You are staying here' : `🛏️ Stay a night · ${coins(price)}`;
   const bed = v3Btn(row, text, (button) => sleepAt(life, button), 'ghost');
-  bed.disabled = Boolean(stay) || guests >= stayRules.guestsADay;
+  bed.disabled = isHere;
+  if (!isHere) closeFor(bed, stay ? 'already_staying' : guests >= stayRules.guestsADay && 'fully_booked');
 }
 
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {
