@@ -67,3 +67,17 @@ test('whoever plays next is told of their own palaces, not of those before them'
   expect(known.d).toBeNull();
   await reading;
 });
+
+test('whoever has put their palace into their park reads at once that it stands there', async () => {
+  let in_park = false;
+  const { zezoLoad } = await openCity({
+    player: '@anna',
+    answers: { empire_landmark: () => ({ in_park }) },
+  });
+  const { known, readPalaces } = await import('./palace-state.ts');
+  await readPalaces();
+  in_park = true;
+  await zezoLoad(true);
+  await readPalaces();
+  expect(known.d?.in_park).toBe(true);
+});

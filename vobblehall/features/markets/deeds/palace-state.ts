@@ -1,6 +1,7 @@
 import type { Palaces } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
@@ -16,12 +17,12 @@ export const known: { d: Palaces | null; at: number; hasFailed: boolean } = {
 /** Which are their own is told to each player alone. */
 let asker: string | null = null;
 
-/** Reads them again when that is old, and shows what has changed. */
+/** Reads them again when that is old, or the city was read since, and shows what has changed. */
 export async function readPalaces(force = false) {
   const who = handle();
   if (who !== asker) Object.assign(known, { d: null, at: 0 });
   asker = who;
-  if (!force && Date.now() - known.at < FRESH) return;
+  if (!force && known.at > ZEZO.at && Date.now() - known.at < FRESH) return;
   known.at = Date.now();
   const before = JSON.stringify(known.d);
   await rpc('empire_landmark').then(
