@@ -32,6 +32,8 @@ export interface HotSpot {
   buys: number;
   owner: string;
   price: number;
+  /** Whether the player has earned too little rent to buy it from its owner. */
+  needs_rent: boolean;
 }
 
 export interface HotEvent {

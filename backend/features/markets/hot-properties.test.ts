@@ -104,6 +104,21 @@ test('a newcomer plays with small coins only', async () => {
   expect((await anna.empire_hot_info()).me).toMatchObject({ key: true, props: ['stall'], room: 500 });
 });
 
+test('whoever has earned too little rent for a spot of another player reads that before they try', async () => {
+  const [anna] = await rivals();
+  const [newcomer] = await city.players('@New');
+  await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  const canBuy = async () => {
+    const { props } = await newcomer.empire_hot_info();
+    return !props.find(({ id }) => id === 'bench')?.needs_rent;
+  };
+  expect(await canBuy()).toBe(false);
+  await expect(newcomer.empire_hot_buy({ p_id: 'bench', p_price: 650 })).rejects.toThrow('hot_rent');
+  await city.atomic((call) => call.all`update players set earned = 100000 where id = ${newcomer.id}`);
+  expect(await canBuy()).toBe(true);
+  await newcomer.empire_hot_buy({ p_id: 'bench', p_price: 650 });
+});
+
 test('a neighbour buys a spot that nobody wants for hours, and leaves the key to the player', async () => {
   const [anna] = await rivals();
   await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });

@@ -1,5 +1,5 @@
 import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
-import { whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
+import { mostToGive, whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
 import { mostHeld, nextPrice, partsOf } from '../../city/economy/markets/hot-properties.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
@@ -40,17 +40,24 @@ function leadersOf(call: Reading, { number }: HotRound) {
     group by handle having sum(gained) > 0 order by earned desc, buys limit 10`;
 }
 
-async function namesOf(call: Reading, ids: (string | null | undefined)[]) {
-  const players = await call.all<Player>`select id, handle from players where id = any(${ids})`;
-  return new Map(players.map(({ id, handle }) => [id, handle]));
+interface Owner {
+  id: string;
+  handle: string;
+  isNeighbour: boolean;
+}
+
+async function ownersOf(call: Reading, ids: (string | null | undefined)[]) {
+  const owners = await call.all<Owner>`select id, handle, account is null as "isNeighbour"
+    from players where id = any(${ids})`;
+  return new Map(owners.map((owner) => [owner.id, owner]));
 }
 
 export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
   const me = await call.visitor();
   const round = await roundOf(call);
   const spots = await spotsOf(call, round);
-  const names = await namesOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);
-  const nameOf = (id: string | null | undefined) => names.get(id ?? '') ?? '';
+  const owners = await ownersOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);
+  const mostToLose = me ? await mostToGive(call, me) : 0;
   const own = await call.one<{
     earned: number;
   }>`select coalesce(sum(gained), 0)::bigint as earned from hot_sales
@@ -61,7 +68,11 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
   }>`select handle as winner, payout from hot_rounds
     join players on players.id = key where number = ${round.number - 1}`;
   return {
-    round: { vault: round.vault, key: nameOf(round.key), ends_at: round.ends_at.toISOString() },
+    round: {
+      vault: round.vault,
+      key: owners.get(round.key ?? '')?.handle ?? '',
+      ends_at: round.ends_at.toISOString(),
+    },
     me: {
       key: Boolean(me && round.key === me.id),
       props: spots.filter(({ sale }) => me && sale?.buyer === me.id).map(({ id }) => id),
@@ -69,7 +80,11 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
       room: me ? await roomOf(call, me, spots) : null,
     },
     last: last ?? null,
-    props: spots.map(({ sale, ...spot }) => ({ ...spot, owner: nameOf(sale?.buyer) })),
+    props: spots.map(({ sale, ...spot }) => {
+      const owner = owners.get(sale?.buyer ?? '');
+      const isRivals = Boolean(me && owner && owner.id !== me.id && !owner.isNeighbour);
+      return { ...spot, owner: owner?.handle ?? '', needs_rent: isRivals && spot.price > mostToLose };
+    }),
     feed: await feedOf(call, round),
     leaders: await leadersOf(call, round),
     now: call.now.toISOString(),

@@ -19,14 +19,15 @@ const ARMED = 5000;
 /** Hot spots as cards, the hottest first, and last those that the player can't have yet. */
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
-  const far = (spot: HotSpot) => Number(isTooDear(spot, me));
+  const far = (spot: HotSpot) => Number(Boolean(whyNotBuy(spot, me)));
   const hottest = [...spots].sort((a, b) => far(a) - far(b) || b.buys - a.buys || b.price - a.price);
   cards.append(...asFound(`hot ${HOT.tab}`, hottest, ({ id }) => id).map((spot) => spotCard(spot, me)));
   return cards;
 }
 
-function isTooDear({ id, price }: HotSpot, { props, room }: HotInfo['me']) {
-  return room !== null && price > room && !props.includes(id);
+function whyNotBuy({ id, price, needs_rent }: HotSpot, { props, room }: HotInfo['me']) {
+  if (room === null || props.includes(id)) return;
+  return price > room ? 'hot_limit' : needs_rent && 'hot_rent';
 }
 
 function spotCard(spot: HotSpot, me: HotInfo['me']) {
@@ -49,10 +50,11 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     return card;
   }
   card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Nobody to pay back yet'));
-  if (isTooDear(spot, me)) {
+  const refusal = whyNotBuy(spot, me);
+  if (refusal) {
     closeFor(
       v3Btn(card, coins(price), () => {}, 'ghost'),
-      'hot_limit',
+      refusal,
     );
     return card;
   }
