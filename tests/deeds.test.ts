@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { answer, press, reads } from './player.ts';
+import { answer, hears, press, reads } from './player.ts';
 
 const game = openGame();
 
@@ -67,6 +67,15 @@ test('whoever would pay with a wallet of another player is asked before', async 
   await question.getByText('the deed won’t be yours in the city').waitFor();
   await question.getByRole('button', { name: 'Cancel' }).click();
   await question.waitFor({ state: 'detached' });
+});
+
+test('a guest is asked to join before they pay for a deed', async () => {
+  const guest = await game.visit('/');
+  await guest.waitForFunction(() => __zezoApi?.zezo().ready);
+  await guest.evaluate(() => __zezoApi?.panel('deeds'));
+  await press(guest, 'Show');
+  await press(guest, /Buy deed/);
+  await hears(guest, 'Sign in');
 });
 
 async function player(name: string) {

@@ -1,5 +1,6 @@
 import { ERR, plainly } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { tileCard, zezoPanel } from '../../../map/showing.ts';
@@ -52,6 +53,11 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
   const why = isBegun || refusal;
   if (why) {
     toast(why);
+    return null;
+  }
+  // It would belong to nobody in the city.
+  if (deal.bought && !verified()) {
+    refuse('sign_in');
     return null;
   }
   running.add(thing);
