@@ -1,4 +1,6 @@
 /** Which shops offer jobs, as far as the page knows. */
+import { canUpgrade } from '../../../../records/buildings.ts';
+import type { PlotTile } from '../../../../records/city.ts';
 import type { JobOffer, WorkDay } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -6,6 +8,7 @@ import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
+import { bringsRent, itemOf } from '../../land/building-rules.ts';
 
 export interface JobBoard {
   offers: JobOffer[];
@@ -29,6 +32,11 @@ export const readBoard = readerOf(
 
 export function offerAt({ x, y }: Plot) {
   return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
+}
+
+/** Whether one of the player's shops can hire. Limited ones, and those that players have made, need nobody. */
+export function mayHire(tile: PlotTile) {
+  return bringsRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
 }
 
 /** From when on the player can work there, as far as it isn't now. */

@@ -12,10 +12,10 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { BOARD, type JobBoard, offerAt, readBoard, waitsUntil } from './board.ts';
+import { BOARD, type JobBoard, mayHire, offerAt, readBoard, waitsUntil } from './board.ts';
 import { leftOnMenu, servesFood, stock } from './menu.ts';
 import { hire, workAt } from './work.ts';
 
@@ -78,7 +78,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
 
 function isOwnShop(tile: PlotTile) {
   // Whoever is hired costs a wage also while the shop is for sale.
-  return bringsRent(tile) && !tile.damaged_at && (!isFixed(tile) || Boolean(offerAt(tile)));
+  return mayHire(tile) && !tile.damaged_at && (!isFixed(tile) || Boolean(offerAt(tile)));
 }
 
 function shopRow(tile: PlotTile) {

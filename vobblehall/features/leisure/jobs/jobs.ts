@@ -12,10 +12,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { BOARD, offerAt } from './board.ts';
+import { BOARD, mayHire, offerAt } from './board.ts';
 
 const onCard = part(() => import('./shop-card.ts'));
 const hire = whenCalled(() => import('./work.ts'), 'hire');
@@ -47,7 +47,7 @@ function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const offer = offerAt(tile);
   // Whoever is hired costs a wage also while the shop is for sale.
   if (isFixed(tile) && !offer) return;
-  if (ZEZO.me?.earned && bringsRent(tile)) {
+  if (ZEZO.me?.earned && mayHire(tile)) {
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
     v3Btn(row(), text, () => hire(tile), 'ghost');
   }

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -65,4 +66,15 @@ test('a shop that is for sale stops hiring', async () => {
   const { hire } = await import('./work.ts');
   await hire({ x: 1, y: 2 });
   expect(sent).toHaveBeenCalledWith({ p_x: 1, p_y: 2, p_wage: null });
+});
+
+test('only shops that the city lets hire offer that', async () => {
+  const items = [
+    { code: 'bakery', kind: 'biz', lvl: 1 },
+    { code: 'cr_biz2', kind: 'biz', lvl: NOT_FOR_SALE },
+  ];
+  const { zezoLoad } = await openCity({ player: '@Anna', answers: { empire_items: items } });
+  await zezoLoad();
+  const { mayHire } = await import('./board.ts');
+  expect(items.filter(({ code }) => mayHire(plot(1, 2, code)))).toMatchObject([{ code: 'bakery' }]);
 });
