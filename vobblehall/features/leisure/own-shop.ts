@@ -1,5 +1,7 @@
 import { type Food, type ShopListing, shopRules } from '../../../records/leisure/food.ts';
+import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
@@ -38,8 +40,14 @@ export function fillShop(place: HTMLElement) {
   };
   const grid = el('div', 'cgoods');
   grid.append(...goods.map(goodTile));
+  for (const tile of grid.querySelectorAll('button')) closeFor(tile, whyNotSell(own.length));
   place.append(choiceOf('Paid in', ways, currency, choose), grid);
   explained(place, 'own shop', ABOUT);
+}
+
+function whyNotSell(open: number) {
+  if (open >= shopRules.mostListings) return 'shop_full';
+  return currency === 'korl' && ZEZO.me?.wallet === null && 'no_wallet';
 }
 
 const ABOUT =
