@@ -3,11 +3,11 @@ import { KNOWN_PARKS, type ParkRow } from '../../../../records/worlds/zire-vivi/
 import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
-import { headOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
 
@@ -23,6 +23,8 @@ export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): Promise<unknow
 
 /** Reads all parks, the best first. */
 export const bestParks = slot(async (): Promise<ParkRow[]> => []);
+
+const PARKS = answerFor('parks', () => bestParks());
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
 
@@ -48,20 +50,18 @@ export function ticketText(fee: number) {
 export function vParks(body: HTMLElement) {
   headOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
   v3Btn(body, '🎢 My Zire Vivi', () => pkOpen());
-  const grid = el('div', 'cqs', 'Loading parks…');
-  body.append(grid);
-  fill(grid).catch((error) => {
-    grid.remove();
-    sayFailed(body, `Could not load the parks: ${cErr(error)}`, () => refreshScreen('parks'));
-  });
+  const area = el('div');
+  body.append(area);
+  PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'The parks could not be loaded.');
 }
 
-async function fill(grid: HTMLElement) {
-  const parks = await bestParks();
-  if (parks.length) grid.replaceChildren(...parks.map(parkTile));
-  else grid.textContent = 'No parks yet. Be the first!';
+function fill(area: HTMLElement, parks: ParkRow[]) {
+  if (!parks.length) return void area.append(el('p', 'cnone', 'No parks yet. Be the first!'));
+  const grid = el('div', 'cqs');
+  grid.append(...parks.map(parkTile));
+  area.append(grid);
   if (parks.length >= KNOWN_PARKS)
-    grid.after(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
+    area.append(el('p', 'cnote', 'These are the best ones. Players show theirs on their profiles.'));
 }
 
 function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: number) {
