@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
 import { isX } from '../../core/player.ts';
 import { cgGo } from '../../map/showing.ts';
+import type { Plot } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
@@ -10,6 +11,8 @@ import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { el } from '../../shared/elements.ts';
 import { isMistyped } from '../../shared/number-input.ts';
 import { lotPicture } from '../land/lot-picture.ts';
+import { landToClaim } from '../land/new-land/free-land.ts';
+import { showPlot } from '../land/show-plot.ts';
 import { showLoans } from './loans.ts';
 import { showBlock } from './show-block.ts';
 import { ONLY_X, signInButton } from './tab/access.ts';
@@ -17,7 +20,7 @@ import { ONLY_X, signInButton } from './tab/access.ts';
 export function screen(body: HTMLElement, me: MeRecord) {
   const { clan } = me;
   if (clan) {
-    showClan(body, clan);
+    showClan(body, clan, me);
     showHouse(body, clan);
   } else invite(body);
   // Whoever has left a clan still pays back what was lent there.
@@ -43,7 +46,7 @@ function houseOf(level: number) {
   return lotPicture({ x: 0, y: 0, handle: '', item });
 }
 
-function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
+function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan, me: MeRecord) {
   const box = v3Box(body, null, 'rich');
   const header = el('header', 'cth');
   const title = el('b', null, `${name} [${tag}]`);
@@ -51,15 +54,18 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
   header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), houseOf(hq_level));
   box.append(header);
   v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans:mine'), 'ghost');
-  if (block === null) {
-    const choice = `"Claim this block as the ${tag} clan district"`;
-    const text = `No district yet. Select a plot in an empty block on the map and choose ${choice} to found it.`;
-    box.append(el('p', null, text));
-    return;
-  }
+  if (block === null) return tellOfDistricts(box, tag, landToClaim(me));
   const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
   box.append(el('p', null, text));
   v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
+}
+
+/** Few blocks are empty, and somebody may have built on the last of them. */
+function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
+  const choice = `"Claim this block as the ${tag} clan district"`;
+  const way = `Select a plot in an empty block on the map and choose ${choice} to found it.`;
+  box.append(el('p', null, `No district yet. ${plot ? way : 'No block is empty right now.'}`));
+  if (plot) v3Btn(box, 'Show me', () => showPlot(plot), 'ghost');
 }
 
 function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { land } from '../../../../records/land/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
@@ -105,6 +106,13 @@ function canClaim({ clan }: MeRecord, plot: Plot) {
   if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
   if (block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
   return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
+}
+
+/** Land in a block that the player's clan can take: what they may buy themselves, if there is any. */
+export function landToClaim(me: MeRecord) {
+  const taken = new Set(Object.values(ZEZO.map).map(({ x, y }) => blockOf(x, y)));
+  const open = land.filter((plot) => !taken.has(blockOf(plot.x, plot.y)) && canClaim(me, plot));
+  return open.find((plot) => !whyNotHere(plot)) ?? open[0];
 }
 
 /** The block that the player wants for their clan. The card is built again with each picture that arrives. */
