@@ -6,13 +6,13 @@ import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
-import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { asked, forgetAsked } from '../../land/asked.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { buttonRow, chooseBuilding } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
@@ -61,11 +61,13 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
   showKorlFold(card);
 }
 
-async function addPrice(row: HTMLElement, { x, y }: Plot, place: string) {
-  const price = await islandPrice();
-  if (!price) return sayFailed(row, 'Could not load. Try again in a moment.', tileCard);
+function addPrice(row: HTMLElement, plot: Plot, place: string) {
+  const price = asked('island', plot, islandPrice);
+  const again = () => forgetAsked('island', plot);
+  if (price === null) return sayFailed(row, 'Could not load. Try again in a moment.', again);
   const success = '🌴 Welcome to Zare Vurez! Build your villa.';
+  const { x, y } = plot;
   const buy = (button: HTMLButtonElement) =>
     korlPay('land', { x, y }, button, success, `Buy island plot ${place}`);
-  v3Btn(row, `🌴 Buy for ${pts(price)} $KORL 🔥`, buy);
+  v3Btn(row, `🌴 Buy for ${price ? pts(price) : '…'} $KORL 🔥`, buy).disabled = !price;
 }
