@@ -4,8 +4,14 @@ import { tryAgain } from './player.ts';
 
 const game = openGame();
 
-test('a player burns $KORL for gems, buys a crown and wears it for all to see', async () => {
+test('a player burns $5 for the five gems of a crown, and wears it for all to see', async () => {
   const page = await game.visit('/', { as: '@queen' });
+  // The price falls a little until the burn begins.
+  await page.route('**/vobble_prices*', async (route) => {
+    const prices: { price: number }[] = await (await route.fetch()).json();
+    return route.fulfill({ json: prices.map((each) => ({ ...each, price: 1.003 * each.price })) });
+  });
+  await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => {
     globalThis.testWallet?.misbehave({ approve: 'yes' });
@@ -13,11 +19,11 @@ test('a player burns $KORL for gems, buys a crown and wears it for all to see', 
   });
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Get gems' }).click();
-  await page.getByPlaceholder('Amount of $KORL').fill('240000');
-  await panel.getByText(/≈ \d+ gems/).waitFor();
+  await panel.getByRole('button', { name: '$5', exact: true }).click();
+  await panel.getByText(/≈ (5|10) gems/).waitFor();
   await panel.getByRole('button', { name: 'Burn & get gems' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();
-  await panel.getByRole('status').filter({ hasText: 'gems' }).waitFor();
+  await panel.getByRole('status').filter({ hasText: /(5|10) gems/ }).waitFor();
 
   await page.evaluate(() => __zezoApi?.panel('style'));
   const crown = panel.getByRole('button', { name: 'Weekday crown' });

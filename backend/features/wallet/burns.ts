@@ -31,6 +31,9 @@ export const burnCoins = ledger({ burn: { income: 'burn' } });
 /** While the price holds that a player was told, they may begin so many burns. */
 const MOST_OPEN = 20;
 
+/** So much may the price fall until a burn begins: gems come whole, and whoever burns $5 was told of five. */
+const FALLS = 0.01;
+
 /** Begins a burn: gives the code that is to end the transfer. */
 export const empire_burn_intent = proc(
   { p_mode: oneOf('coins', 'gems') },
@@ -72,7 +75,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const mult = burnMultiplier(at);
   const dollars = Number(korl) * price * mult;
   const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
-  const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
+  const gems = asked.mode === 'gems' ? Math.floor(dollars * (1 + FALLS)) : 0;
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(asked.player, coins, 'burn');
   if (gems) await call.all`update players set gems = gems + ${gems} where id = ${asked.player}`;
