@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { CityPayAbi, KorlAbi, Multicall3Abi } from '../../../contracts/abi.ts';
 import { BURN_RATE, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
-import { burnMultiplier } from '../../city/economy/happy-hours.ts';
+import { burnMultiplier, endOfHour, nextHappyHour } from '../../city/economy/happy-hours.ts';
 import type { Errand, Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -56,7 +56,8 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
     claim(anna, { tx }),
     claim(anna, { code }),
   ]);
-  const coins = Math.floor(20_000.5 * (price?.dollars ?? 0) * BURN_RATE * burnMultiplier(new Date()));
+  const { mult } = first as BurnResult;
+  const coins = Math.floor(20_000.5 * (price?.dollars ?? 0) * BURN_RATE * mult);
   expect(first).toMatchObject({ tx, korl: 20_000.5, mode: 'coins', coins, gems: 0 });
   expect(again).toEqual(first);
   expect(await coinsOf(anna)).toBe(before + coins);
@@ -138,4 +139,12 @@ test('an old price is taken only while it is the lower one', async () => {
   expect((late as BurnResult).coins).toBeLessThan(0.1 * 10_000 * BURN_RATE);
   const mult = burnMultiplier(new Date(Date.now() + 3_700_000));
   expect(await claim(anna, { tx: await burn('10000', cheap.code) })).toMatchObject({ coins: 1_315 * mult });
+});
+
+test('a burn that was begun in a happy hour counts as much as its player was told, though the hour has ended', async () => {
+  const { code } = await anna.empire_burn_intent({ p_mode: 'coins' });
+  const end = Number(endOfHour(nextHappyHour(new Date())));
+  await city.atomic((call) => call.all`update burn_codes set made_at = ${new Date(end - 10_000)}`);
+  chain.advance(Math.ceil((end - Date.now()) / 1000) + 20);
+  expect(await claim(anna, { tx: await burn('10000', code) })).toMatchObject({ mult: 2 });
 });

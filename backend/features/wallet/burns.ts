@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { formatEther, type Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import { DAY } from '../../../records/time.ts';
+import { DAY, MINUTE } from '../../../records/time.ts';
 import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
@@ -72,7 +72,9 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   need(asked, 'no_ref_in_tx');
   const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_HOLDS;
   const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
-  const mult = burnMultiplier(at);
+  // A happy hour may have ended while its player read the question, or was asked by their wallet.
+  const told = new Date(asked.made_at.getTime() - MINUTE);
+  const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(told) : 1);
   const dollars = Number(korl) * price * mult;
   const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
   const gems = asked.mode === 'gems' ? Math.floor(dollars * (1 + FALLS)) : 0;

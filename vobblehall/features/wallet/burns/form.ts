@@ -5,13 +5,13 @@ import { korlAddr } from '../../../core/wallet/reads.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { V3 } from '../../../map/town.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { burnKorl } from './burning.ts';
+import { burnsCount } from './happy-hour.ts';
 import { burnRedeem, FINISH } from './redeeming.ts';
 import { sentBurns } from './sent-burns.ts';
 
@@ -29,7 +29,7 @@ const NOTE =
 
 /** What burning so many dollars brings now. */
 function yieldOf(dollars: number) {
-  const counted = dollars * (V3.happy?.active ? V3.happy.mult : 1);
+  const counted = dollars * burnsCount();
   return Math.floor(isForGems() ? counted : counted * BURN_RATE);
 }
 

@@ -2,9 +2,9 @@ import type { BurnMode } from '../../../../records/wallet/burns.ts';
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { V3 } from '../../../map/town.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { burnsCount } from './happy-hour.ts';
 import { shopPanel } from './shop.ts';
 
 const MODES: [mode: BurnMode, title: string, rate: string][] = [
@@ -30,8 +30,8 @@ export function install() {
       choice.append(button);
     }
     form?.before(choice);
-    if (!V3.happy?.active) return;
-    const { mult } = V3.happy;
+    const mult = burnsCount();
+    if (mult === 1) return;
     const banner = el('section', 'cbox rich');
     banner.append(
       el('h4', null, `🎉 Happy hour · ×${mult}`),
