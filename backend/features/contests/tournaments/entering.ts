@@ -70,6 +70,7 @@ export const tourney_intent = proc(
       needClan(me, tournament);
       need(!(await fightersMissing(call, me.clan)), 'clan_too_small');
     }
+    need(kind !== 'park' || (await parkOf(call, me)), 'park_first');
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{

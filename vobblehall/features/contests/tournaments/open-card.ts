@@ -1,4 +1,6 @@
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -65,6 +67,11 @@ function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, rel
   if (kind === 'clan' && list.clan_lacks) {
     chip(`Your clan needs ${counted(list.clan_lacks, 'more member')} before it can fight and win.`);
     v3Btn(box, '🛡️ To your clan', () => showScreen('clan'), 'ghost');
+    return;
+  }
+  if (kind === 'park' && list.lacks_park) {
+    chip(cErr('park_first'));
+    v3Btn(box, '🎢 To your Zire Vivi', () => cgGo('park'), 'ghost');
     return;
   }
   const price = list.fee_korl ? `${pts(list.fee_korl)} $KORL` : `$${fee_usd}`;

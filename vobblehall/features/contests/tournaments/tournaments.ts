@@ -25,6 +25,7 @@ export function install() {
     bad_tourney: 'That tournament does not exist.',
     entries_closed: 'Entries for this tournament are closed.',
     already_in: 'You are already in this tournament.',
+    park_first: 'Build something in your Zire Vivi first: until then, nobody can like it.',
     clan_late: 'You joined your clan too late for this tournament. You can play with it from Monday on.',
     underpaid:
       'The payment was too small. Its part of the pot goes back to your wallet after the tournament.',
