@@ -69,7 +69,7 @@ function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {
     confetti();
   };
   const button = v3Btn(box, '', borrow);
-  button.disabled = free < step;
+  closeFor(button, free < step && 'loan_limit');
   const tell = () => {
     const borrowed = slider.valueAsNumber;
     slider.style.setProperty('--done', String((borrowed - step) / Math.max(step, most - step)));
