@@ -1,8 +1,10 @@
 import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
 import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
+import { verified } from '../../../core/player.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -191,5 +193,5 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     if (!amount) return;
     await dSend(id, { does: 'makeOffer', wei: dWei(amount) }, button, '💬 Offer placed');
   };
-  v3Btn(row, '💬 Make an offer', bid, 'ghost');
+  closeFor(v3Btn(row, '💬 Make an offer', bid, 'ghost'), !verified() && 'sign_in');
 }
