@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { suitsZone } from '../../../../records/buildings.ts';
 import type { Way } from '../../../core/message.ts';
-import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
+import type { BuilderMode } from '../builder/mode.ts';
 
 test.each([
   ['with a street', { x: 12, y: 29 }, { x: 40, y: 40 }],
@@ -26,4 +27,25 @@ test.each([
   const plots = stepsIn(2).map(([dx, dy]) => ({ x: (square?.x ?? 0) + dx, y: (square?.y ?? 0) + dy }));
   expect(plots.some(({ x, y }) => onRoad(x, y))).toBe(true);
   expect(plots.every(({ x, y }) => suitsZone({ zone: 'green' }, x, y))).toBe(true);
+});
+
+test('whoever lacks coins for the house that they have drawn hears so before any question', async () => {
+  const own = [12, 13].flatMap((x) => [29, 30].map((y) => plot(x, y)));
+  const shop = plot(40, 40, 'coffee');
+  const opened = vi.fn((_mode: BuilderMode) => {});
+  const ask = vi.fn(async () => true);
+  vi.doMock('../builder/builder.ts', () => ({ openBuilder: opened }));
+  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  const { toasts, zezoLoad } = await openCity({
+    player: '@anna',
+    answers: { empire_map: [...own, shop], empire_me: { ...anna, balance: 3000 } },
+  });
+  await zezoLoad();
+  (await import('./building.ts')).buildInTown(own[0] as never);
+  const house = opened.mock.calls[0]?.[0];
+  const walls = [0, 1, 2, 3].map((x): [number, number, 'h'] => [x, 0, 'h']);
+  const floor = [0, 1, 2, 3].map((x): [number, number, string] => [x, 0, 'wood']);
+  expect(await house?.save({ w: walls, f: floor }, {})).toBe(false);
+  expect(toasts).toEqual(['Not enough coins.']);
+  expect(ask).not.toHaveBeenCalled();
 });

@@ -19,7 +19,7 @@ import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { waitsForShop } from '../../land/new-land/first-shop.ts';
+import { waitsForShop, whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
@@ -81,6 +81,11 @@ function modeOf({ x, y }: Plot): BuilderMode {
         return false;
       }
       const cost = townHouseCost(design);
+      const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, due(cost));
+      if (refusal) {
+        refuse(refusal);
+        return false;
+      }
       const isNew = !standing();
       const question = {
         title: `Build this house on your plot for ${coins(due(cost))}?`,

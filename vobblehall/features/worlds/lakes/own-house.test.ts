@@ -87,3 +87,12 @@ test('who lacks coins for a house hears of those that wait, and of $KORL only wh
   for (const count of [3, 4]) expect(await house.save(walls(count), {})).toBe(false);
   expect(toasts).toEqual(['Not enough coins.', expect.stringContaining('pay with $KORL')]);
 });
+
+test('nobody is asked to pay for a house with the coins that are kept for their first shop', async () => {
+  const { house, toasts, ZEZO, ask, calls } = await openHouse(null);
+  ZEZO.me = { balance: 5200, first_shop: 5000 } as never;
+  expect(await house.save(walls(2), {})).toBe(false);
+  expect(toasts).toHaveLength(1);
+  expect(ask).not.toHaveBeenCalled();
+  expect(calls).not.toContain('empire_hl_save');
+});

@@ -13,6 +13,7 @@ import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { openBuilder } from '../../houses/builder/builder.ts';
 import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
+import { spendable } from '../../land/new-land/first-shop.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
@@ -76,6 +77,10 @@ function modeOf(id: number): BuilderMode {
         const others = `You have ${coins(balance)}. Take something away, or pay with $KORL.`;
         if (isWaiting) refuse('no_coins');
         else toast(others);
+        return false;
+      }
+      if (left && me && left > spendable(me)) {
+        refuse('first_shop');
         return false;
       }
       if (left && !(await mayBegin(thing, label))) return false;
