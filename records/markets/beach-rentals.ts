@@ -2,6 +2,9 @@
 
 export const RENTAL_DAYS = [1, 2, 3, 5, 7];
 
+/** What a player can be out with at a time. */
+export const MOST_RENTALS = 2;
+
 /** What owners may ask for a day, in coins or $KORL. */
 export const RENTAL_PRICES = { least: 100, most: 1e9 };
 

@@ -1,10 +1,10 @@
 /** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
-import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
+import { type CraftPrice, MOST_RENTALS, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
 import { agree } from '../coins/favours.ts';
 import { needFewer, needUnpaid, openOrders } from '../coins/orders.ts';
-import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
+import { hutPrices } from '../economy/markets/rentals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { vehicles } from '../economy/vehicles.ts';
 import { inform } from '../players/notices.ts';

@@ -1,5 +1,11 @@
-import { type CraftOffer, KNOWN_RENTALS, type WaterInfo } from '../../../../records/markets/beach-rentals.ts';
+import {
+  type CraftOffer,
+  KNOWN_RENTALS,
+  MOST_RENTALS,
+  type WaterInfo,
+} from '../../../../records/markets/beach-rentals.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -48,6 +54,9 @@ function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
   const countOf = (model: string) => others.filter((offer) => offer.model === model).length;
   if (others.some(({ model }) => countOf(model) >= KNOWN_RENTALS))
     box.append(el('p', 'cnote', 'There are more: these are the cheapest of each kind.'));
+  if (mine.length >= MOST_RENTALS)
+    for (const offered of [ofHut, box])
+      for (const rent of offered.querySelectorAll('button')) closeFor(rent, 'max_rentals');
   showOwn(
     body,
     offers.filter((offer) => offer.mine),
