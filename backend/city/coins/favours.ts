@@ -157,6 +157,13 @@ export async function fairResales(call: Reading, player: Player, worth: number) 
   return { least: from, most: Math.max(from, most) };
 }
 
+/** The most play money that a player may ever get at once for what the city gives nothing for. */
+export async function mostKorlAtOnce(call: Reading, player: Player) {
+  const { level } = await empireOf(call, player);
+  const { most } = fairGains({ level, earned: 0, favours: 0, ever: 0 });
+  return Math.floor((most / (await coinsForOne(call))) * (1 - MOVES));
+}
+
 /** The most play money that a player may pay another one now, for what the city gives nothing for. */
 export async function mostKorlFor(call: Reading, player: Player) {
   const coins = await mostToGive(call, player);

@@ -1,6 +1,12 @@
 import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
-import { fairResales, inPlayMoney, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
+import {
+  fairResales,
+  inPlayMoney,
+  mostKorlAtOnce,
+  saleSides,
+  whyNotAgree,
+} from '../../../city/coins/favours.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { amount, int, optional, type Player, type Reading, Refused, reads, text } from '../../../define.ts';
 
@@ -36,7 +42,10 @@ export const empire_token_may_buy = reads(asked, async (call, wish) => {
 /** From where to where a player may ask play money for a token, so that others may buy it. Of their own $KORL they ask any. */
 export const empire_token_prices = reads({ p_contract: text, p_token: int }, async (call, token) => {
   const me = await call.me();
-  return call.isPlayMoney ? fairResales(call, me, await worthOf(call, token)) : { least: 1, most: ALL_KORL };
+  if (!call.isPlayMoney) return { least: 1, most: ALL_KORL };
+  // A work may wait for its buyer until what its maker got lately is forgotten.
+  if (token.p_contract === 'creations') return { least: 1, most: await mostKorlAtOnce(call, me) };
+  return fairResales(call, me, await worthOf(call, token));
 });
 
 /** What the city asks for a token, in $KORL. Works count nothing: whoever pays for one does its maker a favour. */

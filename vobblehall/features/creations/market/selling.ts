@@ -1,7 +1,6 @@
 import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
 import { RENDERS } from '../../../../records/creations/renders.ts';
-import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -9,6 +8,8 @@ import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
+import { resalePrices } from '../../markets/deeds/nft-market.ts';
+import { closestTo } from '../../markets/property/prices.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
 import { lossOf } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
@@ -53,8 +54,8 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   const price = await askNumber({
     title: 'Price in $KORL',
     text: 'Leave it empty to keep it: you can set a price any day.',
+    ...(await resalePrices('creations', 0)),
     empty: 0,
-    most: ALL_KORL,
     yes: 'Put onchain',
   });
   const minted = price !== null && (await mintDraft(draft, button));
@@ -67,11 +68,12 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
 
 export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const { price } = work;
+  const range = await resalePrices('creations', work.token ?? 0);
   const asked = await askNumber({
     title: 'Your price in $KORL',
     text: await lossOf(work),
-    ...(price && { value: Math.floor(price) }),
-    most: ALL_KORL,
+    ...(price && { value: closestTo(Math.floor(price), range) }),
+    ...range,
     yes: 'Sell',
   });
   if (asked) await list(work, asked, button);
