@@ -19,7 +19,8 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger want before insert on truck_orders for each row execute function want_carrots()`;
   await call.all`create function equip() returns trigger language plpgsql as $$ begin
-      insert into pantry values (new.id, 'pumpkinpie', 3), (new.id, 'pumpkin', 4), (new.id, 'egg', 2);
+      insert into pantry values (new.id, 'pumpkinpie', 3), (new.id, 'pumpkin', 4), (new.id, 'egg', 2),
+        (new.id, 'seed_melon', 10);
       insert into village_homes values (1, new.id, 1) on conflict (id) do update set owner = new.id;
       insert into farm_stock values (new.id, 'hen', 1);
       update players set balance = 90000 where id = new.id;
@@ -142,4 +143,17 @@ test('each press cooks a pie and buys a hen, however quickly they come, and a do
   await pressed('farm', '+1', 4);
   await expect.poll(farm).toMatchObject({ own: { hen: 5 } });
   expect(await food()).toMatchObject({ pantry: { pumpkinpie: 4 } });
+});
+
+test('nobody is led to sell for one coin the seeds that they have paid $KORL for', async () => {
+  const page = await game.visit('/', { as: '@equipped' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('hall2'));
+  await press(page, 'My shop');
+  await press(page, 'Melon seeds');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const price = page.getByRole('dialog', { name: 'Price per item' });
+  expect(await price.getByRole('textbox').inputValue()).toBe('');
+  await price.getByRole('button', { name: 'Sell' }).click();
+  expect(await price.isVisible()).toBe(true);
 });

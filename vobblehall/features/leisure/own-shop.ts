@@ -91,7 +91,8 @@ async function putOut({ code, name, sell }: Food) {
   const p_price = await askNumber({
     title: `Price per item in ${currency === 'korl' ? '$KORL' : 'coins'}?`,
     text: sell ? `The city counter pays ${coins(sell)}.` : '',
-    value: suggested(sell),
+    // Seeds and fertilizer were paid for in $KORL, and the counter has no price for them.
+    ...(sell && { value: suggested(sell) }),
     most: shopRules.mostPrice,
     yes: 'Sell',
   });
