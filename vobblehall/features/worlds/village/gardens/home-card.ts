@@ -3,6 +3,7 @@ import type { VillageHome } from '../../../../../records/worlds/village/village.
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../../panel/screens.ts';
@@ -86,6 +87,7 @@ async function giveName(home: VillageHome, button: HTMLButtonElement) {
 }
 
 async function sell(home: VillageHome, button: HTMLButtonElement) {
+  if (ZEZO.me?.wallet === null && !home.ask) return refuse('no_wallet');
   const farm = ownHomes().length > 1 ? '' : ' Your farm closes until you have another home here.';
   const ask = await askNumber({
     title: 'Your price in $KORL',
