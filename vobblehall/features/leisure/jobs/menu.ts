@@ -5,6 +5,7 @@ import { tileCard } from '../../../map/showing.ts';
 import type { Plot } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
@@ -23,6 +24,7 @@ export function leftOnMenu({ x, y }: Plot) {
 
 /** Puts food from the pantry on the menu. */
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
+  if (leftOnMenu({ x, y }) >= menuRules.most) return refuse('menu_full');
   const isHere = staysHere();
   button.disabled = true;
   const failure = await foodKnown().catch(cErr);
