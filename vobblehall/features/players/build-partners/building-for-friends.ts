@@ -8,6 +8,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { onRoad, v5Fits } from '../../land/building-rules.ts';
+import { PT } from './partners.ts';
 
 /** Outlives the card, which is built again whenever the city has changed. */
 let chosen = '';
@@ -33,7 +34,14 @@ export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   const field = el('label', 'cfield');
   const list = el('select');
   list.ariaLabel = 'What to build';
-  for (const { code, name, cost } of choicesFor(tile)) {
+  const all = choicesFor(tile);
+  const most = PT.most[owner] ?? 0;
+  const open = all.filter(({ cost }) => cost <= most);
+  if (open.length < all.length) {
+    const limit = `You can build here for up to ${coins(most)} now. It grows with the rent of you both.`;
+    box.append(el('p', null, limit));
+  }
+  for (const { code, name, cost } of open) {
     const choice = el('option', null, `${name} · ${cost ? coins(cost) : 'Free'}`);
     choice.value = code;
     choice.selected = code === chosen;
