@@ -56,11 +56,14 @@ test('the receiver is told once of each gift, however many there are, and finds 
 
 test('spare accounts can give nothing but the rent that they have earned since their first days', async () => {
   const [main, spare] = await city.players('@Main', '@Spare');
+  const most = async () => (await spare.empire_social_counts({ p_handle: '@main' }))?.gift;
+  expect(await most()).toBe(0);
   await expect(send(spare, '@main', 100)).rejects.toThrow('gives_too_much');
   await city.atomic(
     (call) => call.all`update players set earned = ${FIRST_RENT + 300} where id = ${spare.id}`,
   );
   await give(city, spare, 10_000);
+  expect(await most()).toBe(300);
   await send(spare, '@main', 300);
   await expect(send(spare, '@main', 100)).rejects.toThrow('gives_too_much');
   expect((await main.empire_me()).balance).toBe(10_285);

@@ -1,14 +1,12 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
-import { FIRST_RENT } from '../../../../records/players/profiles.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { coins } from '../../../panel/coins.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { join } from '../../land/join.ts';
 import { mayBuy } from '../../markets/deeds/nft-market.ts';
+import { whyNothing } from '../../players/social/giving.ts';
 import { crSend } from './deals.ts';
 
 /** Tells whether it was bought. Guests first learn how to become players. */
@@ -30,10 +28,7 @@ export function limitOn({ price, most }: CreationRecord) {
 
 function limitText(most: number) {
   if (most) return `You can pay other players up to ${pts(most)} $KORL now. It grows with your rent.`;
-  const earned = ZEZO.me?.earned ?? 0;
-  if (earned < FIRST_RENT)
-    return `You can pay other players once your shops have earned ${coins(FIRST_RENT)}. So far it is ${coins(earned)}.`;
-  return 'You have paid other players all that you can for now. It grows with your rent.';
+  return whyNothing();
 }
 
 export async function offer(work: CreationRecord, button: HTMLButtonElement) {

@@ -8,13 +8,19 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { whyNothing } from '../social/giving.ts';
 
 const SHOWN = 5;
 
 /** On the own profile the latest gifts, on others a form to send one. */
-export function v7Gifts(body: HTMLElement, handle: string, isMine: boolean, got: Gift[] = []) {
+export function v7Gifts(
+  body: HTMLElement,
+  handle: string,
+  isMine: boolean,
+  { got = [], most = GIFT.most }: { got?: Gift[] | undefined; most?: number | undefined },
+) {
   if (!verified()) return;
-  if (!isMine) sendGift(v3Box(body, '🎁 Send a gift'), handle);
+  if (!isMine) sendGift(v3Box(body, '🎁 Send a gift'), handle, most);
   else if (got.length) showGifts(v3Box(body, '🎁 Gifts you got'), got);
 }
 
@@ -33,11 +39,12 @@ function showGifts(box: HTMLElement, got: Gift[]) {
   box.append(list);
 }
 
-function sendGift(box: HTMLElement, handle: string) {
-  const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(GIFT.most)} coins per gift; 5% of every gift disappears.`;
+function sendGift(box: HTMLElement, handle: string, most: number) {
+  if (most < GIFT.least) return box.append(el('p', null, whyNothing()));
+  const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; 5% of every gift disappears.`;
   const form = el('form', 'crow cgift');
   form.dataset.about = handle;
-  const readAmount = amountField(form, 'Coins to gift', GIFT);
+  const readAmount = amountField(form, 'Coins to gift', { least: GIFT.least, most });
   const field = el('label', 'cfield');
   const note = el('input');
   Object.assign(note, { maxLength: MOST_LETTERS.note, placeholder: 'Note (optional)', autocomplete: 'off' });

@@ -60,7 +60,7 @@ export function screen(body: HTMLElement) {
   if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
   if (isMine && V3P.ach) v3Btn(buttons, '🏅 Achievements', () => showScreen('ach'), 'ghost');
   if (buttons.hasChildNodes()) card.append(buttons);
-  v7Gifts(body, profile.handle, isMine, gifts);
+  v7Gifts(body, profile.handle, isMine, { got: gifts, most: counts?.gift });
   if (isMine) editProfile(body, profile);
   moreOnProfile(body, profile.handle);
   showBelongings(body, profile);
