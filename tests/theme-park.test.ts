@@ -118,5 +118,6 @@ test('a thumb follows the advice to the first goal and sets a price, and a frien
   await note.fill('The slide is worth the climb.');
   await press(friend, 'Sign');
   await friend.getByText('The slide is worth the climb.').waitFor();
+  await note.waitFor({ state: 'detached' });
   expect((await park()).visits).toBe(1);
 });

@@ -61,10 +61,14 @@ export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, d
   button.disabled = isLiked;
 }
 
-function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
+function forVisitors(box: HTMLElement, view: ParkView, { liked, notes }: ParkSocial) {
   const { owner: p_handle } = view;
   if (liked) given.add(likeToday(p_handle));
   likeButton(box, view, '❤ Liked today', '🤍 Like this park');
+  // One line a day: another one would be written in vain.
+  const today = dayOf(new Date());
+  if (notes.some(({ handle, at }) => handle.toLowerCase() === myKey() && dayOf(new Date(at)) === today))
+    return;
   const form = el('form', 'pksign');
   const field = el('label', 'cfield');
   const input = el('input');
