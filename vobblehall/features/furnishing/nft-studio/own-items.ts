@@ -1,7 +1,8 @@
 import type { NftDraft, NftHoldings, OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { longList } from '../../../panel/long-list.ts';
 import { ways } from '../../../panel/menu/menu.ts';
@@ -92,11 +93,13 @@ function stateOf({ listing, hidden, used, garden }: OwnedNft) {
 }
 
 async function sell({ id }: OwnedNft, button: HTMLButtonElement) {
+  // More than that is refused to whoever wants to buy it.
+  const range = await rpc('empire_nft_prices', { p_nft: id }).catch((refusal) => refuse(refusal));
+  if (!range) return;
   const price = await askNumber({
     title: 'Your price in $KORL',
     text: 'You get 95%; 3% KORLAN fee, 2% burned.',
-    value: 100_000,
-    most: MOST_BID,
+    ...range,
     yes: 'Sell',
   });
   if (price === null) return;
