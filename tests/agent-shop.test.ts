@@ -81,6 +81,10 @@ test('a newcomer to wallets opens a shop, sells a sofa to another player, and ta
   await press(ada, /sofa/);
   await pressExactly(ada, 'Give selected items to the shop');
   await reads(ada, 'In the shop (1)');
+  // Nobody buys from themselves.
+  await pressExactly(ada, 'Agent shops');
+  await pressExactly(ada, 'Yours');
+  await reads(ada, 'In the shop (1)');
 
   const ben = await player('@ben', 'Agent shops');
   await press(ben, 'Nova');

@@ -8,7 +8,7 @@ import { showPlot } from '../../../land/show-plot.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { linkButton } from '../../zezo-exchange/first-steps.ts';
 import { type Network, pictureOf, shopOf } from '../known.ts';
-import { NET } from '../state.ts';
+import { NET, openNetwork } from '../state.ts';
 import { buy } from './buying.ts';
 
 /** What the agents' shops sell, all of them or one. */
@@ -57,7 +57,7 @@ function alike(listings: NetListing[]) {
 }
 
 function cardOf(network: Network, same: [NetListing, ...NetListing[]]) {
-  const { code, name, emoji, shop, agent_name, price, fair } = same[0];
+  const { agent, code, name, emoji, shop, agent_name, price, fair } = same[0];
   const busy = same.every((listing) => listing.busy);
   const card = el('div', 'cbox');
   const cost = el('em', 'gold', `${fx(price)} $KORL`);
@@ -65,6 +65,10 @@ function cardOf(network: Network, same: [NetListing, ...NetListing[]]) {
   const facts = [fair === null ? '' : `fair ${fx(fair)}`, same.length > 1 ? `${same.length} in stock` : ''];
   card.append(el('small', null, facts.filter(Boolean).join(' · ')));
   card.append(el('small', null, `${emoji} ${shop || agent_name}`));
+  if (network.me?.agents.some(({ key }) => key === agent)) {
+    v3Btn(card, 'Yours', () => openNetwork('mine', agent), 'ghost');
+    return card;
+  }
   const button = v3Btn(card, busy ? 'Being sold…' : 'Buy', (pressed) => buy(network, same, pressed));
   button.disabled = busy;
   return card;
