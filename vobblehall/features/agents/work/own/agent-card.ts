@@ -1,6 +1,8 @@
 /** One of the player's agents: what it does, how that goes, and what it needs. */
 import type { AgentJob, JobAgent, JobKey } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { refuse } from '../../../../map/sync/refusing.ts';
 import { folded } from '../../../../panel/folded.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { V3P } from '../../../../panel/screens.ts';
@@ -11,10 +13,12 @@ import { agentFace, agentName } from '../../agent-face.ts';
 import { openNetwork } from '../../network/state.ts';
 import { line } from '../events.ts';
 import { JOBS } from '../jobs.ts';
+import { OWN } from '../known.ts';
 import { eventLines, fansOf, since, waysTo } from '../lines.ts';
 import { changeJob } from './change-job.ts';
 import { jobButtons } from './job-buttons.ts';
 import { showMaker } from './maker.ts';
+import { isTaken, tellTaken } from './new-agent.ts';
 import { stateOf, tradeOf } from './state-of.ts';
 import { showTrader } from './trader.ts';
 
@@ -65,7 +69,9 @@ function showCollector(card: HTMLElement, { earned, last_collect }: AgentJob) {
 }
 
 async function setJob(agent: JobAgent, key: JobKey) {
-  const { name, job } = agent;
+  const { name, job, positions } = agent;
+  if (OWN.d && isTaken(key, OWN.d)) return tellTaken(key);
+  if (positions.length) return refuse('trader_open', cErr('trader_open', 'agent_job_set'));
   const title = JOBS[key].title.toLowerCase();
   const question = {
     title: `Switch ${name} to ${title}?`,

@@ -44,7 +44,7 @@ export function isTaken(job: JobKey, { agents }: AgentJobsMe) {
   return (job === 'collector' || job === 'trader') && agents.some((agent) => agent.job?.job === job);
 }
 
-function tellTaken(job: JobKey) {
+export function tellTaken(job: JobKey) {
   const code = `one_${job}`;
   refuse(code, cErr(code, 'agent_job_set'));
 }
