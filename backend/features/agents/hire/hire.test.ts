@@ -164,6 +164,8 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   await expect(ask('zezo-trader', { ...trade, budget: '2.5' })).rejects.toThrow('bad_amount');
   await expect(ask('zezo-trader', { ...trade, budget: '1' })).rejects.toThrow('small_budget');
   await expect(ask('captain-clover', { player_handle: 'Ada' })).rejects.toThrow('clan_first');
+  await city.players('@Newcomer');
+  await expect(ask('lotte-landwise', { player_handle: 'Newcomer' })).rejects.toThrow('land_first');
   const other = await ask('zezo-trader', trade);
   expect(await bookHire.run(errand, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
     error: 'task_underpaid',

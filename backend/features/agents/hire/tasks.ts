@@ -8,6 +8,7 @@ import {
   isAmount,
   type TaskResult,
 } from '../../../../records/agents/hire.ts';
+import { ISLAND } from '../../../../records/plots.ts';
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
@@ -28,6 +29,7 @@ import {
 import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
 import { amountIn } from './case.ts';
+import { findings } from './findings.ts';
 import { aboutTask } from './payments.ts';
 import { shareRules } from './share-rules.ts';
 
@@ -90,8 +92,12 @@ async function begin(errand: Errand, given: object): Promise<HireStart> {
 
 /** Nobody pays to hear that there is nothing to plan for. */
 async function needHelpful(call: Reading, { finds }: Adviser, input: Record<string, string>) {
-  const { clan } = await playerNamed(call, input.player_handle);
+  const { id, clan } = await playerNamed(call, input.player_handle);
   need(clan || !finds.includes('clan'), 'clan_first');
+  // Moves begin at what somebody owns.
+  const isAboutLand = finds.every((finding) => findings[finding].moves);
+  const owns = await call.one`select from plots where owner = ${id} and x < ${ISLAND} limit 1`;
+  need(owns || !isAboutLand, 'land_first');
   need(!finds.includes('shares') || (await shareRules({ call, input })).rules, 'small_budget');
 }
 

@@ -32,6 +32,7 @@ export function install() {
     hires_closed: 'Nobody can be hired right now.',
     no_adviser: 'This agent is not available right now.',
     clan_first: 'Join a clan first.',
+    land_first: 'Buy land first.',
     small_budget: 'No company sells a share for so little. Come back with a hundred or two.',
     empty_field: 'Fill in the whole form.',
     bad_field: 'Something in the form is too long.',
