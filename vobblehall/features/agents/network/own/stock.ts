@@ -66,7 +66,7 @@ function listingLine({ id, code, price, floor, fair, busy }: NetAgent['listings'
     return line;
   }
   const row = el('div', 'crow');
-  v3Btn(row, 'Price', (button) => reprice(id, name, price, button), 'ghost');
+  v3Btn(row, 'Price', (button) => reprice(id, name, { price, fair }, button), 'ghost');
   const takeBack = (button: HTMLButtonElement) =>
     zezoAct('net_unlist', { p_listing: id }, 'Back in your furniture', button);
   v3Btn(row, 'Take back', takeBack, 'ghost');
@@ -74,7 +74,19 @@ function listingLine({ id, code, price, floor, fair, busy }: NetAgent['listings'
   return line;
 }
 
-async function reprice(listing: number, name: string, now: number, button: HTMLButtonElement) {
-  const price = await askNumber({ title: `New price in $KORL for this ${name}`, value: now, parts: true });
+async function reprice(
+  listing: number,
+  name: string,
+  { price: value, fair }: Pick<NetAgent['listings'][number], 'price' | 'fair'>,
+  button: HTMLButtonElement,
+) {
+  const { least, most } = networkRules.prices;
+  const price = await askNumber({
+    title: `New price in $KORL for this ${name}`,
+    value,
+    // What is far from the fair price is refused.
+    ...(fair && { least: Math.ceil(100 * least * fair) / 100, most: Math.floor(100 * most * fair) / 100 }),
+    parts: true,
+  });
   if (price) await zezoAct('net_price', { p_listing: listing, p_price: price }, 'Price set', button);
 }
