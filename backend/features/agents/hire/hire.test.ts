@@ -213,6 +213,15 @@ test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', asy
   expect(result).not.toMatch(/\{\w+\}|undefined|NaN|Infinity/);
 });
 
+test('who asks for parks and has no empty plot hears which one to buy', async () => {
+  await clearLand(city);
+  const ada = await shopkeeper('@Ada', 46);
+  await ada.empire_build({ p_x: 41, p_y: 46, p_item: 'lemonade' });
+  const task = await ask('basil-bonus', { player_handle: 'Ada' });
+  await pay(await purse(ada), task);
+  expect(movesIn(await look(task))).toMatchObject([{ type: 'build' }]);
+});
+
 test('a server that is killed around its sending delivers once, or gives the money back', async () => {
   const [ben] = await city.players('@Ben');
   const wallet = await purse(ben);

@@ -1,5 +1,6 @@
 /** Lays on an adviser's desk what the city knows about the player who is to be advised. */
 import { ISLAND } from '../../../../records/plots.ts';
+import type { Subject } from '../../../city/agents/adviser.ts';
 import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
@@ -17,6 +18,7 @@ import { findings } from './findings.ts';
 import { landFor } from './land.ts';
 
 const MOVES = 6;
+const BUILT: Subject[] = ['shop', 'home', 'service', 'decoration'];
 
 interface Asked {
   adviser: string;
@@ -38,8 +40,9 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   for (const finding of found) parts.push((await finding.look?.(known)) ?? {});
   const { me, empire, plots, coins } = known;
   const subjects = found.flatMap((finding) => finding.moves ?? []);
-  // Where every plot is built on, the next shop needs another one.
-  if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
+  // Where every plot is built on, the next building needs another one.
+  if (subjects.some((subject) => BUILT.includes(subject)) && plots.every(({ item }) => item))
+    subjects.push('land');
   const forSale = subjects.includes('land') ? await landFor(call, me, plots) : [];
   const own = await call.all<Point>`select x, y from plots where owner = ${me.id}`;
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
