@@ -2,6 +2,7 @@
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
 import { once } from '../../../../core/backend.ts';
+import { textOf } from '../../../../core/errors.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
@@ -92,7 +93,7 @@ function whoItIs(agent: NewAgent) {
 }
 
 async function hire(agent: NewAgent, button: HTMLButtonElement) {
-  const { job, name, emoji, color } = agent;
+  const { job } = agent;
   const isHere = staysHere();
   button.disabled = true;
   const mine = await readOwn(true).catch(() => null);
@@ -100,9 +101,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
     tellTaken(job);
     return refreshScreen('agentwork');
   }
-  // With this role, it can do whatever its player thinks of later.
-  const given = { p_name: name.trim(), p_role: 'tycoon', p_emoji: emoji, p_color: color };
-  const made = await once('net_create', given).catch((error) => {
+  const made = await create(agent).catch((error) => {
     refuse(error);
     return undefined;
   });
@@ -113,13 +112,32 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
   // The screen is built again with what the city knows, and must not offer the same agent twice.
   await readOwn(true).catch(() => null);
   JB.agent = null;
-  const text = `${name.trim()} is now a ${JOBS[job].title.toLowerCase()}`;
+  const text = `${made.name} is now a ${JOBS[job].title.toLowerCase()}`;
   await zezoAct('agent_job_set', { p_agent: made.id, p_job: job, p_active: true, p_markup: 1 }, text);
   if (isHere()) openWork('mine', made.key);
 }
 
+async function create({ name: wanted, emoji, color }: NewAgent) {
+  const called = async (name: string) => {
+    // With this role, it can do whatever its player thinks of later.
+    const made = await once('net_create', { p_name: name, p_role: 'tycoon', p_emoji: emoji, p_color: color });
+    return made && { ...made, name };
+  };
+  try {
+    return await called(wanted.trim());
+  } catch (error) {
+    if (wanted !== proposed || textOf(error) !== 'name_taken') throw error;
+    // In a large city, most of the proposed names are.
+    return called(`${wanted} ${Math.floor(100 + 900 * Math.random())}`);
+  }
+}
+
+/** The last name that nobody has written. */
+let proposed = '';
+
 function someName() {
-  return `${oneOf(FIRST.split(' '))} ${oneOf(LAST.split(' '))}`;
+  proposed = `${oneOf(FIRST.split(' '))} ${oneOf(LAST.split(' '))}`;
+  return proposed;
 }
 
 /** Another one than the last. */
