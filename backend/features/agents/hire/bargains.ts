@@ -2,7 +2,7 @@
 import type { Note } from '../../../city/agents/letter.ts';
 import { listingOf, whyNotBuy } from '../../../city/markets/listings.ts';
 import { worthFor } from '../../../city/markets/property.ts';
-import { unlessRefused } from '../../../define.ts';
+import { type Player, type Reading, unlessRefused } from '../../../define.ts';
 import type { Case } from './case.ts';
 
 /** Of all offers, those whose price looks best at first sight. */
@@ -10,6 +10,11 @@ const LOOKED_AT = 12;
 const TOLD = 4;
 
 export async function bargains({ call, me, coins }: Case) {
+  const notes = await bargainsFor(call, me, coins);
+  return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
+}
+
+export async function bargainsFor(call: Reading, me: Player, coins: number) {
   const offers = await call.all<{ id: number }>`select plot_listings.id
     from plot_listings join plots using (x, y) left join items on code = plots.item
     where listing = plot_listings.id and seller <> ${me.id} and price between 1 and ${coins}
@@ -26,8 +31,7 @@ export async function bargains({ call, me, coins }: Case) {
     const place = { item: property.item?.name ?? 'The plot', x: String(x), y: String(y) };
     notes.push({ about: 'bargain', ...place, seller: seller.handle, price, worth });
   }
-  notes.sort(
+  return notes.sort(
     (one, other) => Number(one.price) / Number(one.worth) - Number(other.price) / Number(other.worth),
   );
-  return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
 }

@@ -199,7 +199,8 @@ test('a payment that its client refuses to take back holds up no other, after ye
   expect(await look(task)).toMatchObject({ status: 'delivered' });
 });
 
-test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', async (slug) => {
+const slugs = advisers.map(({ slug }) => slug);
+test.each(slugs.filter((slug) => slug !== 'basma-bargain'))('%s answers in whole sentences', async (slug) => {
   await clearLand(city);
   const ada = await shopkeeper('@Ada', 46);
   await city.atomic(
@@ -211,6 +212,20 @@ test.each(advisers.map(({ slug }) => slug))('%s answers in whole sentences', asy
   const { result = '' } = await look(task);
   expect(result.split('```')[0]).toMatch(/Ada.+\n\n.{20}/s);
   expect(result).not.toMatch(/\{\w+\}|undefined|NaN|Infinity/);
+});
+
+test('bargains are looked for only while there are some', async () => {
+  await clearLand(city);
+  const [zoe] = await city.players('@Zoe');
+  await give(city, zoe, 100_000);
+  const bargain = () => ask('basma-bargain', { player_handle: 'Zoe' });
+  await expect(bargain()).rejects.toThrow('no_bargain');
+  const ben = await shopkeeper('@Ben', 46);
+  await city.atomic((call) => call.all`update players set earned = 1000000 where id = ${ben.id}`);
+  await ben.empire_list_sale2({ p_x: 40, p_y: 46, p_price: 5000 });
+  const task = await bargain();
+  await pay(await purse(zoe), task);
+  expect((await look(task)).result).toMatch(/@Ben asks 5,000/);
 });
 
 test('who asks for parks and has no empty plot hears which one to buy', async () => {

@@ -8,6 +8,7 @@ import {
   isAmount,
   type TaskResult,
 } from '../../../../records/agents/hire.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { HOUR } from '../../../../records/time.ts';
 import type { PublicSettings } from '../../../../settings.ts';
@@ -28,6 +29,7 @@ import {
 } from '../../../define.ts';
 import { adviserBy, introduce, numberOf } from './advisers.ts';
 import { workFor } from './at-work.ts';
+import { bargainsFor } from './bargains.ts';
 import { amountIn } from './case.ts';
 import { findings } from './findings.ts';
 import { aboutTask } from './payments.ts';
@@ -92,12 +94,16 @@ async function begin(errand: Errand, given: object): Promise<HireStart> {
 
 /** Nobody pays to hear that there is nothing to plan for. */
 async function needHelpful(call: Reading, { finds }: Adviser, input: Record<string, string>) {
-  const { id, clan } = await playerNamed(call, input.player_handle);
+  const player = await playerNamed(call, input.player_handle);
+  const { id, clan } = player;
   need(clan || !finds.includes('clan'), 'clan_first');
   // Moves begin at what somebody owns.
   const isAboutLand = finds.every((finding) => findings[finding].moves);
   const owns = await call.one`select from plots where owner = ${id} and x < ${ISLAND} limit 1`;
   need(owns || !isAboutLand, 'land_first');
+  // What is in the purse is nobody's business yet.
+  const coins = amountIn(input.coins) || MOST_BID;
+  need(!finds.includes('bargains') || (await bargainsFor(call, player, coins)).length, 'no_bargain');
   need(!finds.includes('shares') || (await shareRules({ call, input })).rules, 'small_budget');
 }
 

@@ -33,6 +33,7 @@ export function install() {
     no_adviser: 'This agent is not available right now.',
     clan_first: 'Join a clan first.',
     land_first: 'Buy land first.',
+    no_bargain: 'Nobody sells below worth today.',
     small_budget: 'No company sells a share for so little. Come back with a hundred or two.',
     empty_field: 'Fill in the whole form.',
     bad_field: 'Something in the form is too long.',
