@@ -23,7 +23,10 @@ test('a player burns $5 for the five gems of a crown, and wears it for all to se
   await panel.getByText(/≈ (5|10) gems/).waitFor();
   await panel.getByRole('button', { name: 'Burn & get gems' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();
-  await panel.getByRole('status').filter({ hasText: /(5|10) gems/ }).waitFor();
+  await panel
+    .getByRole('status')
+    .filter({ hasText: /(5|10) gems/ })
+    .waitFor();
 
   await page.evaluate(() => __zezoApi?.panel('style'));
   const crown = panel.getByRole('button', { name: 'Weekday crown' });

@@ -23,7 +23,7 @@ test('the race shows who leads, and a big empire bears a title, but no first sho
   );
   await free.waitFor();
   const race = page.getByRole('listitem').filter({ hasText: '@ada' }).filter({ hasText: 'pts' });
-  expect(await race.innerText()).toMatch(/\+16\.0% · 3 d\s+180 pts/);
+  expect(await race.innerText()).toMatch(/\+16\.0% · 3d\s+180 pts/);
 
   await openFirstShop(game, await tokenOf(page));
   // Before the city has told who plays, no title is free.

@@ -119,8 +119,10 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
   await mayBuy();
   const dear = Math.ceil(now * 1.1);
   await expect(mayBuy(dear), 'as an offer that nobody could accept').rejects.toThrow('play_money');
-  await city.atomic((call) => call.all`insert into favours (player, amount, ever, at)
-    select id, ${now}, 0, now() from players where handle = '@Anna'`);
+  await city.atomic(
+    (call) => call.all`insert into favours (player, amount, ever, at)
+    select id, ${now}, 0, now() from players where handle = '@Anna'`,
+  );
   const work = await anna.empire_token_prices({ p_contract: 'creations', p_token: 1 });
   expect(work, 'also after a good sale, which will be forgotten').toEqual({ least: 1, most: now });
   await city.atomic((call) => call.all`delete from favours`);
