@@ -22,6 +22,19 @@ export interface CityCompany {
 
 /** What the city gives for a share, as a part of its price. */
 const BACK = 0.9;
+/** What a player can own of a company. */
+const MOST_OWNED = 0.2;
+
+export function mostShares(shares: number) {
+  return shares * MOST_OWNED;
+}
+
+/** The code of what keeps a player from so many more shares, beside their price. */
+export function whyNotBuyShares({ sold, shares, mine }: CityCompany, count: number) {
+  if (sold >= shares) return 'sold_out';
+  if (mine + count > mostShares(shares)) return 'max_shares';
+  return sold + count > shares && 'few_shares';
+}
 
 /**
  * The price of the next share. It rises by a ninth until all are owned, so what the city gives back is never more than

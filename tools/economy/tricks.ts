@@ -6,7 +6,7 @@ import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/
 import { landRefund } from '../../backend/city/economy/land.ts';
 import { result } from '../../backend/city/economy/markets/auctions.ts';
 import { winnings } from '../../backend/city/economy/markets/big-game.ts';
-import { dividend, mostShares, sharesOf } from '../../backend/city/economy/markets/companies.ts';
+import { dividend, sharesOf } from '../../backend/city/economy/markets/companies.ts';
 import { cityPays, LEFTOVER, piecesIn } from '../../backend/city/economy/markets/goods.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../../backend/city/economy/markets/stocks.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
@@ -33,7 +33,7 @@ import type { Foods } from '../../records/leisure/food.ts';
 import { paidByGuests } from '../../records/leisure/menus.ts';
 import { raceRules } from '../../records/leisure/races.ts';
 import { loanOwed, mortgage } from '../../records/money/bank.ts';
-import { costOf, refundOf } from '../../records/money/companies.ts';
+import { costOf, mostShares, refundOf } from '../../records/money/companies.ts';
 import { MEME_PRICE } from '../../records/trading/memes.ts';
 import { PLOT_WORTH, sum } from './player.ts';
 import { hotSpotBetweenFriends } from './town/hot-rounds.ts';

@@ -1,6 +1,5 @@
-import { type CityCompany, costOf, refundOf } from '../../../records/money/companies.ts';
+import { type CityCompany, costOf, refundOf, whyNotBuyShares } from '../../../records/money/companies.ts';
 import { note } from '../../city/earning/doings.ts';
-import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';
 import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
@@ -14,6 +13,7 @@ import {
   type Player,
   proc,
   type Reading,
+  Refused,
   reads,
   text,
 } from '../../define.ts';
@@ -94,10 +94,10 @@ const order = { p_code: text, p_n: coins };
 export const empire_co_buy = proc({ ...order, p_price: optional(coins) }, async (call, args) => {
   const { p_code, p_n, p_price } = args;
   const me = await call.me();
-  const { first, sold, shares, mine, name, top } = await companyOf(call, me, p_code);
-  need(sold < shares, 'sold_out');
-  need(mine + p_n <= mostShares(shares), 'max_shares');
-  need(sold + p_n <= shares, 'few_shares');
+  const company = await companyOf(call, me, p_code);
+  const refusal = whyNotBuyShares(company, p_n);
+  if (refusal) throw new Refused(refusal);
+  const { first, sold, shares, mine, name, top } = company;
   const cost = costOf(first, p_n, sold, shares);
   needAgreed(cost, p_price);
   await call.pay(me.id, -cost, SHARES);

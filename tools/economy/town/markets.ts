@@ -3,7 +3,7 @@
 import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { usualDay } from '../../../backend/city/economy/levels.ts';
 import { mostStake, winnings } from '../../../backend/city/economy/markets/big-game.ts';
-import { dividend, mostShares, sharesOf } from '../../../backend/city/economy/markets/companies.ts';
+import { dividend, sharesOf } from '../../../backend/city/economy/markets/companies.ts';
 import {
   type Asset,
   coinsFor,
@@ -14,7 +14,7 @@ import {
 import type { Dice } from '../../../backend/city/founding/dice.ts';
 import { companies } from '../../../backend/content/town/companies.ts';
 import { loanLimit, loanOwed } from '../../../records/money/bank.ts';
-import { costOf, sharePrice } from '../../../records/money/companies.ts';
+import { costOf, mostShares, sharePrice } from '../../../records/money/companies.ts';
 import { levelNow, type Pastime, type Person, today } from './people.ts';
 
 export interface Exchange {

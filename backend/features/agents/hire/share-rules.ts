@@ -1,7 +1,7 @@
 /** Rules for the trading agent, by what the city asks for new shares and always gives for old ones. */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
+import { mostShares } from '../../../../records/money/companies.ts';
 import type { Note } from '../../../city/agents/letter.ts';
-import { mostShares } from '../../../city/economy/markets/companies.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Reading } from '../../../define.ts';

@@ -1,5 +1,5 @@
 /** The shares that are traded for $KORL: whose they are, and what the city asks and gives for them. */
-import { mostShares } from '../../../city/economy/markets/companies.ts';
+import { mostShares } from '../../../../records/money/companies.ts';
 import { cityAsks, cityGives } from '../../../city/economy/markets/zezo-exchange.ts';
 import { sharesNow } from '../../../city/markets/companies.ts';
 import { companies } from '../../../content/town/companies.ts';

@@ -3,11 +3,11 @@
 import { itemByCode } from '../../../../backend/city/economy/catalogue.ts';
 import { landRefund } from '../../../../backend/city/economy/land.ts';
 import { plotLimit } from '../../../../backend/city/economy/levels.ts';
-import { mostShares } from '../../../../backend/city/economy/markets/companies.ts';
 import { coinsFor, sharesFor } from '../../../../backend/city/economy/markets/stocks.ts';
 import { companies } from '../../../../backend/content/town/companies.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../../../records/buildings.ts';
 import { loanLimit, loanOwed, MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
+import { mostShares } from '../../../../records/money/companies.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
 import { askedForLand } from '../rules.ts';
 import { coinsFrom, type Move, one } from './move.ts';

@@ -1,9 +1,11 @@
-import { type CityCompany, costOf, refundOf } from '../../../../records/money/companies.ts';
+import { type CityCompany, costOf, refundOf, whyNotBuyShares } from '../../../../records/money/companies.ts';
 import { rpc } from '../../../core/backend.ts';
 import type { Answer } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -41,6 +43,8 @@ function sharesOf(count: number, { name }: CityCompany) {
 async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
   const { code, first, sold, shares } = company;
   const p_price = costOf(first, count, sold, shares);
+  const refusal = whyNotBuyShares(company, count) || whyNotPay(ZEZO.me, p_price);
+  if (refusal) return refuse(refusal);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Buy' }))) return;
   const said = ({ n, list }: Answer<'empire_co_buy'>) =>
