@@ -3,6 +3,7 @@ import { rpc } from '../../core/backend.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
@@ -12,6 +13,7 @@ import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
 import { isMistyped, numberIn, numberInput } from '../../shared/number-input.ts';
+import { whyNotPayLand } from '../land/new-land/first-shop.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
@@ -99,6 +101,8 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
 async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElement) {
   if (isMistyped(stake)) return;
   const amount = numberIn(stake);
+  const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, amount);
+  if (refusal) return refuse(refusal);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
   if (!(await ask({ title: `Bet ${coins(amount)} on the ${name}?`, yes: 'Bet' }))) return;
   // The panel is built again before the action ends, and must not offer a second bet.
