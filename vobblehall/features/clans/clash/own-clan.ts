@@ -1,4 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -34,7 +35,11 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
   box.append(el('small', null, 'While your clan is open to everybody, neighbours move in, too.'));
 }
 
-function showIncoming(body: HTMLElement, { officer }: Clan, { incoming, rules: { hours } }: ClashState) {
+function showIncoming(
+  body: HTMLElement,
+  { officer, eligible }: Clan,
+  { incoming, rules: { hours, need } }: ClashState,
+) {
   const box = v3Box(body, 'Challenges for your clan', 'warm');
   for (const challenge of incoming) {
     const { id, tag, members } = challenge;
@@ -48,7 +53,9 @@ function showIncoming(body: HTMLElement, { officer }: Clan, { incoming, rules: {
     };
     const decline = (button: HTMLButtonElement) =>
       act(button, 'clash_answer', { p_id: id, p_yes: false }, 'Challenge declined');
-    v3Btn(answers, 'Accept', accept);
+    // Somebody may have left either clan since.
+    const tooFew = !eligible ? 'clash_size' : members < need && 'clash_size_them';
+    closeFor(v3Btn(answers, 'Accept', accept), tooFew);
     v3Btn(answers, 'Decline', decline, 'ghost');
     row.append(answers);
   }
