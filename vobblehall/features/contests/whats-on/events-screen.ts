@@ -1,8 +1,11 @@
-import type { MeetupBoard } from '../../../../records/clans/meetups.ts';
+import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { type Happening, whatGoesOn } from '../../home-screen/happenings.ts';
 import { showMeetups } from './meetups.ts';
@@ -32,7 +35,12 @@ export function screen(body: HTMLElement) {
     const { rows, board } = KNOWN.d;
     showRows(now, rows);
     showMeetups(meetups, board, readAnew);
-    if (board?.can_host && !plan.hasChildNodes()) planning(plan, board.rules, readAnew);
+    if (!board?.can_host) return;
+    if (!canPlan(board)) plan.replaceChildren(el('p', 'cnone', CERR.meetup_many));
+    else if (!plan.querySelector('.cplanning')) {
+      plan.replaceChildren();
+      planning(plan, board.rules, readAnew);
+    }
   }
   async function readAnew() {
     await read(true);
@@ -43,6 +51,13 @@ export function screen(body: HTMLElement) {
   const known = KNOWN.d;
   if (!known) now.append(el('p', 'cnone', 'Loading…'));
   void read().then((told) => told !== known && show());
+}
+
+/** A clan has only so many meetups ahead of it. */
+function canPlan({ meetups, rules }: MeetupBoard) {
+  const isAhead = ({ tag, starts_at }: Meetup) =>
+    tag === ZEZO.me?.clan?.tag && Date.parse(starts_at) > cityNow();
+  return meetups.filter(isAhead).length < rules.per_clan;
 }
 
 function showRows(box: HTMLElement, rows: Happening[]) {
