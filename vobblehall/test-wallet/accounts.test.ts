@@ -9,4 +9,7 @@ test('the exchange in its window opens the wallet of the page around it, also be
   });
   const [page, exchange] = [openAccounts('0x1', () => {}), openAccounts('0x1', () => {})];
   expect(exchange.addresses()).toEqual(page.addresses());
+  page.change({ chosen: 1, connected: true });
+  exchange.change({ chain: '0x2' });
+  expect(openAccounts('0x1', () => {}).connected()).toEqual(page.connected());
 });

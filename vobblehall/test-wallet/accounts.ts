@@ -26,7 +26,7 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
     connected: false,
   };
   if (!saved.chains.includes(ethereum)) saved.chains.push(ethereum);
-  // The exchange in its window, and other tabs, open the same wallet: with keys of their own, the last to save would win.
+  // The exchange in its window, and other tabs, open the same wallet.
   lss(KEY, saved);
 
   const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
@@ -35,7 +35,8 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
 
   function change(changes: Partial<Saved>) {
     const before = { chain: saved.chain, accounts: connected().join() };
-    Object.assign(saved, changes);
+    // What another tab has changed since stays: without its keys, the money would be gone.
+    Object.assign(saved, ls(KEY, saved), changes);
     lss(KEY, saved);
     if (saved.chain !== before.chain) tell('chainChanged', saved.chain);
     if (connected().join() !== before.accounts) tell('accountsChanged', connected());
