@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { CityPayAbi, KorlAbi, Multicall3Abi } from '../../../contracts/abi.ts';
 import { BURN_RATE, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
+import { coinPrices } from '../../city/coin-prices.ts';
 import { burnMultiplier, endOfHour, nextHappyHour } from '../../city/economy/happy-hours.ts';
 import type { Errand, Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
@@ -71,6 +72,18 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
   expect(me?.all.burn).toBe(burned.coins);
   expect(await coinsOf(anna)).toBe(before + burned.coins);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a burn begins at the price that its player was told, which may have fallen a little', async () => {
+  const { korl } = await city.atomic((call) => coinPrices(call, errand.settings));
+  for (const told of [1.005 * korl, 0.9 * korl, 2 * korl])
+    await anna.empire_burn_intent({ p_mode: 'gems', p_price: told });
+  const prices = await city.atomic(
+    (call) => call.all<{ dollars: number }>`select dollars from burn_codes order by dollars`,
+  );
+  expect(prices.map(({ dollars }) => dollars / korl)).toEqual(
+    [1, 1.005, 1.01].map((share) => expect.closeTo(share, 3)),
+  );
 });
 
 test('gems are a balance of their own', async () => {

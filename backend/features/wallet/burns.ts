@@ -12,6 +12,7 @@ import {
   type Call,
   edge,
   every,
+  type Kind,
   ledger,
   measure,
   need,
@@ -31,19 +32,22 @@ export const burnCoins = ledger({ burn: { income: 'burn' } });
 /** While the price holds that a player was told, they may begin so many burns. */
 const MOST_OPEN = 20;
 
-/** So much may the price fall until a burn begins: gems come whole, and whoever burns $5 was told of five. */
+/** So much may the price have fallen since the player was told it. */
 const FALLS = 0.01;
 
-/** Begins a burn: gives the code that is to end the transfer. */
+const dollar: Kind<number> = (value): value is number => typeof value === 'number';
+
+/** Begins a burn at the price that the player was told: gives the code that is to end the transfer. */
 export const empire_burn_intent = proc(
-  { p_mode: oneOf('coins', 'gems') },
-  async (call, { p_mode: mode }, settings): Promise<BurnIntent> => {
+  { p_mode: oneOf('coins', 'gems'), p_price: optional(dollar) },
+  async (call, { p_mode: mode, p_price: told }, settings): Promise<BurnIntent> => {
     const me = await call.me();
     const since = new Date(call.now.getTime() - PRICE_HOLDS);
     const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
       and not exists (select from burns where burns.code = burn_codes.code)`;
     need(open.length < MOST_OPEN, 'too_many');
-    const { korl: dollars } = await coinPrices(call, settings);
+    const { korl: price } = await coinPrices(call, settings);
+    const dollars = Math.max(price, Math.min(told ?? 0, (1 + FALLS) * price));
     const code = randomBytes(CODE / 2).toString('hex');
     await call.fill('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
     return { code };
@@ -77,7 +81,7 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(told) : 1);
   const dollars = Number(korl) * price * mult;
   const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
-  const gems = asked.mode === 'gems' ? Math.floor(dollars * (1 + FALLS)) : 0;
+  const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(asked.player, coins, 'burn');
   if (gems) await call.all`update players set gems = gems + ${gems} where id = ${asked.player}`;

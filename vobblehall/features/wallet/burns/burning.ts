@@ -16,14 +16,14 @@ import { keepBurn } from './sent-burns.ts';
 /** How often the city is asked for a burn about which the wallet says nothing. */
 const PAUSE = 10_000;
 
-/** Burns an amount as it was typed. `line` tells how far it is, and the button waits. */
-export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement) {
+/** Burns an amount as it was typed, at the price that was told. `line` tells how far it is, and the button waits. */
+export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement, price: number) {
   const wei = typedWei(amount);
   if (!wei) return say(line, 'Enter an amount of $KORL.', 'dn');
   button.disabled = true;
   button.ariaBusy = 'true';
   try {
-    const tx = await send(wei, line);
+    const tx = await send(wei, line, price);
     // It may count whatever the page hears of it: a second press would burn as much again.
     ZEZO.burnAmt = '';
     say(line, `🔥 Burning on ${chainName()}… this takes a few seconds.`);
@@ -37,9 +37,12 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
   }
 }
 
-async function send(wei: bigint, line: HTMLElement) {
+async function send(wei: bigint, line: HTMLElement, price: number) {
   say(line, 'Preparing your burn…');
-  const { code } = await once('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
+  const { code } = await once('empire_burn_intent', {
+    p_mode: ZEZO.burnMode ?? 'coins',
+    p_price: price || null,
+  });
   say(line, 'Connect your wallet…');
   const from = await pzWallet();
   await avaxChain();

@@ -76,7 +76,8 @@ export function burnForm() {
     if (isMistyped(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');
-    const dollars = amount * price();
+    const told = price();
+    const dollars = amount * told;
     const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
     if (yieldOf(dollars) < 1) return say(line, least, 'dn');
     const brings = dollars ? ` for about ${inWords(dollars)}` : '';
@@ -86,7 +87,7 @@ export function burnForm() {
       yes: 'Burn',
     });
     if (!isSure) return;
-    await burnKorl(input.value, burn, line);
+    await burnKorl(input.value, burn, line, told);
     update();
   }
 
