@@ -39,17 +39,17 @@ export function screen(body: HTMLElement) {
 /** Who comes from the card of a restaurant wants to buy first. */
 function fill(place: HTMLElement) {
   if (!verified()) askToJoin(place, 'Restaurants want to know who brings the food. Sign in first.');
-  const restaurants = ownRestaurants();
+  const restaurants = ownRestaurants().filter((tile) => !isFixed(tile));
+  const own = ownDeals(restaurants);
   const selling = [el('h4', 'cqh', 'Open deals'), ...openDeals(DEALS.d?.filter(({ mine }) => !mine) ?? [])];
-  const buying = restaurants.length ? [el('h4', 'cqh', 'Your deals'), ...ownDeals(restaurants)] : [];
+  const buying = own.length ? [el('h4', 'cqh', 'Your deals'), ...own] : [];
   place.append(...(restaurants.some(isSelected) ? [...buying, ...selling] : [...selling, ...buying]));
   explained(place, 'supply', RULES);
 }
 
 function ownDeals(restaurants: PlotTile[]) {
   const deals = DEALS.d?.filter(({ mine }) => mine) ?? [];
-  const open = restaurants.filter((tile) => !isFixed(tile));
-  return [...deals.map(ownRow), ...(open.length ? [orderForm(open)] : [])];
+  return [...deals.map(ownRow), ...(restaurants.length ? [orderForm(restaurants)] : [])];
 }
 
 /** What the player can deliver now comes first, and the first of it is the next step. */
