@@ -2,6 +2,7 @@ import { LAND } from '../../../../records/plots.ts';
 import { part } from '../../../core/parts.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
 import { addToCard, refreshCard } from '../../land/card.ts';
 import { isAmong, PT, readPartners } from './partners.ts';
 
@@ -11,7 +12,8 @@ const box = part(() => import('./building-for-friends.ts'));
 export function install() {
   addToCard('build partners', (card, tile) => {
     if (ZEZO.world || tile.x >= LAND || tile.item || v3Mine(tile)) return;
-    if (isAmong(PT.of, tile.handle))
+    const isForSale = V3.list.some(({ x, y }) => x === tile.x && y === tile.y);
+    if (isAmong(PT.of, tile.handle) && !isForSale)
       box.show(
         ({ offerBuilding }) => offerBuilding(card, tile),
         () => refreshCard(tile),

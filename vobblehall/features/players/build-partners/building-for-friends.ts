@@ -2,6 +2,8 @@ import { NOT_FOR_SALE, needsRoad } from '../../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
+import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -55,6 +57,8 @@ export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   v3Btn(box, 'Build (you pay)', async (button) => {
     const item = ZEZO.byCode[list.value];
     if (!item) return;
+    const refusal = whyNotPay(ZEZO.me, item.cost);
+    if (refusal) return refuse(refusal);
     const title = `Build ${oneOf(item.name)} on ${owner}'s plot for ${coins(item.cost)}?`;
     const question = { title, text: `It will belong to ${owner}.`, yes: 'Build' };
     if (item.cost && !(await ask(question))) return;

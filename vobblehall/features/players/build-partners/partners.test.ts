@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -18,4 +18,23 @@ test('whoever has just heard that a friend lets them build there is offered to',
   newsCame(new Set(['mail']));
   expect(await reading).toBe(true);
   expect(PT.of).toEqual(['@Anna']);
+});
+
+test('nobody is offered to build on a plot of a friend that is for sale', async () => {
+  const partners = { partners: [], of: ['@Anna'], most: {}, near: [] };
+  let add = (_card: object, _tile: object) => {};
+  vi.doMock('../../land/card.ts', () => ({
+    addToCard: (_: string, addition: typeof add) => (add = addition),
+    refreshCard: (tile: object) => add({}, tile),
+  }));
+  const offerBuilding = vi.fn();
+  vi.doMock('./building-for-friends.ts', () => ({ install() {}, offerBuilding }));
+  await openCity({ player: '@ben', answers: { empire_partner_list: partners } });
+  await (await import('./partners.ts')).readPartners();
+  const { V3 } = await import('../../../map/town.ts');
+  V3.list = [{ x: 40, y: 40 }] as never;
+  (await import('./build-box.ts')).install();
+  for (const x of [40, 41]) add({}, plot(x, 40));
+  await vi.waitFor(() => expect(offerBuilding).toHaveBeenCalled());
+  expect(offerBuilding.mock.calls.map(([, { x }]) => x)).toEqual([41]);
 });
