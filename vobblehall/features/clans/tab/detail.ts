@@ -12,7 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
-import { joinButton } from './joining.ts';
+import { hasRoom, joinButton } from './joining.ts';
 import { clLogo } from './logo.ts';
 import { backToLists } from './moves.ts';
 import { clBadges } from './parts/badges.ts';
@@ -134,5 +134,5 @@ function wayIn(head: HTMLElement, clan: ClanRow) {
     const text = 'AI clan, closed to players. Found your own clan and take them on in the weekly battle.';
     row.append(el('p', null, text));
   } else if (clMe()) joinButton(row, clan, 'Join this clan');
-  else signInButton(row, 'Sign in with X to join');
+  else if (hasRoom(clan)) signInButton(row, 'Sign in with X to join');
 }
