@@ -5,15 +5,17 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
+import { closeFor, whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
+import { bringsRent, itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { goTo } from '../new-land/first-land.ts';
+import { whyNotPayLand } from '../new-land/first-shop.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],
@@ -37,9 +39,11 @@ export function install() {
     const price = repairPrice(tile);
     const said = ({ cost }: { cost: number }) =>
       cost ? `🧯 Repaired for ${coins(cost)}` : '🧯 Repaired. The insurance has paid.';
-    v3Btn(buttonRow(box), `🧯 Repair · ${price ? coins(price) : 'the insurance pays'}`, (button) =>
+    const label = `🧯 Repair · ${price ? coins(price) : 'the insurance pays'}`;
+    const repair = v3Btn(buttonRow(box), label, (button) =>
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
     );
+    closeFor(repair, whyNotRepair(tile));
   });
   MOVES.repair = { place: 20, find: repairRuin };
   // Notices of damage lead there.
@@ -49,6 +53,14 @@ export function install() {
     else showScreen('emp');
     return true;
   };
+}
+
+/** What keeps the player from repairing a building, by the code of its refusal. A shop frees the coins kept for one. */
+export function whyNotRepair(tile: PlotTile) {
+  const { me } = ZEZO;
+  const price = repairPrice(tile);
+  if (!me || !price) return false;
+  return bringsRent(tile) ? whyNotPay(me, price) : whyNotPayLand(me, price);
 }
 
 function whatFollows(tile: PlotTile) {

@@ -5,6 +5,7 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
@@ -13,18 +14,24 @@ import { fmtDate } from '../../../shared/format.ts';
 import { asked, forgetAsked } from '../asked.ts';
 import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
+import { whyNotPayLand } from '../new-land/first-shop.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
 export function install() {
   CERR.repair_first = 'Repair the building first, then insure it.';
   CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
   addToCard('insurance', (card, tile) => {
-    if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;
     // The first shop is for the first rent.
-    if (!ZEZO.me?.earned || isFixed(tile)) return;
+    if (!ZEZO.me?.earned || !isInsurable(tile)) return;
     const insurance = asked('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });
+}
+
+/** Whether a building is one of the player's that can be insured now, or after a repair. */
+export function isInsurable(tile: PlotTile) {
+  const isOwn = !ZEZO.world && v3Mine(tile) && !isFixed(tile);
+  return isOwn && Boolean(tile.item) && canInsure(itemOf(tile.item ?? ''));
 }
 
 function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: InsuranceInfo) {
@@ -49,6 +56,8 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
       const order = { p_x: x, p_y: y, p_weeks: weeks, p_price: weeks * price };
       if (await zezoAct('empire_insure', order, '🛡️ Insured', button)) forgetAsked('insurance', tile);
     };
-    v3Btn(row, `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`, insure, 'ghost');
+    const label = `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`;
+    const button = v3Btn(row, label, insure, 'ghost');
+    if (ZEZO.me) closeFor(button, whyNotPayLand(ZEZO.me, weeks * price));
   }
 }
