@@ -35,12 +35,19 @@ const server = {
   unstubGlobals: true,
   unstubEnvs: true,
 };
-const backend = project('backend', server);
+/** These ask the page and the city, and need no browser. */
+const PAGE_AND_CITY = 'tests/page-and-city/**/*.test.ts';
+const backend = project('backend', { ...server, include: [...server.include, PAGE_AND_CITY] });
 /** Browsers want room: they follow when the unit tests are done, and leave some of the machine free. */
 const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 } };
 /** How fast time goes by for them, where tests live at another one. */
 const pace = { TEST_PACE: '1' };
-const journeys = project('journeys', { include: ['tests/**/*.test.ts'], env: pace, ...browser });
+const journeys = project('journeys', {
+  include: ['tests/**/*.test.ts'],
+  exclude: [...exclude, PAGE_AND_CITY],
+  env: pace,
+  ...browser,
+});
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
 const env = { DATABASE_SERVER: TEST_DATABASE_SERVER, ...pace };

@@ -21,7 +21,15 @@ import { HOUR } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
-import { type Arguments, type Call, check, type Procedure, type Rules, type Shape } from '../define.ts';
+import {
+  type Arguments,
+  type Call,
+  check,
+  type Procedure,
+  Refused,
+  type Rules,
+  type Shape,
+} from '../define.ts';
 import * as functions from '../functions.ts';
 import * as procedures from '../procedures.ts';
 import { rules } from '../rules.ts';
@@ -54,6 +62,9 @@ async function prove(remembered: object[], ask: () => Promise<object[]>) {
   const sorted = (rows: object[]) => rows.map((row) => JSON.stringify(row)).sort();
   expect(sorted(remembered)).toEqual(sorted(await ask()));
 }
+
+/** Ends a call of which nothing is to be left. */
+class Undone extends Error {}
 
 /** A feature that a test makes up, by the lists that it joins. */
 interface MadeUp extends Partial<Rules> {
@@ -150,6 +161,22 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     /** Somebody who isn't signed in. */
     get guest() {
       return callerOf('');
+    },
+    /** The code by which the city would refuse a call to a player; nothing where it allows it. Either way nothing is done. */
+    async refusal(player: { id: string }, name: string, args: Record<string, unknown>) {
+      const session = await store.atomic(
+        (call) => call.one<Session>`select sessions.id, account from sessions join players using (account)
+          where players.id = ${player.id}`,
+      );
+      const procedure = known[name] as Procedure;
+      const trying = store.atomic(async (call) => {
+        await procedure.run(call, check(procedure.shape, args), settings);
+        throw new Undone();
+      }, session);
+      return trying.catch((error) => {
+        if (error instanceof Refused) return error.code;
+        if (!(error instanceof Undone)) throw error;
+      });
     },
     /** Does or asks something behind the players' backs. */
     atomic<T>(work: (call: Call) => Promise<T>) {

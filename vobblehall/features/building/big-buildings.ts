@@ -71,7 +71,8 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, size, lvl, cost, rent, blurb } = item;
   const site = selSite();
   const corner = site && bigSquare(site.x, site.y, size, site.handle, item);
-  const isLocked = me !== null && me.level < lvl;
+  const refusal = whyNotBuildBig(item, me, corner);
+  const isLocked = refusal === 'level_low';
   const isPoor = me !== null && me.balance < cost;
   const lines = [`${size}×${size} · +${coins(rent)}/day`];
   if (isLocked) lines.push(`🔒 Level ${lvl}`);
@@ -85,10 +86,17 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   if (isLocked) tile.classList.add('locked');
   else if (isPoor) tile.classList.add('poor');
   tile.disabled = isLocked;
-  closeFor(tile, me ? whyNotPay(me, cost) || whyNotAt(corner, item) : 'sign_in');
+  closeFor(tile, refusal);
   if (!corner) return tile;
   markWhilePointed(tile, { ...corner, n: size });
   return tile;
+}
+
+/** What keeps the player from building it on a square of plots, by the code of its refusal. */
+export function whyNotBuildBig(item: CatalogItem, me: MeRecord | null, corner: Plot | null) {
+  if (!me) return 'sign_in';
+  if (me.level < item.lvl) return 'level_low';
+  return whyNotPay(me, item.cost) || whyNotAt(corner, item);
 }
 
 /** Whoever has chosen no plot yet learns where to look for land before they buy any. */

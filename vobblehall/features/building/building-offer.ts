@@ -29,17 +29,28 @@ declare module '../../map/state.ts' {
 /** Asks how a home is to be paid, in one piece or in parts. The bank fills it. */
 export const mortgageAsk = slot((_plot: PlotTile, _item: CatalogItem) => {});
 
+/** What keeps the player from building something on the selected plot, by the code of its refusal. */
+export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
+  const site = selSite();
+  if (me && me.level < item.lvl) return 'level_low';
+  if (v3HoldLock(item)) return 'holder_only';
+  if (site && me && waitsForShop(item, site, me)) return 'first_shop_plot';
+  if (site && needsRoad(item) && !onRoad(site.x, site.y)) return 'no_road';
+  if (!me) return 'sign_in';
+  return whyNotPay(me, depositFor(item, me) || dueFor(item, me)) || (!site && 'need_empty_plot');
+}
+
 /** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */
 export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, blurb, radius } = item;
   const cost = priceFor(item, me);
   const site = selSite();
-  const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
-  const deposit = me && hasMortgage(item, me) ? mortgage(cost).now : 0;
-  const due = me ? dueFor(item, me) : cost;
-  const isPoor = me !== null && me.balance < due;
-  const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
-  const waits = !isLocked && site !== null && me !== null && waitsForShop(item, site, me);
+  const refusal = whyNotBuild(item, me);
+  const isLocked = refusal === 'level_low' || refusal === 'holder_only';
+  const waits = refusal === 'first_shop_plot';
+  const lacksRoad = refusal === 'no_road';
+  const deposit = me ? depositFor(item, me) : 0;
+  const isPoor = me !== null && me.balance < dueFor(item, me);
   const lines = [useOf(item)];
   if (isLocked) lines.push(lockOf(item, me));
   else if (waits) lines.push('🏪 After your first shop');
@@ -56,7 +67,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   else if (isPoor && !deposit) tile.classList.add('poor');
   if (item.hold_min) tile.classList.add('holder');
   tile.disabled = isLocked || lacksRoad || waits;
-  closeFor(tile, me ? whyNotPay(me, deposit || due) || (!site && 'need_empty_plot') : 'sign_in');
+  closeFor(tile, refusal);
   if (!radius) return tile;
   tile.onpointerenter = () => {
     ZEZO.preview = { r: radius, ind: item.svc === 'industry' };
@@ -65,6 +76,11 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
     ZEZO.preview = null;
   };
   return tile;
+}
+
+/** What is paid at once where the bank would pay the rest. */
+function depositFor(item: CatalogItem, me: MeRecord) {
+  return hasMortgage(item, me) ? mortgage(priceFor(item, me)).now : 0;
 }
 
 /** Whether the bank would pay most of it. */

@@ -160,7 +160,8 @@ function mayOwnMore({ tiles, max_tiles }: MeRecord) {
   return tiles < max_tiles;
 }
 
-function isOrdinary(item: CatalogItem) {
+/** Whether a single plot is enough for it, and the selected one lies where it may stand. */
+export function isOrdinary(item: CatalogItem) {
   return item.lvl < NOT_FOR_SALE && !isDesigned(item) && item.size === 1 && v5Fits(item);
 }
 

@@ -34,6 +34,11 @@ export function whyNotPayLand(me: MeRecord, price: number) {
   return whyNotPay(me, price) || (price > spendable(me) && 'first_shop');
 }
 
+/** The same for a single plot. There is always enough for a first one, at the bank if not in the purse. */
+export function whyNotPayPlot(me: MeRecord, price: number) {
+  return me.tiles > 0 ? whyNotPayLand(me, price) : whyNotPay(me, 0);
+}
+
 /** What a building costs the player: a first shop never more than there is. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();

@@ -21,7 +21,7 @@ import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
 import { findNextPlot, keepChoice } from './first-land.ts';
-import { shopPrice, whyNotPayLand } from './first-shop.ts';
+import { shopPrice, whyNotPayPlot } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
@@ -51,8 +51,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     buyLand(plot, button, price, claim?.checked),
   );
   buy.classList.remove('sm');
-  // There is always enough for a first plot, at the bank if not in the purse.
-  const why = price !== undefined && me.tiles > 0 ? whyNotPayLand(me, price) : whyNotPay(me, 0);
+  const why = price === undefined ? whyNotPay(me, 0) : whyNotPayPlot(me, price);
   buy.disabled = price === undefined;
   closeFor(buy, why);
   if (why === 'no_coins' && price !== undefined) {

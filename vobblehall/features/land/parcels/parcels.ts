@@ -1,3 +1,4 @@
+import type { MeRecord } from '../../../../records/city.ts';
 import { whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { sbKey } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -50,14 +51,19 @@ export function install() {
     // A newcomer needs one plot for a first shop.
     if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
       return;
-    const squares = [...SIZES.keys()].flatMap((n) => {
-      const square = n < 15 || sbKey(sel.x, sel.y) !== null ? parcelAt(sel, n) : undefined;
-      return square && isOffered(square) ? square : [];
-    });
+    const squares = parcelsAround(sel);
     if (squares.length)
       folded(card, 'parcels', 'Buy a whole parcel, cheaper than plot by plot', (part) =>
         show(part, sel, squares),
       );
+  });
+}
+
+/** The squares that the player may buy with a free plot in them. */
+export function parcelsAround(plot: Plot) {
+  return [...SIZES.keys()].flatMap((n) => {
+    const square = n < 15 || sbKey(plot.x, plot.y) !== null ? parcelAt(plot, n) : undefined;
+    return square && isOffered(square) ? square : [];
   });
 }
 
@@ -118,20 +124,25 @@ async function askPrices(plot: Plot, squares: Square[]) {
   if ((await Promise.all(answers)).some(Boolean)) refreshCard(plot);
 }
 
+/** Whether the player may own so much more land. */
+export function hasRoomFor(square: Square, { max_tiles: most, tiles }: MeRecord) {
+  return parcelPlots(square).length <= most - tiles;
+}
+
 function parcelButton(square: Square, price?: number) {
   const [name, discount] = SIZES.get(square.n as 2) ?? [];
   const plots = parcelPlots(square).length;
   const { me } = ZEZO;
-  const room = me ? me.max_tiles - me.tiles : 0;
+  const hasRoom = me !== null && hasRoomFor(square, me);
   const button = el('button');
   button.type = 'button';
-  const line = room < plots ? `🔒 Level up: ${plots} plots` : `${plots} plots · −${discount}`;
+  const line = hasRoom ? `${plots} plots · −${discount}` : `🔒 Level up: ${plots} plots`;
   const cost = el('em', null, price === undefined ? '…' : coins(price));
   button.append(pictureOf(square), el('b', null, name), el('small', null, line), cost);
-  button.title = room < plots ? `You need room for ${plots} plots (level up for more)` : `${plots} plots`;
+  button.title = hasRoom ? `${plots} plots` : `You need room for ${plots} plots (level up for more)`;
   markWhilePointed(button, square);
   button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
-  button.disabled = price === undefined || !me || room < plots;
+  button.disabled = price === undefined || !hasRoom;
   if (price !== undefined && me) closeFor(button, whyNotPayLand(me, price));
   return button;
 }

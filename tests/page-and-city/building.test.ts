@@ -1,0 +1,54 @@
+import { isGround } from '../../records/buildings.ts';
+import { bigSquare, whyNotBuildBig } from '../../vobblehall/features/building/big-buildings.ts';
+import { whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
+import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
+import { whyNotRepair } from '../../vobblehall/features/land/boxes/damage-on-card.ts';
+import { isInsurable } from '../../vobblehall/features/land/boxes/insurance-on-card.ts';
+import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
+import { whyNotPayLand } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { nextUpgrade } from '../../vobblehall/features/land/next-upgrade.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
+import { whyNotPay } from '../../vobblehall/panel/closed.ts';
+import { compare } from './compare.ts';
+import { at } from './state.ts';
+
+compare({
+  empire_build({ plot, me, one }) {
+    const item = one(ZEZO.items);
+    return !plot.item && [!isOrdinary(item) || whyNotBuild(item, me), { ...at(plot), p_item: item.code }];
+  },
+
+  empire_build_big({ plot, me, one }) {
+    const item = one(ZEZO.items.filter(({ size }) => size > 1));
+    const corner = bigSquare(plot.x, plot.y, item.size, plot.handle, item);
+    return !plot.item && [whyNotBuildBig(item, me, corner), { ...at(corner ?? plot), p_item: item.code }];
+  },
+
+  empire_upgrade({ plot, me }) {
+    const next = nextUpgrade(plot);
+    return plot.item && [!next || whyNotPay(me, next.cost), at(plot)];
+  },
+
+  empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],
+
+  empire_rotate: ({ plot }) => plot.item && [isFixed(plot) || isGround(plot.item), { ...at(plot), p_rot: 1 }],
+
+  empire_move({ plot, own, one }) {
+    const target = one(own);
+    if (!plot.item || target.item) return;
+    const move = { ...at(plot), p_tx: target.x, p_ty: target.y };
+    // Where it may stand, players hear when they tap there: the button is for the building.
+    const heard = ['no_road', 'wrong_zone', 'industry_zone', 'listed'];
+    return [isFixed(plot) || isGround(plot.item), move, ...heard];
+  },
+
+  empire_repair: ({ plot }) => plot.damaged_at && [whyNotRepair(plot), at(plot)],
+
+  async empire_insure({ plot, me, player }) {
+    // A first shop is for the first rent.
+    if (!plot.item || !me.earned) return;
+    const isOffered = isInsurable(plot) && !plot.damaged_at;
+    const { price } = isOffered ? await player.empire_insurance_of(at(plot)) : { price: 0 };
+    return [!isOffered || whyNotPayLand(me, price), { ...at(plot), p_weeks: 1 }];
+  },
+});

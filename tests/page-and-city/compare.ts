@@ -1,0 +1,61 @@
+/**
+ * Asks the page what it would offer a player, and tries the same at the city. Each judges by what it knows: where a rule
+ * changes on one side alone, players agree to a price and are refused, or find closed what they may do.
+ *
+ * An action joins by a row in the file of its area, under the name of its procedure:
+ *
+ *     empire_upgrade: ({ plot }) => [whyNotUpgrade(plot), at(plot)],
+ *
+ * It gets a random state (`state.ts`), and tells first what the page's own judgement is: anything that is true keeps the
+ * action closed. A judgement that stands in the middle of a screen becomes a function that the screen calls, too. What
+ * follows is what the page would send. A row answers nothing where the page says nothing about it. Refusals at the end
+ * are those that players only hear of when they try; say there why that is right.
+ *
+ * Areas that need more than land and coins have it made by `live`, before the page reads the city.
+ *
+ * `TEST_ROUNDS=1000` asks in as many states, and `TEST_SEED=5000` begins with that one.
+ */
+import { expect, test } from 'vitest';
+import { testCity } from '../../backend/testing/city.ts';
+import type { Given, Name } from '../../vobblehall/core/procedures.ts';
+import { type Live, makeState, type State } from './state.ts';
+
+type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: string[]];
+type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
+type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
+
+const ROUNDS = Number(process.env.TEST_ROUNDS ?? 25);
+const FIRST = Number(process.env.TEST_SEED ?? 1);
+/** In so many states, everything that can happen has happened. */
+const MANY = 500;
+/** So often each row is asked in a state, about another plot each time. */
+const PLOTS = 3;
+
+export function compare(rows: Rows, live?: Live) {
+  const city = testCity();
+
+  test('the page offers what the city allows', { timeout: 180_000 + 3_000 * ROUNDS }, async () => {
+    const differences = new Map<string, string>();
+    const allowed = new Set<string>();
+    for (let seed = FIRST; seed < FIRST + ROUNDS; seed++) {
+      const { stateAt, player } = await makeState(city, seed, live);
+      for (const [name, row] of Object.entries(rows))
+        for (let time = 0; time < PLOTS; time++) {
+          const question = await row(stateAt());
+          if (!question) continue;
+          const [closed, args, ...heard] = question;
+          const refusal = await city.refusal(player, name, args);
+          if (!refusal) allowed.add(name);
+          if (Boolean(closed) === Boolean(refusal) || (refusal && heard.includes(refusal))) continue;
+          const page = closed ? `keeps it closed (${closed})` : 'offers it';
+          const difference = `${name}: the page ${page}, the city ${refusal ? `says ${refusal}` : 'allows it'}`;
+          if (!differences.has(difference))
+            differences.set(difference, `${JSON.stringify(args)}, TEST_SEED=${seed}`);
+        }
+    }
+    expect(Object.fromEntries(differences)).toEqual({});
+    // A row that is always refused compares nothing.
+    const empty = Object.keys(rows).filter((name) => !allowed.has(name));
+    if (ROUNDS >= MANY) expect(empty).toEqual([]);
+  });
+}

@@ -1,0 +1,48 @@
+import { distance, land } from '../../records/land/land-sale.ts';
+import { ISLAND } from '../../records/plots.ts';
+import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
+import { whyNotPayLand, whyNotPayPlot } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcels/parcels.ts';
+import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
+import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
+import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
+import { compare } from './compare.ts';
+import { at, type State } from './state.ts';
+
+/** Free land not far from the selected plot. */
+function landNear({ plot, one }: State) {
+  const near = land.filter((free) => distance(free, plot) < 4 && isFree(free.x, free.y));
+  return near.length ? one(near) : undefined;
+}
+
+compare({
+  async empire_buy_land(state) {
+    const free = landNear(state);
+    if (!free) return;
+    const price = await state.player.empire_land_price({ px: free.x, py: free.y });
+    return [whyNotHere(free) || whyNotPayPlot(state.me, price), { ...at(free), p_price: price }];
+  },
+
+  async empire_buy_parcel(state) {
+    const { me, player, one } = state;
+    const free = landNear(state);
+    // Parcels stand on the card of land that can be had by itself, and newcomers are to begin with one plot.
+    const squares = free && me.earned && !whyNotHere(free) ? parcelsAround(free) : [];
+    if (!squares.length) return;
+    const square = one(squares);
+    const parcel = { ...at(square), p_size: square.n };
+    const { ok, approx } = await player.empire_parcel_price(parcel);
+    const closed = !ok || !hasRoomFor(square, me) || whyNotPayLand(me, approx);
+    return [closed, { ...parcel, p_price: approx }];
+  },
+
+  empire_sell_land: ({ plot }) => !plot.item && [isFixed(plot), at(plot)],
+
+  async empire_list_sale2({ plot, me, player }) {
+    // Newcomers are to build on their land, not to trade with it. Land on Zare Vurez is sold for $KORL alone.
+    if ((!plot.item && !me.earned) || plot.x >= ISLAND) return;
+    const closed = isFixed(plot) || !mayOffer(plot);
+    const { coins } = closed ? { coins: { least: 5_000 } } : await player.empire_sale_prices(at(plot));
+    return [closed, { ...at(plot), p_price: coins.least }];
+  },
+});

@@ -1,0 +1,178 @@
+/** A player in a random state, as the city has it and as the page knows it. */
+
+import { catalogue } from '../../backend/city/economy/catalogue.ts';
+import { pick, rollFrom } from '../../backend/city/founding/dice.ts';
+import type { Caller, testCity } from '../../backend/testing/city.ts';
+import { enrich } from '../../backend/testing/land.ts';
+import type { BuildJob } from '../../records/building-time.ts';
+import { NOT_FOR_SALE } from '../../records/buildings.ts';
+import type { ClanDistrict, MeRecord, PlotTile } from '../../records/city.ts';
+import { isDesigned } from '../../records/houses/painted-houses.ts';
+import { isKept } from '../../records/kept-land.ts';
+import { ISLAND, isLand, plotKey } from '../../records/plots.ts';
+import { HOUR } from '../../records/time.ts';
+import { isIslandLand } from '../../records/worlds/island.ts';
+import { keepSignIn } from '../../vobblehall/core/player.ts';
+import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
+
+type City = ReturnType<typeof testCity>;
+
+/** Chance that comes out the same for the same seed. */
+export interface Luck {
+  one<T>(choices: readonly T[]): T;
+  /** Whether something happens that does so in this share of all cases. */
+  is(share: number): boolean;
+}
+
+export interface State extends Luck {
+  city: City;
+  player: Caller;
+  me: MeRecord;
+  /** One of the player's plots, which is selected. */
+  plot: PlotTile;
+  /** All of them. */
+  own: PlotTile[];
+}
+
+/** Gives the player more than land and coins. */
+export type Live = (city: City, player: Caller, luck: Luck, plots: Plot[]) => Promise<unknown>;
+
+/** A square in each kind of district, and one on Zare Vurez. */
+const SQUARES = [
+  { x: 40, y: 48, side: 7 },
+  { x: 40, y: 40, side: 7 },
+  { x: 16, y: 48, side: 15 },
+  { x: 16, y: 8, side: 7 },
+  { x: 32, y: 56, side: 7 },
+  { x: 16, y: 72, side: 7 },
+  { x: 110, y: 112, side: 7 },
+];
+const WORTHS = [0, 0, 50_000, 400_000, 3_000_000, 40_000_000];
+const PURSES = [-500, 0, 900, 4_000, 10_000, 30_000, 300_000, 20_000_000];
+
+/** What the page sends, and what it hears. */
+export function at({ x, y }: Plot) {
+  return { p_x: x, p_y: y };
+}
+
+export function asSent<T>(answer: unknown): T {
+  return JSON.parse(JSON.stringify(answer));
+}
+
+export async function makeState(city: City, seed: number, live?: Live) {
+  const dice = rollFrom(seed);
+  const luck: Luck = { one: (choices) => pick(choices, dice), is: (share) => dice() < share };
+  const [player] = await city.players(`@Anna${seed}`);
+  const plots = await settle(city, player, luck);
+  await live?.(city, player, luck, plots);
+  const me = await readCity(city, player, `@Anna${seed}`);
+  const own = plots.flatMap(({ x, y }) => ZEZO.map[plotKey(x, y)] ?? []);
+  const stateAt = (): State => {
+    const plot = luck.one(own);
+    Object.assign(ZEZO, { sel: { x: plot.x, y: plot.y }, world: plot.x < ISLAND ? 0 : 1 });
+    return { ...luck, city, player, me, plot, own };
+  };
+  return { player, stateAt };
+}
+
+/** Land, buildings and coins. */
+async function settle(city: City, player: Caller, luck: Luck) {
+  for (const { x, y, side } of SQUARES)
+    await city.atomic(
+      (call) =>
+        call.all`delete from plots where x between ${x} and ${x + side - 1} and y between ${y} and ${y + side - 1}`,
+    );
+  const worth = luck.one(WORTHS);
+  if (worth) await enrich(city, player, worth);
+  const plots = landFor(luck);
+  const rows = plots.map((plot) => ({
+    ...plot,
+    owner: player.id,
+    land: 9_000,
+    paid: 2_000,
+    ...buildingFor(luck),
+  }));
+  await city.atomic(async (call) => {
+    await call.fill(
+      'plots',
+      rows.map((row) => ({ ...EMPTY, ...row })),
+    );
+    await call.all`update players set balance = ${luck.one(PURSES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
+      where id = ${player.id}`;
+    if (!luck.is(0.2)) return;
+    const savings = { amount: 20_000, counted: 20_000, since: call.now, interest: 0, earned: 0 };
+    await call.fill('savings', [{ player: player.id, ...savings }]);
+  });
+  return plots;
+}
+
+/** A square of up to 4 × 4 plots, in which some may be missing. */
+function landFor(luck: Luck): Plot[] {
+  const { x, y, side } = luck.one(SQUARES);
+  const size = luck.one([1, 2, 3, 4]);
+  const steps = Array.from({ length: side - size + 1 }, (_, step) => step);
+  const corner = { x: x + luck.one(steps), y: y + luck.one(steps) };
+  const square = Array.from({ length: size ** 2 }, (_, index) => ({
+    x: corner.x + (index % size),
+    y: corner.y + Math.floor(index / size),
+  }));
+  const plots = square.filter((plot) => isForPlayers(plot) && luck.is(0.9));
+  return plots.length ? plots : landFor(luck);
+}
+
+function isForPlayers({ x, y }: Plot) {
+  return (x >= ISLAND ? isIslandLand(x, y) : isLand(x, y)) && !isKept(x, y);
+}
+
+const ORDINARY = catalogue.filter((item) => item.lvl < NOT_FOR_SALE && !isDesigned(item) && item.size === 1);
+
+const EMPTY = {
+  item: null,
+  rent_from: null,
+  upg: 0,
+  damaged_at: null,
+  damage_kind: null,
+  works: null,
+  works_from: null,
+  ready_at: null,
+};
+
+/** What stands on a plot: most often nothing. Some of it burned, or isn't ready. */
+function buildingFor(luck: Luck) {
+  if (luck.is(0.6)) return EMPTY;
+  const item = luck.one(ORDINARY);
+  const now = new Date();
+  const soon = new Date(now.getTime() + HOUR);
+  const shop = item.kind === 'biz' && { rent_from: now, upg: luck.one([0, 0, 1, 2, 3]) };
+  const trouble = luck.one([
+    {},
+    {},
+    {},
+    { damaged_at: now, damage_kind: 'fire' },
+    { works: 'build', works_from: now, ready_at: soon },
+  ]);
+  return { ...EMPTY, item: item.code, ...shop, ...trouble };
+}
+
+/** The same that the page reads when it is opened. */
+async function readCity(city: City, player: Caller, handle: string) {
+  const [tiles, districts] = await city.atomic(async (call) => [
+    asSent<PlotTile[]>(await call.all`select * from page.empire_map`),
+    asSent<ClanDistrict[]>(await call.all`select * from page.empire_district_map`),
+  ]);
+  const map = Object.fromEntries(tiles.map((tile) => [plotKey(tile.x, tile.y), tile]));
+  for (const job of asSent<BuildJob[]>(await player.empire_build_queue())) {
+    const tile = map[plotKey(job.x, job.y)];
+    if (tile) tile.job = job;
+  }
+  const me = asSent<MeRecord>(await player.empire_me());
+  keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle });
+  Object.assign(ZEZO, {
+    map,
+    me,
+    dist: Object.fromEntries(districts.map((district) => [district.block, district])),
+    items: catalogue,
+    byCode: Object.fromEntries(catalogue.map((item) => [item.code, item])),
+  });
+  return me;
+}
