@@ -8,7 +8,10 @@ import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -17,6 +20,7 @@ import { ask, askChoice, askText } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago, pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { fHave, foodKnown, foodToEat, isFoodKnown } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
@@ -131,8 +135,8 @@ function kindTile(kind: PetKind, isFull: boolean) {
   tile.title = about;
   const asked = price ? coins(price) : `${pts(korl)} $KORL`;
   tile.append(el('span', 'cpic', icon), el('b', null, name), el('strong', 'gold', asked));
-  tile.disabled = isFull;
   tile.onclick = () => void adopt(kind);
+  closeFor(tile, isFull && 'max_pets');
   return tile;
 }
 
@@ -143,6 +147,8 @@ async function adopt({ code, icon, name, coins: price, about }: PetKind) {
     await korlPay('pet', { code }, null, welcome, title);
     return changed();
   }
+  const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, price);
+  if (refusal) return refuse(refusal);
   if (!(await ask({ title: `${title} for ${coins(price)}?`, text: about, yes: 'Adopt' }))) return;
   if (!(await zezoAct('empire_pet_buy', { p_code: code }, welcome))) return;
   confetti();
