@@ -25,6 +25,8 @@ const box = part(() => import('./deed-box.ts'));
 export function install() {
   CERR.deed_onchain =
     'This building has an onchain deed: it can only change owner through its deed (tap it and use Sell deed).';
+  CERR.no_offer_here =
+    'This account has offered nothing there. Change to the one you made the offer with, and try again.';
   CG_IT.deeds = {
     icon: '📜',
     title: 'Deeds',

@@ -54,3 +54,9 @@ test.each([
   await expect(buying).rejects.toThrow(code);
   expect(transactions.sendUntil).not.toHaveBeenCalled();
 });
+
+test('nobody reads that their offer was taken back while their wallet is on another account', async () => {
+  offered = 0n;
+  const taking = mktPrep(bidder, { contract: deeds, market: bidder, id: 7n }, { does: 'cancelOffer' });
+  await expect(taking).rejects.toThrow('no_offer_here');
+});

@@ -86,6 +86,8 @@ async function priceOf({ contract, market, id }: Token) {
 /** Has the market allowed to take what a trade needs: the token, or some $KORL. */
 export async function mktPrep(from: string, token: Token, trade: Trade) {
   const { contract, market } = token;
+  // The wallet may be on another account: there, the chain would show the offer as taken back already.
+  if (trade.does === 'cancelOffer' && !(await offerOf(from, token))) throw new Error('no_offer_here');
   // Whoever comes too late keeps what they have bid.
   if (trade.does === 'buy') {
     const price = await priceOf(token);
