@@ -89,7 +89,9 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
   expect((await anna.empire_cr_mine()).owned).toMatchObject([
     { best_offer: 60, offers: [{ amount: 60, who: '@Ben', bidder: bens.account.address.toLowerCase() }] },
   ]);
+  expect(await ben.empire_cr_bids()).toMatchObject([{ id, my_offer: 60 }]);
   await trade(annas, 'acceptOffer', 1, bens.account.address, parseEther('60'));
+  expect(await ben.empire_cr_bids()).toEqual([]);
   expect((await anna.empire_cr_market({})).items).toMatchObject([
     { creator: 'Anna', owner: 'Ben', price: null, best_offer: null, my_offer: null },
   ]);
@@ -176,7 +178,7 @@ test('who bid for a work that somebody else bought hears of it until they have t
   const told = await city.atomic((call) => newNotices(call, ben as never));
   const text = expect.stringContaining('Your 60 $KORL still waits there');
   expect(told, 'with the way to the market, where they can cancel').toMatchObject([
-    { text, screen: 'nftmarket' },
+    { text, screen: 'offers' },
   ]);
   const settled = () => city.atomic((call) => settledNotices(call, ben as never));
   expect(await settled()).toEqual([]);

@@ -105,6 +105,15 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   };
 });
 
+/** Works for which the player has offered $KORL. */
+export const empire_cr_bids = reads({}, async (call) => {
+  await call.me();
+  const { wallet } = await walletOf(call);
+  const works = await call.all<{ id: number }>`select id from token_offers join creations using (token)
+    where contract = 'creations' and bidder = ${wallet || null} order by id desc`;
+  return onChain(call, works, { wallet });
+});
+
 /** Ledgers are long: only those who have a work on chain may have sold one. */
 async function waitingCoins(call: Reading, player: string) {
   const { firstMint, firstSale } = creationRules;

@@ -8,9 +8,12 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
+import { bidsOnChain } from '../../markets/bids/on-chain.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
 import { barButtons } from '../../worlds/travel/world-bar.ts';
 import { CR, CRW, openCentre, showNewest, showWorkAlone } from '../state.ts';
+
+const ownBids = part(() => import('../market/own-bids.ts'));
 
 /** Where players make things, with all that they have made. */
 export function install() {
@@ -27,6 +30,10 @@ export function install() {
   if (SETTINGS.creationMarket) {
     V3P.nftmarket = (body) => show(body, 'nftmarket');
     marketParts.push(part(() => import('./in-marketplace.ts')));
+    bidsOnChain.wrap('works', (inner) => async () => {
+      const { bidsForWorks } = await ownBids.bring();
+      return [...(await inner()), ...(await bidsForWorks())];
+    });
     CG_IT.nftmarket = {
       icon: '🖼️',
       title: 'NFT Marketplace',

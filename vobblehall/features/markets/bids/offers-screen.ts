@@ -15,23 +15,30 @@ import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { givesUp, priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
+import { bidsOnChain, type ChainBid } from './on-chain.ts';
 import { aucLeft } from './time-left.ts';
 
-const offers = answerFor('offers', () => rpc('empire_offers_mine'), { follows: ['dealings'] });
+const offers = answerFor('offers', readOffers, { follows: ['dealings', 'deeds'] });
+
+async function readOffers() {
+  const [known, onChain] = await Promise.all([rpc('empire_offers_mine'), bidsOnChain()]);
+  return { ...known, onChain };
+}
 
 /** What others bid for the player's things, and what the player bids for theirs. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Offers', 'Bids on what players own');
   if (!verified()) return askToJoin(body);
-  offers.show(body, ({ in: received, out: made }) => {
+  offers.show(body, ({ in: received, out: made, onChain }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) nothingYet(own, 'house', `No offers yet. ${holding(OWN)}`);
     for (const offer of asFound('offers', received, ({ id }) => id)) showReceived(own, offer);
     const others = v3Box(body, 'Your offers');
-    if (!made.length) {
+    if (!made.length && !onChain.length) {
       nothingYet(others, 'pawn', 'None yet.');
       explained(others, 'own offers', holding(OTHERS));
     }
+    for (const bid of onChain) showOnChain(others, bid);
     for (const offer of made) showMade(others, offer);
   });
 }
@@ -48,7 +55,9 @@ const OTHERS = [
   { nft: 'in the NFT Studio you can bid on any edition of a player' },
 ];
 
-function rowOf(box: HTMLElement, { pic, icon, what, price, currency }: PlayerOffer, line: string) {
+type Shown = Pick<PlayerOffer, 'pic' | 'icon' | 'what' | 'price' | 'currency'>;
+
+function rowOf(box: HTMLElement, { pic, icon, what, price, currency }: Shown, line: string) {
   const isAddress = pic?.includes('/');
   const row = aucItem({
     name: `${what || 'Item'} · ${priceIn(currency, price)}`,
@@ -101,6 +110,16 @@ function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
   const decline = (button: HTMLButtonElement) =>
     act('empire_offer_answer', { p_id: id, p_accept: false }, 'Declined', button);
   v3Btn(buttons, 'Decline', decline, 'ghost');
+}
+
+function showOnChain(box: HTMLElement, { what, pic, korl, to, takeBack }: ChainBid) {
+  const offer = { pic, icon: null, what, price: korl, currency: 'korl' } as const;
+  const buttons = rowOf(box, offer, `to ${to} · the $KORL waits in the contract`);
+  const cancel = async (button: HTMLButtonElement) => {
+    await takeBack(button);
+    offers.changed();
+  };
+  v3Btn(buttons, 'Cancel', cancel, 'ghost');
 }
 
 function showMade(box: HTMLElement, offer: Offers['out'][number]) {
