@@ -10,7 +10,7 @@ export function nameOf(control: Element) {
   return `${control.localName} ${lettersOf(placeholder || control.ariaLabel || control.textContent)}`;
 }
 
-/** Amounts change, and icons are drawn later. */
+/** Amounts change, and icons are drawn later, also those that are still told as ⟦carrot⟧. */
 export function lettersOf(words: string) {
-  return words.replace(/\P{L}/gu, '');
+  return words.replace(/⟦\w+⟧|\P{L}/gu, '');
 }

@@ -101,6 +101,7 @@ test.each<[string, Look, Look, boolean]>([
     { ...row, list: 'Ann: 4 ¢ Accept, Ben: 7 ¢ Accept' },
     true,
   ],
+  ['the same one, whose picture isn’t drawn yet', { says: 'Carrot' }, { says: '⟦carrot⟧Carrot' }, true],
   ['the next coins that can be claimed', { ...row, collects: true }, { says: 'Claim', collects: true }, true],
   [
     'the way back from the next screen',
