@@ -16,13 +16,22 @@ export interface Question {
   seed: number;
 }
 
-function answer({ client, town, subjects, most, found, seed }: Question) {
-  const moves = movesFor(client, town, subjects, most);
-  const later = moves.length ? undefined : moveToSaveFor(client, town, subjects);
-  const findings = later
-    ? { ...found, moves: [later], missing: later.cost - client.coins }
-    : { ...found, moves };
-  return writeLetter(withoutClashes(findings), rollFrom(seed));
+const ALL: Subject[] = ['repair', 'shop', 'home', 'service', 'decoration', 'upgrade', 'land'];
+
+/** What was asked for, now or with more coins. Where that would bring nothing, whoever has paid hears what would. */
+function plan({ client, town, subjects, most }: Question): Pick<Findings, 'moves' | 'missing'> {
+  for (const wanted of subjects.length ? [subjects, ALL] : []) {
+    const moves = movesFor(client, town, wanted, most);
+    if (moves.length) return { moves };
+    const later = moveToSaveFor(client, town, wanted);
+    if (later) return { moves: [later], missing: later.cost - client.coins };
+  }
+  return { moves: [] };
+}
+
+function answer(question: Question) {
+  const { found, seed } = question;
+  return writeLetter(withoutClashes({ ...found, ...plan(question) }), rollFrom(seed));
 }
 
 parentPort?.postMessage(answer(workerData));

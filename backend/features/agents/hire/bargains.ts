@@ -1,4 +1,5 @@
 /** Property that others sell below what the city would ask for the same. */
+import { MOST_BID } from '../../../../records/markets/offers.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { listingOf, whyNotBuy } from '../../../city/markets/listings.ts';
 import { worthFor } from '../../../city/markets/property.ts';
@@ -10,7 +11,9 @@ const LOOKED_AT = 12;
 const TOLD = 4;
 
 export async function bargains({ call, me, coins }: Case) {
-  const notes = await bargainsFor(call, me, coins);
+  const within = await bargainsFor(call, me, coins);
+  // Others are worth saving for.
+  const notes = within.length ? within : await bargainsFor(call, me, MOST_BID);
   return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
 }
 

@@ -222,19 +222,31 @@ test('bargains are looked for only while there are some', async () => {
   await expect(bargain()).rejects.toThrow('no_bargain');
   const ben = await shopkeeper('@Ben', 46);
   await city.atomic((call) => call.all`update players set earned = 1000000 where id = ${ben.id}`);
-  await ben.empire_list_sale2({ p_x: 40, p_y: 46, p_price: 5000 });
+  await ben.empire_list_sale2({ p_x: 40, p_y: 46, p_price: 4500 });
   const task = await bargain();
+  // It has become too dear for her meanwhile.
+  await city.atomic((call) => call.all`update players set balance = 4000 where id = ${zoe.id}`);
   await pay(await purse(zoe), task);
-  expect((await look(task)).result).toMatch(/@Ben asks 5,000/);
+  expect((await look(task)).result).toMatch(/@Ben asks 4,500/);
 });
 
-test('who asks for parks and has no empty plot hears which one to buy', async () => {
+test('whoever pays hears what would bring them something, also where that is nothing of what they asked for', async () => {
   await clearLand(city);
-  const ada = await shopkeeper('@Ada', 46);
-  await ada.empire_build({ p_x: 41, p_y: 46, p_item: 'lemonade' });
-  const task = await ask('basil-bonus', { player_handle: 'Ada' });
-  await pay(await purse(ada), task);
-  expect(movesIn(await look(task))).toMatchObject([{ type: 'build' }]);
+  const [ada, ben] = await city.players('@Ada', '@Ben');
+  for (const [y, player] of [ada, ben].entries()) {
+    await give(city, player, 100_000);
+    await player.empire_buy_land({ p_x: 40, p_y: 40 + 6 * y });
+  }
+  // It isn't open yet.
+  await ben.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  for (const [slug, player] of [
+    ['aunt-upgrade', ada],
+    ['basil-bonus', ben],
+  ] as const) {
+    const task = await ask(slug, { player_handle: player === ada ? 'Ada' : 'Ben' });
+    await pay(await purse(player), task);
+    expect(movesIn(await look(task))).toContainEqual(expect.objectContaining({ type: 'build' }));
+  }
 });
 
 test('a server that is killed around its sending delivers once, or gives the money back', async () => {

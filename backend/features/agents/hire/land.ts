@@ -1,15 +1,15 @@
 import { land, whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { blockOf } from '../../../../records/plots.ts';
 import type { Town } from '../../../city/agents/adviser.ts';
-import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import { pricesOf, registerFor } from '../../../city/land/land-register.ts';
+import type { Point } from '../../../city/plots/ground.ts';
 import type { Player, Reading } from '../../../define.ts';
 
 /** As many as an adviser looks at in an afternoon. */
 const MOST = 24;
 
 /** Land in a player's neighbourhoods that the city would sell them, the cheapest first. */
-export async function landFor(call: Reading, me: Player, own: OwnPlot[]): Promise<Town['forSale']> {
+export async function landFor(call: Reading, me: Player, own: Point[]): Promise<Town['forSale']> {
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
   const around = land.filter(({ x, y }) => blocks.has(blockOf(x, y)));
   if (!around.length) return [];

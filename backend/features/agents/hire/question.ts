@@ -1,6 +1,5 @@
 /** Lays on an adviser's desk what the city knows about the player who is to be advised. */
 import { ISLAND } from '../../../../records/plots.ts';
-import type { Subject } from '../../../city/agents/adviser.ts';
 import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
@@ -18,7 +17,6 @@ import { findings } from './findings.ts';
 import { landFor } from './land.ts';
 
 const MOVES = 6;
-const BUILT: Subject[] = ['shop', 'home', 'service', 'decoration'];
 
 interface Asked {
   adviser: string;
@@ -40,11 +38,16 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   for (const finding of found) parts.push((await finding.look?.(known)) ?? {});
   const { me, empire, plots, coins } = known;
   const subjects = found.flatMap((finding) => finding.moves ?? []);
-  // Where every plot is built on, the next building needs another one.
-  if (subjects.some((subject) => BUILT.includes(subject)) && plots.every(({ item }) => item))
-    subjects.push('land');
-  const forSale = subjects.includes('land') ? await landFor(call, me, plots) : [];
+  // Where every plot is built on, the next shop needs another one.
+  if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
   const own = await call.all<Point>`select x, y from plots where owner = ${me.id}`;
+  const forSale = subjects.length
+    ? await landFor(
+        call,
+        me,
+        own.filter(({ x }) => x < ISLAND),
+      )
+    : [];
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const notes = parts.flatMap((part) => part.notes ?? []);
