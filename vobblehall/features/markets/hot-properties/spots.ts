@@ -1,10 +1,11 @@
 import type { HotInfo, HotSpot } from '../../../../records/markets/hot-properties.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { asFound } from '../../../panel/as-found.ts';
-import { closeFor } from '../../../panel/closed.ts';
+import { closeFor, whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -78,7 +79,8 @@ export function disarm() {
 }
 
 function press(spot: HotSpot, button: HTMLButtonElement) {
-  if (!verified()) return refuse('sign_in');
+  const refusal = verified() ? whyNotPay(ZEZO.me, spot.price) : 'sign_in';
+  if (refusal) return refuse(refusal);
   const isSecond = HOT.arm === offerOf(spot);
   disarm();
   if (isSecond) return buy(spot, button);

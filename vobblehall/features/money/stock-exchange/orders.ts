@@ -1,10 +1,12 @@
 /** Buying and selling at the exchange. */
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
+import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -48,6 +50,8 @@ export async function buy(
 ) {
   if (isMistyped(field)) return;
   const amount = numberIn(field);
+  const refusal = verified() ? whyNotPay(ZEZO.me, amount) : 'sign_in';
+  if (refusal) return refuse(refusal);
   if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
   const said = ({ qty }: { qty: number }) => {
     typed = '';
