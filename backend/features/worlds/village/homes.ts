@@ -5,7 +5,7 @@ import type { Avatar } from '../../../../records/town.ts';
 import { bedsOf, vLots } from '../../../../records/worlds/village/layout.ts';
 import type { GardenDecor, VillageHome } from '../../../../records/worlds/village/village.ts';
 import { pricesFor } from '../../../city/coin-prices.ts';
-import { gainInKorl, whyNotAgree } from '../../../city/coins/favours.ts';
+import { fairKorlPrices, gainInKorl, whyNotAgree } from '../../../city/coins/favours.ts';
 import { isHeld } from '../../../city/coins/holds.ts';
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
@@ -90,6 +90,15 @@ async function decorOf(call: Reading) {
     where garden is not null and hidden_at is null order by garden, spot`;
   return shown.map((one) => ({ ...one, thumb: pictureAt(one.thumb) }));
 }
+
+/** From where to where its owner may ask $KORL for a home. */
+export const empire_vhome_prices = reads({ p_home: int }, async (call, { p_home }) => {
+  const me = await call.me();
+  const { value } = await ownHome(call, me, p_home);
+  const range = await fairKorlPrices(call, me, value);
+  const least = Math.max(PROPERTY_PRICES.korl, range.least);
+  return { least, most: Math.max(least, Math.min(PROPERTY_PRICES.most, range.most)) };
+});
 
 async function needFairPrice(call: Reading, player: Player, { value }: Home, korl: number) {
   need(korl >= PROPERTY_PRICES.korl, 'bad_price');
