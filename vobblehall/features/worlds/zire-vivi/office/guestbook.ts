@@ -12,6 +12,7 @@ import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { ask } from '../../../../shared/ask.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtDate } from '../../../../shared/format.ts';
 import { pkOpen, ticketText } from '../parks.ts';
@@ -45,7 +46,11 @@ const given = new Set<string>();
 
 /** Who plays next has likes of their own, and everybody has new ones tomorrow. */
 function likeToday(owner: string) {
-  return [myKey(), dayOf(new Date()), owner].join(' ');
+  return [myKey(), today(), owner].join(' ');
+}
+
+function today() {
+  return dayOf(new Date(cityNow()));
 }
 
 export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, done = '❤', todo = '🤍') {
@@ -66,9 +71,9 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked, notes }: ParkSoc
   if (liked) given.add(likeToday(p_handle));
   likeButton(box, view, '❤ Liked today', '🤍 Like this park');
   // One line a day: another one would be written in vain.
-  const today = dayOf(new Date());
-  if (notes.some(({ handle, at }) => handle.toLowerCase() === myKey() && dayOf(new Date(at)) === today))
-    return;
+  const isOfToday = ({ handle, at }: ParkNote) =>
+    handle.toLowerCase() === myKey() && dayOf(new Date(at)) === today();
+  if (notes.some(isOfToday)) return;
   const form = el('form', 'pksign');
   const field = el('label', 'cfield');
   const input = el('input');
