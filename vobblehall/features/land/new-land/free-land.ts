@@ -4,7 +4,7 @@ import { blockOf, DT, maybePlaza, WAR } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { landForSale, whyNotHere } from '../../../map/plots/land-for-sale.ts';
+import { landForSale, seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -103,14 +103,12 @@ function invite(card: HTMLElement, plot: Plot) {
 function canClaim({ clan }: MeRecord, plot: Plot) {
   const block = blockOf(plot.x, plot.y);
   if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
-  if (block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
-  return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
+  return block !== DT && !WAR.includes(block) && !ZEZO.dist[block] && !seeker().takenIn(block);
 }
 
 /** Land in a block that the player's clan can take: what they may buy themselves, if there is any. */
 export function landToClaim(me: MeRecord) {
-  const taken = new Set(Object.values(ZEZO.map).map(({ x, y }) => blockOf(x, y)));
-  const open = land.filter((plot) => !taken.has(blockOf(plot.x, plot.y)) && canClaim(me, plot));
+  const open = land.filter((plot) => canClaim(me, plot));
   return open.find((plot) => !whyNotHere(plot)) ?? open[0];
 }
 
