@@ -195,11 +195,11 @@ async function whyNotThere(call: Reading, item: CatalogItem, points: Point[]) {
 
 /** The first of these places on which a building may stand. Refuses where it may stand on none of them. */
 export async function needPlace(call: Reading, item: CatalogItem, ...places: Point[][]) {
-  let refusal = 'move_blocked';
-  for (const [index, points] of places.entries()) {
+  let refusal: string | undefined;
+  for (const points of places) {
     const why = await whyNotThere(call, item, points);
     if (!why) return points;
-    if (!index) refusal = why;
+    refusal ??= why;
   }
-  throw new Refused(refusal);
+  throw new Refused(refusal ?? 'move_blocked');
 }

@@ -51,9 +51,8 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
   const item = itemByCode.get(building.item);
   const squares = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
-  const [first] = squares;
-  need(first, 'move_blocked');
-  const square = item ? await needPlace(call, item, ...squares) : first;
+  const square = item ? await needPlace(call, item, ...squares) : squares[0];
+  need(square, 'move_blocked');
   await closeTill(call, me, building);
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, building);
