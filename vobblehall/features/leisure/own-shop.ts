@@ -20,13 +20,13 @@ let currency: ShopListing['currency'] = 'coins';
 
 /** The player's own stall: what lies on it, and what else could. */
 export function fillShop(place: HTMLElement) {
+  const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
+  for (const stall of own) place.append(ownRow(stall));
   if (!FOOD.d?.has_shop) {
     const text = 'Own a business or a Village home, and you can sell food here at your own price.';
     place.append(el('p', 'cnone', text));
     return;
   }
-  const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
-  for (const stall of own) place.append(ownRow(stall));
   const goods = larder.foods.filter(({ code }) => fHave(code) > 0);
   place.append(el('h4', 'cqh', 'Open your shop'));
   if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
