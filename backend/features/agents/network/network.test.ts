@@ -377,7 +377,8 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
   await ada.agent_job_set({ p_agent: id, p_job: 'fisher', p_active: true, p_markup: 1 });
-  await set(ada, id, { status: 'paused' });
+  // Also with half a price.
+  await set(ada, id, { status: 'paused', markup: 0 });
   const settle = () => city.atomic((call) => settleWallet(call, ada.id));
   await settle();
   expect(await first(ada)).toMatchObject({ status: 'paused' });

@@ -28,8 +28,15 @@ export const net_set = proc(
     const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = said;
     const agent = await ownAgent(call, id);
     need(status === 'live' || status === 'paused', 'bad_status');
-    const hasWallet = await call.one`select from trading_wallets() where agent = ${id}`;
-    need(hasWallet || status === 'paused', 'wallet_first');
+    // Whoever decides about an agent knows how it stands.
+    for (const about of [aboutBudget(id), aboutShop(id)]) await passOver(call, about);
+    if (status === 'paused') {
+      // Nothing in its settings may keep it at work.
+      await call.all`update agents set status = ${status} where id = ${id}`;
+      await rest(call, { player: agent.owner, agent: id });
+      return true;
+    }
+    need(await call.one`select from trading_wallets() where agent = ${id}`, 'wallet_first');
     const shop = shopIn(said.p_cfg);
     const rules = rulesIn(said.p_rules);
     const budget = inHundredths(said.p_budget);
@@ -41,9 +48,7 @@ export const net_set = proc(
       budget = ${budget}, shop_name = ${name}, looked_at = '-infinity' where id = ${id}`;
     if (before?.shop.markup !== shop.markup || before.shop.floor !== shop.floor)
       await priceAgain(call, id, shop);
-    // Whoever decides about an agent knows how it stands.
-    for (const about of [aboutBudget(id), aboutShop(id)]) await passOver(call, about);
-    if (status === 'paused' || !rules.length) await rest(call, { player: agent.owner, agent: id });
+    if (!rules.length) await rest(call, { player: agent.owner, agent: id });
     return true;
   },
 );

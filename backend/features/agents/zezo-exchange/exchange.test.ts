@@ -199,7 +199,8 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   await ben.order('buy', 'AIR', 29, 61);
   await round();
   expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 29 }]);
-  await set(rules, 9000, false);
+  // Also with half a rule.
+  await set([{ ...rule, sell_above: 50 }], 9000, false);
   expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
 });
 

@@ -22,9 +22,15 @@ export const exchange_agent_set = proc(
   { p_active: bool, p_rules: json, p_budget: number },
   async (call, { p_active, p_rules, p_budget }, settings) => {
     const me = await call.me();
+    if (!p_active) {
+      // Nothing in its settings may keep it at work.
+      await call.all`update trading_agents set active = false where player = ${me.id}`;
+      await rest(call, { player: me.id, agent: null });
+      return true;
+    }
     need(settings.agentExchange, 'exchange_closed');
     const { wallet } = await walletOf(call);
-    need(wallet || !p_active, 'link_wallet');
+    need(wallet, 'link_wallet');
     const rules = JSON.stringify(rulesIn(p_rules));
     const budget = inHundredths(p_budget);
     need(budget >= 0 && budget <= MOST_BUDGET, 'bad_rules');
@@ -32,7 +38,6 @@ export const exchange_agent_set = proc(
       values (${me.id}, ${p_active}, ${rules}, ${budget})
       on conflict (player) do update set active = excluded.active, rules = excluded.rules, budget = excluded.budget,
         looked_at = '-infinity'`;
-    if (!p_active) await rest(call, { player: me.id, agent: null });
     return true;
   },
 );
