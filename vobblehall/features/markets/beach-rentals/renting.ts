@@ -7,6 +7,7 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
@@ -15,6 +16,7 @@ import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { join } from '../../land/join.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
 import { HUT } from './hut.ts';
@@ -22,13 +24,13 @@ import { HUT } from './hut.ts';
 const FUN = '🏄 Have fun on the water!';
 
 export async function rentFromHut(model: string, price: number, button: HTMLButtonElement) {
-  const days = await askDays(`Rent a ${vehicleName(model)}`, (count) => coins(count * price));
+  const days = await askPaidDays(`Rent a ${vehicleName(model)}`, price);
   if (days) await rent({ p_model: model, p_days: days, p_price: price }, model, button);
 }
 
 /** From another player, for coins. */
 export async function rentCraft({ car, model, owner, price }: CraftOffer, button: HTMLButtonElement) {
-  const days = await askDays(`Rent ${owner}'s ${vehicleName(model)}`, (count) => coins(count * price));
+  const days = await askPaidDays(`Rent ${owner}'s ${vehicleName(model)}`, price);
   if (days) await rent({ p_car: car, p_days: days, p_price: price }, model, button);
 }
 
@@ -65,13 +67,28 @@ async function rent(order: Given<'empire_water_rent'>, model: string, button: HT
   if (isHere()) showOnWater(model);
 }
 
+/** Offers as many days as the player has coins for. */
+async function askPaidDays(title: string, price: number) {
+  const { me } = ZEZO;
+  const whyNot = (days: number) => me && whyNotPayLand(me, days * price);
+  const refusal = whyNot(1);
+  if (!refusal)
+    return askDays(
+      title,
+      (days) => coins(days * price),
+      RENTAL_DAYS.filter((days) => !whyNot(days)),
+    );
+  refuse(refusal);
+  return null;
+}
+
 /** One tap chooses the days and agrees to their price. */
-async function askDays(title: string, priceOf: (days: number) => string) {
+async function askDays(title: string, priceOf: (days: number) => string, offered = RENTAL_DAYS) {
   if (!verified()) {
     void join();
     return null;
   }
-  const choices = RENTAL_DAYS.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
+  const choices = offered.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
   return askChoice({ title, text: 'For how long?' }, choices);
 }
 

@@ -6,7 +6,9 @@ import {
   partyRules,
   stayRules,
 } from '../../../../../records/worlds/lakes/life.ts';
+import { verified } from '../../../../core/player.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
@@ -16,6 +18,7 @@ import { el } from '../../../../shared/elements.ts';
 import { counted, fmtClock, pts } from '../../../../shared/format.ts';
 import { nextTime } from '../../../../shared/next-time.ts';
 import { buttonRow } from '../../../land/card.ts';
+import { whyNotPayLand } from '../../../land/new-land/first-shop.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
@@ -70,7 +73,14 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   const text = isHere ? '🛏️ You are staying here' : `🛏️ Stay a night · ${coins(price)}`;
   const bed = v3Btn(row, text, (button) => sleepAt(life, button), 'ghost');
   bed.disabled = isHere;
-  if (!isHere) closeFor(bed, stay ? 'already_staying' : guests >= stayRules.guestsADay && 'fully_booked');
+  if (!isHere) closeFor(bed, whyNoBed(life));
+}
+
+function whyNoBed({ guests, price }: LakesLotLife) {
+  if (!verified()) return 'sign_in';
+  if (lkxStay()) return 'already_staying';
+  if (guests >= stayRules.guestsADay) return 'fully_booked';
+  return ZEZO.me ? whyNotPayLand(ZEZO.me, price) : false;
 }
 
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {
