@@ -1,5 +1,5 @@
 import { isGround } from '../../records/buildings.ts';
-import { bigSquare, whyNotBuildBig } from '../../vobblehall/features/building/big-buildings.ts';
+import { bigSquare, isBig, whyNotBuildBig } from '../../vobblehall/features/building/big-buildings.ts';
 import { whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
 import { whyNotRepair } from '../../vobblehall/features/land/boxes/damage-on-card.ts';
@@ -21,7 +21,8 @@ compare({
   empire_build_big({ plot, me, one }) {
     const item = one(ZEZO.items.filter(({ size }) => size > 1));
     const corner = bigSquare(plot.x, plot.y, item.size, plot.handle, item);
-    return !plot.item && [whyNotBuildBig(item, me, corner), { ...at(corner ?? plot), p_item: item.code }];
+    const closed = !isBig(item) || whyNotBuildBig(item, me, corner);
+    return !plot.item && [closed, { ...at(corner ?? plot), p_item: item.code }];
   },
 
   empire_upgrade({ plot, me }) {
@@ -31,7 +32,9 @@ compare({
 
   empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],
 
-  empire_rotate: ({ plot }) => plot.item && [isFixed(plot) || isGround(plot.item), { ...at(plot), p_rot: 1 }],
+  // Which way a road lies, nobody sees.
+  empire_rotate: ({ plot }) =>
+    plot.item && !isGround(plot.item) && [isFixed(plot), { ...at(plot), p_rot: 1 }],
 
   empire_move({ plot, own, one }) {
     const target = one(own);

@@ -26,36 +26,45 @@ type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
 
 const ROUNDS = Number(process.env.TEST_ROUNDS ?? 25);
 const FIRST = Number(process.env.TEST_SEED ?? 1);
-/** In so many states, everything that can happen has happened. */
+/** After so many states, the city begins anew: it grows by a player with each. */
+const AT_ONCE = 25;
+/** In so many, everything that can happen has happened. */
 const MANY = 500;
 /** So often each row is asked in a state, about another plot each time. */
 const PLOTS = 3;
 
 export function compare(rows: Rows, live?: Live) {
   const city = testCity();
+  const allowed = new Set<string>();
 
-  test('the page offers what the city allows', { timeout: 180_000 + 3_000 * ROUNDS }, async () => {
-    const differences = new Map<string, string>();
-    const allowed = new Set<string>();
-    for (let seed = FIRST; seed < FIRST + ROUNDS; seed++) {
-      const { stateAt, player } = await makeState(city, seed, live);
-      for (const [name, row] of Object.entries(rows))
-        for (let time = 0; time < PLOTS; time++) {
-          const question = await row(stateAt());
-          if (!question) continue;
-          const [closed, args, ...heard] = question;
-          const refusal = await city.refusal(player, name, args);
-          if (!refusal) allowed.add(name);
-          if (Boolean(closed) === Boolean(refusal) || (refusal && heard.includes(refusal))) continue;
-          const page = closed ? `keeps it closed (${closed})` : 'offers it';
-          const difference = `${name}: the page ${page}, the city ${refusal ? `says ${refusal}` : 'allows it'}`;
-          if (!differences.has(difference))
-            differences.set(difference, `${JSON.stringify(args)}, TEST_SEED=${seed}`);
-        }
-    }
-    expect(Object.fromEntries(differences)).toEqual({});
-    // A row that is always refused compares nothing.
-    const empty = Object.keys(rows).filter((name) => !allowed.has(name));
-    if (ROUNDS >= MANY) expect(empty).toEqual([]);
+  /** What the page offers and the city refuses in a state, or the other way round. */
+  async function differencesIn(seed: number) {
+    const { stateAt, player } = await makeState(city, seed, live);
+    const differences: [difference: string, example: string][] = [];
+    for (const [name, row] of Object.entries(rows))
+      for (let time = 0; time < PLOTS; time++) {
+        const question = await row(stateAt());
+        if (!question) continue;
+        const [closed, args, ...heard] = question;
+        const refusal = await city.refusal(player, name, args);
+        if (!refusal) allowed.add(name);
+        if (Boolean(closed) === Boolean(refusal) || (refusal && heard.includes(refusal))) continue;
+        const page = closed ? `keeps it closed (${closed})` : 'offers it';
+        const difference = `${name}: the page ${page}, the city ${refusal ? `says ${refusal}` : 'allows it'}`;
+        differences.push([difference, `TEST_SEED=${seed} ${JSON.stringify(args)}`]);
+      }
+    return differences;
+  }
+
+  const beginnings = Array.from({ length: Math.ceil(ROUNDS / AT_ONCE) }, (_, part) => FIRST + part * AT_ONCE);
+  test.each(beginnings)('the page offers what the city allows, in states from %i on', async (first) => {
+    const found = [];
+    for (let seed = first; seed < Math.min(first + AT_ONCE, FIRST + ROUNDS); seed++)
+      found.push(...(await differencesIn(seed)));
+    expect(Object.fromEntries(found)).toEqual({});
+  });
+
+  test.runIf(ROUNDS >= MANY)('each action is allowed in some state: else a row compares nothing', () => {
+    expect(Object.keys(rows).filter((name) => !allowed.has(name))).toEqual([]);
   });
 }

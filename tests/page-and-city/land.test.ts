@@ -1,19 +1,11 @@
-import { distance, land } from '../../records/land/land-sale.ts';
 import { ISLAND } from '../../records/plots.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPayLand, whyNotPayPlot } from '../../vobblehall/features/land/new-land/first-shop.ts';
 import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcels/parcels.ts';
-import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
 import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
-import { at, type State } from './state.ts';
-
-/** Free land not far from the selected plot. */
-function landNear({ plot, one }: State) {
-  const near = land.filter((free) => distance(free, plot) < 4 && isFree(free.x, free.y));
-  return near.length ? one(near) : undefined;
-}
+import { at, landNear } from './state.ts';
 
 compare({
   async empire_buy_land(state) {

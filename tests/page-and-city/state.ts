@@ -9,10 +9,12 @@ import { NOT_FOR_SALE } from '../../records/buildings.ts';
 import type { ClanDistrict, MeRecord, PlotTile } from '../../records/city.ts';
 import { isDesigned } from '../../records/houses/painted-houses.ts';
 import { isKept } from '../../records/kept-land.ts';
+import { distance, land } from '../../records/land/land-sale.ts';
 import { ISLAND, isLand, plotKey } from '../../records/plots.ts';
 import { HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
 import { keepSignIn } from '../../vobblehall/core/player.ts';
+import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
 import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
 
 type City = ReturnType<typeof testCity>;
@@ -57,6 +59,24 @@ export function at({ x, y }: Plot) {
 
 export function asSent<T>(answer: unknown): T {
   return JSON.parse(JSON.stringify(answer));
+}
+
+let others = 0;
+
+/** Somebody else, who is well off and has this business. The first of them is at 48, 50. */
+export async function another(city: City, item = 'restaurant') {
+  const handle = `@Ben${++others}`;
+  const [other] = await city.players(handle);
+  await enrich(city, other, 3_000_000);
+  const shop = { x: 48, y: 50 };
+  await city.atomic(async (call) => {
+    await call.all`update players set balance = 1000000, earned = 5000000 where id = ${other.id}`;
+    await call.all`delete from plots where x = ${shop.x} and y = ${shop.y}`;
+    await call.fill('plots', [
+      { ...shop, owner: other.id, land: 9_000, paid: 2_000, item, rent_from: call.now },
+    ]);
+  });
+  return { other, handle, shop };
 }
 
 export async function makeState(city: City, seed: number, live?: Live) {
@@ -152,6 +172,12 @@ function buildingFor(luck: Luck) {
     { works: 'build', works_from: now, ready_at: soon },
   ]);
   return { ...EMPTY, item: item.code, ...shop, ...trouble };
+}
+
+/** Free land not far from the selected plot. */
+export function landNear({ plot, one }: State) {
+  const near = land.filter((free) => distance(free, plot) < 4 && isFree(free.x, free.y));
+  return near.length ? one(near) : undefined;
 }
 
 /** The same that the page reads when it is opened. */

@@ -60,11 +60,14 @@ function plotsIn({ x, y }: Plot, n: number) {
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
   ZEZO.parcelHi = null;
-  const isOffered = (item: CatalogItem) =>
-    item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item) && v5Fits(item);
-  const items = ZEZO.items.filter(isOffered);
+  const items = ZEZO.items.filter(isBig);
   const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';
   showGroup(body, ['Big buildings', subtitle], items, me, bigTile);
+}
+
+/** Whether it takes several plots, and the selected one lies where it may stand. */
+export function isBig(item: CatalogItem) {
+  return item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item) && v5Fits(item);
 }
 
 function bigTile(item: CatalogItem, me: MeRecord | null) {

@@ -78,7 +78,7 @@ export function drawHouse(plot: PlotTile) {
 }
 
 /** What would be refused whatever the player draws. */
-function whyNotOn(plot: PlotTile) {
+export function whyNotOn(plot: PlotTile) {
   const { me } = ZEZO;
   if (!me) return 'sign_in';
   if (me.balance < 0) return 'in_debt';

@@ -41,7 +41,7 @@ export function buildInTown(plot: PlotTile) {
 }
 
 /** What would be refused whatever the player draws. */
-function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
+export function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
   const { me } = ZEZO;
   if (!me) return 'sign_in';
   if (me.balance < 0) return 'in_debt';

@@ -100,7 +100,7 @@ function invite(card: HTMLElement, plot: Plot) {
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. Its square lies in the middle. */
-function canClaim({ clan }: MeRecord, plot: Plot) {
+export function canClaim({ clan }: MeRecord, plot: Plot) {
   const block = blockOf(plot.x, plot.y);
   if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
   return block !== DT && !WAR.includes(block) && !ZEZO.dist[block] && !seeker().takenIn(block);

@@ -1,0 +1,31 @@
+import { whyNotPayPlot } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { canClaim, landToClaim } from '../../vobblehall/features/land/new-land/free-land.ts';
+import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
+import { compare } from './compare.ts';
+import { at, type Live, landNear } from './state.ts';
+
+/** Most are in a clan, which may have a district. */
+const live: Live = async (city, player, { is }) => {
+  if (is(0.2)) return;
+  await city.atomic(async (call) => {
+    const tag = `A${player.id.slice(0, 4)}`;
+    const clan = await call.one<{
+      id: number;
+    }>`insert into clans (name, tag, logo) values (${tag}, ${tag}, '{}') returning id`;
+    await call.all`update players set clan = ${clan?.id} where id = ${player.id}`;
+  });
+};
+
+compare(
+  {
+    async empire_buy_land(state) {
+      const { me, player, is } = state;
+      const free = is(0.5) ? landToClaim(me) : landNear(state);
+      if (!free) return;
+      const price = await player.empire_land_price({ px: free.x, py: free.y });
+      const closed = !canClaim(me, free) || whyNotHere(free) || whyNotPayPlot(me, price);
+      return [closed, { ...at(free), p_claim: true }];
+    },
+  },
+  live,
+);

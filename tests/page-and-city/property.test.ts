@@ -1,0 +1,28 @@
+import type { PlotListing } from '../../records/town.ts';
+import { whyNotTake } from '../../vobblehall/features/markets/property/buying.ts';
+import { whyNotPay } from '../../vobblehall/panel/closed.ts';
+import { compare } from './compare.ts';
+import { another, asSent, at, type Live } from './state.ts';
+
+/** Somebody else sells a shop, at the lowest price that they may ask or at the highest. */
+const live: Live = async (city, _, { one }) => {
+  const { other, shop } = await another(
+    city,
+    one(['lemonade', 'house', 'restaurant', 'office', 'korltower']),
+  );
+  const { coins } = await other.empire_sale_prices(at(shop));
+  await other.empire_list_sale2({ ...at(shop), p_price: one([coins.least, coins.most]) });
+};
+
+compare(
+  {
+    async empire_buy_listing({ city, me, one }) {
+      const offers = await city.atomic(
+        (call) => call.all`select * from page.empire_market_list where kind = 'sale'`,
+      );
+      const offer = one(asSent<PlotListing[]>(offers).filter(({ price }) => price));
+      return [whyNotTake(offer) || whyNotPay(me, offer.price), { p_id: offer.id }];
+    },
+  },
+  live,
+);
