@@ -4,13 +4,15 @@ import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 test.each([
-  ['that is sold out', { sold: 1000 }, 'Sold out.'],
-  ['with fewer left', { sold: 995 }, 'So many shares are no longer left. Take a few less.'],
-  ['of which they own the most', { mine: 195 }, 'Nobody can hold more than 20% of a company.'],
-  ['that they can’t pay', { first: 2000 }, 'Not enough coins.'],
-])('nobody is asked whether to buy ten shares of a company %s', async (_, state, told) => {
-  const ask = vi.fn();
+  ['sold_out', { sold: 1000 }],
+  ['few_shares', { sold: 995 }],
+  ['max_shares', { mine: 195 }],
+  ['no_coins', { first: 2000 }],
+  ['first_shop', { first: 600 }],
+])('nobody is asked whether to buy ten shares that the city refuses: %s', async (refusal, state) => {
+  const [ask, refuse] = [vi.fn(), vi.fn()];
   vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  vi.doMock('../../../map/sync/refusing.ts', async (real) => ({ ...(await real<object>()), refuse }));
   const el = () => ({ append() {} });
   vi.doMock('../../../shared/elements.ts', async (real) => ({ ...(await real<object>()), el }));
   vi.doMock('../../../shared/number-input.ts', () => ({
@@ -22,9 +24,9 @@ test.each([
   vi.doMock('../../../panel/kit.ts', () => ({
     v3Btn: (_: object, text: string, press: () => Promise<void>) => (buttons[text] = press),
   }));
-  const { toasts, zezoLoad } = await openCity({ player: '@anna', answers: { empire_me: anna } });
+  const me = { ...anna, first_shop: 5000 };
+  const { zezoLoad } = await openCity({ player: '@anna', answers: { empire_me: me } });
   await zezoLoad();
-  (await import('./companies.ts')).install();
   const company = {
     code: 'PORT',
     name: 'Korl Harbor',
@@ -37,5 +39,5 @@ test.each([
   (await import('./trade.ts')).showTrade({ append() {} } as never, company as never);
   await buttons.Buy?.({});
   expect(ask).not.toHaveBeenCalled();
-  expect(toasts).toEqual([told]);
+  expect(refuse).toHaveBeenCalledWith(refusal);
 });

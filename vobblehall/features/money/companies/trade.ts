@@ -5,12 +5,12 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { answerFor } from '../../../panel/answers.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 
 /** The city's companies, as they were last read. */
 export const COS = answerFor('shares', () => rpc('empire_companies_info'), { withCity: true });
@@ -43,7 +43,7 @@ function sharesOf(count: number, { name }: CityCompany) {
 async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
   const { code, first, sold, shares } = company;
   const p_price = costOf(first, count, sold, shares);
-  const refusal = whyNotBuyShares(company, count) || whyNotPay(ZEZO.me, p_price);
+  const refusal = whyNotBuyShares(company, count) || (ZEZO.me && whyNotPayLand(ZEZO.me, p_price));
   if (refusal) return refuse(refusal);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
   if (!(await ask({ title, yes: 'Buy' }))) return;

@@ -6,7 +6,6 @@ import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -14,6 +13,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
 const KEPT = 1 - 0.005;
@@ -50,7 +50,7 @@ export async function buy(
 ) {
   if (isMistyped(field)) return;
   const amount = numberIn(field);
-  const refusal = verified() ? whyNotPay(ZEZO.me, amount) : 'sign_in';
+  const refusal = verified() ? ZEZO.me && whyNotPayLand(ZEZO.me, amount) : 'sign_in';
   if (refusal) return refuse(refusal);
   if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
   const said = ({ qty }: { qty: number }) => {
