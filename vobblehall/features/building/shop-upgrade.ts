@@ -4,6 +4,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { closeFor, whyNotPay } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -42,8 +43,10 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
     rent && `+${coins(gainOfUpgrade(rent * ownPart(tile), upgrades, wanted))}/day`;
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   const row = buttonRow(card);
-  v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
-    const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1);
+  const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
+    const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
+      (wanted) => !whyNotPay(ZEZO.me, upgradeCost(item, upgrades, wanted)),
+    );
     const text = `Rent +${PER_LEVEL}% per level. ${CLOSED_MEANWHILE}`;
     const wanted = await askChoice(
       { title: 'Upgrade to which level?', text, besideMap: true },
@@ -55,6 +58,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
+  closeFor(upgrade, whyNotPay(ZEZO.me, cost));
   // Until its rent is known, the place is kept: a small screen has a line of its own for it.
   const more = el('b', 'gold', gain(upgrades + 1) || `+${coins(plain)}/day`);
   if (!rent) more.style.visibility = 'hidden';
