@@ -47,17 +47,21 @@ test.each([
 test('what is long on its way after a press says so, and opens once when it is pressed again', async () => {
   vi.useFakeTimers();
   const button = {};
-  vi.stubGlobal('event', { type: 'click', target: { closest: () => button } });
+  const press = () => vi.stubGlobal('event', { type: 'click', target: { closest: () => button } });
   const said = vi.fn();
   toast.wrap('test', () => said);
   let arrive = () => {};
   const editor = part(() => new Promise<object>((done) => (arrive = () => done({}))));
-  const open = vi.fn();
-  const presses = [editor.use(open), editor.use(open)];
+  const [open, fill] = [vi.fn(), vi.fn()];
+  const presses = [1, 2].flatMap(() => {
+    press();
+    return [editor.use(open), editor.use(fill)];
+  });
   await vi.advanceTimersByTimeAsync(1000);
-  expect(said).toHaveBeenCalledExactlyOnceWith('One moment…');
+  expect(said).toHaveBeenCalledWith('One moment…');
   arrive();
   await Promise.all(presses);
   expect(open).toHaveBeenCalledOnce();
+  expect(fill, 'which the same press needs').toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

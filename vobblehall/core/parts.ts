@@ -13,8 +13,8 @@ const LONG = 1000;
 /** The server has other files by now: only a fresh page finds them. */
 export class OtherVersion extends Error {}
 
-/** Buttons that wait for what a press on them brings. */
-const waiting = new WeakSet<Element>();
+/** The last press on each button that has had to wait for a part. */
+const lastPress = new WeakMap<Element, Event>();
 
 /** Files that have arrived, or are on their way. */
 const files = new Map<string, Promise<unknown>>();
@@ -52,13 +52,13 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       else it.bring().then(again, () => {});
     },
     /**
-     * Brings it for something that the player does. Who waits for long is told so, and who waits in vain why. Pressed again
-     * meanwhile, it would open twice.
+     * Brings it for something that the player does. Who waits for long is told so, and who waits in vain why. Where the same
+     * button is pressed again meanwhile, only that press counts: a window would open twice.
      */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
-      const button = it.here ? undefined : pressedNow();
-      if (button && waiting.has(button)) return;
-      if (button) waiting.add(button);
+      const press = it.here ? undefined : globalThis.event;
+      const button = press?.type === 'click' && (press.target as Element | null)?.closest('button');
+      if (button) lastPress.set(button, press);
       const late = button ? setTimeout(toast, LONG, 'One moment…') : undefined;
       const exports = await it.bring().catch((failure) => {
         const { text, way } = whyMissing(failure);
@@ -66,17 +66,11 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
         return undefined;
       });
       clearTimeout(late);
-      if (button) waiting.delete(button);
+      if (button && lastPress.get(button) !== press) return;
       return exports && (await act(exports));
     },
   };
   return it;
-}
-
-/** The button whose press runs right now. */
-function pressedNow() {
-  const { event } = globalThis;
-  return event?.type === 'click' ? (event.target as Element | null)?.closest('button') : undefined;
 }
 
 function savesData() {
