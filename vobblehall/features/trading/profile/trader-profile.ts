@@ -76,7 +76,8 @@ function build() {
   form.onsubmit = (event) => {
     event.preventDefault();
     const name = nameIn(input.value);
-    if (name) showProfile(name);
+    if (!name) return input.focus();
+    showProfile(name);
   };
   const box = el('div');
   box.id = 'pview';
