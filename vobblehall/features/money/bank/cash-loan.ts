@@ -3,13 +3,14 @@ import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../recor
 import { confetti } from '../../../core/confetti.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../../panel/closed.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { BANK } from './account.ts';
 
 /** What the player has chosen outlives the slider, which is built again with the panel. */
@@ -24,10 +25,10 @@ export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   const terms = `Interest: ${bank.cash_rate}% per started week. You have ${LOANS.days} days; after that the bank takes it back from your balance automatically. You can borrow up to 25% of your empire value.`;
   box.append(el('p', null, terms));
   if (me.balance < 0) box.append(el('p', 'dn', cErr('in_debt')));
-  else offer(box, bank);
+  else offer(box, bank, me);
 }
 
-function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, { balance }: MeRecord) {
+function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, me: MeRecord) {
   kv(box, 'To pay back now', coins(owed), 'gold');
   const text = `You have a loan of ${coins(principal)}. The bank collects it automatically on ${fmtDate(due_at)}.`;
   box.append(el('p', null, text));
@@ -39,10 +40,17 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay({ balance }, owed));
+  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPayLand(me, owed));
 }
 
-function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {
+/** What keeps the player from borrowing coins, by the code of its refusal. */
+export function whyNotBorrow({ free }: BankInfo, { balance }: MeRecord) {
+  if (balance < 0) return 'in_debt';
+  return free < LOANS.step && 'loan_limit';
+}
+
+function offer(box: HTMLElement, bank: BankInfo, me: MeRecord) {
+  const { free, cash_rate } = bank;
   const { step, days } = LOANS;
   const most = Math.max(step, free);
   const half = Math.round(free / 2 / step) * step;
@@ -69,7 +77,7 @@ function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {
     confetti();
   };
   const button = v3Btn(box, '', borrow);
-  closeFor(button, free < step && 'loan_limit');
+  closeFor(button, whyNotBorrow(bank, me));
   const tell = () => {
     const borrowed = slider.valueAsNumber;
     slider.style.setProperty('--done', String((borrowed - step) / Math.max(step, most - step)));

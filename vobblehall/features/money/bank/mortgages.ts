@@ -3,7 +3,7 @@ import type { BankInfo, Mortgage } from '../../../../records/money/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../../panel/closed.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -13,6 +13,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { openBuild } from '../../land/new-land/first-land.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BANK } from './account.ts';
 
@@ -29,7 +30,7 @@ export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
     v3Btn(box, 'Choose a home to build', () => openBuild('home'), 'ghost');
 }
 
-function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
+function showMortgage(box: HTMLElement, loan: Mortgage, me: MeRecord) {
   const { id, item, x, y, paid, total, installment, next_due, owed } = loan;
   const row = el('div', 'cdeal');
   const line = `${coins(paid)} of ${coins(total)} paid · next ${coins(installment)} on ${fmtDate(next_due)}`;
@@ -45,7 +46,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPay({ balance }, owed));
+  closeFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPayLand(me, owed));
   row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));
   row.append(barOf(paid, total), buttons);
   const look = v3Btn(row, '👀', () => showPlot({ x, y }), 'ghost');
