@@ -37,6 +37,8 @@ export interface PartnerShare {
   earned: number;
   x: number;
   y: number;
+  /** What keeps the player from accepting it, beside the coins, by its code. */
+  refusal: string | null;
 }
 
 /** A partner as everybody may see one. */

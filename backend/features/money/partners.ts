@@ -4,7 +4,7 @@ import { type PartnerShare, type Shareholder, takesPartners } from '../../../rec
 import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { aboutPart, type Part } from '../../city/coins/agreements/parts.ts';
 import { payBack, playerOf } from '../../city/coins/debts.ts';
-import { agree, whyNotAgree } from '../../city/coins/favours.ts';
+import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
@@ -27,19 +27,29 @@ import {
   Refused,
   reads,
   recordPart,
+  type Side,
   text,
 } from '../../define.ts';
 
 /** All partnerships that the player is in or has been invited to, on either side. */
 export const empire_partners_me = reads({}, async (call) => {
   const me = await call.me();
-  return call.all<PartnerShare>`select partners.id, case when since is null then 'invited' else 'active' end as status,
+  const shares = await call.all<
+    Omit<PartnerShare, 'refusal'>
+  >`select partners.id, case when since is null then 'invited' else 'active' end as status,
       owner = ${me.id} as i_own, item, owners.handle as owner, players.handle as partner, pct,
       case bought_in when 'coins' then greatest(price, bought_for) else price end as price,
       bought_in is not distinct from 'korl' as is_kept, floor(partners.earned)::bigint as earned, x, y
     from partners join plots using (building)
       join players on players.id = player join players owners on owners.id = owner
     where ${me.id} in (player, owner) order by partners.id desc`;
+  const isOffer = ({ status, i_own }: (typeof shares)[number]) => status === 'invited' && !i_own;
+  const told: PartnerShare[] = [];
+  for (const share of shares) {
+    const refusal = isOffer(share) ? await whyNotAccept(call, me, await partOf(call, share.id)) : null;
+    told.push({ ...share, refusal });
+  }
+  return told;
 });
 
 /** Everybody may know who has a part of a business. */
@@ -112,14 +122,29 @@ export const empire_partner_invite = proc(
   },
 );
 
+/** What a part brings both, beside its rent. */
+async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart): Promise<[Side, Side]> {
+  const owner = await playerOf(call, business.owner);
+  return [
+    { player: me, gain: -price },
+    { player: owner, gain: price },
+  ];
+}
+
+/** Why a player can't take the part that they are offered, beside the coins. */
+async function whyNotAccept(call: Reading, me: Player, part: OpenPart) {
+  // Whoever wants to buy the business has read who shares in it.
+  if (part.business.listing !== null) return 'partner_sale';
+  return (await whyNotPartner(call, me, part)) ?? whyNotAgree(call, ...(await sidesOf(call, me, part)));
+}
+
 async function accept(call: Call, me: Player, part: OpenPart) {
   const { price, business } = part;
-  // Whoever wants to buy it has read who shares in it.
-  need(business.listing === null, 'partner_sale');
-  const owner = await playerOf(call, business.owner);
-  const refusal = await whyNotPartner(call, me, part);
+  const refusal = await whyNotAccept(call, me, part);
   if (refusal) throw new Refused(refusal);
-  await agree(call, { player: me, gain: -price }, { player: owner, gain: price });
+  const sides = await sidesOf(call, me, part);
+  await noteFavours(call, ...sides);
+  const owner = sides[1].player;
   const rent = await handOverPart(call, part, me);
   const paid = rent ? `, and you got the ${inCoins(rent)} of rent that waited there` : '';
   await inform(call, [owner.id], {

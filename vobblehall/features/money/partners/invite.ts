@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { PART, partLeft } from '../../../../records/money/partners.ts';
+import { PART, type PartnerShare, partLeft } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -16,7 +16,7 @@ const TOO_HIGH = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_muc
 /** Asks whom the owner of a business wants as a partner, and on what terms. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   const { name, cost } = itemAt(tile);
-  const most = await mostFor(tile);
+  const most = largestPart(await rpc('empire_partners_me').catch(() => []), tile);
   if (!most) return refuse('share_full');
   const handle = await askText({
     title: `Which player do you want as partner in your ${name}? (their @name)`,
@@ -57,8 +57,7 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
 }
 
 /** What the other partners leave, with those who haven't answered yet. */
-async function mostFor({ x, y }: PlotTile) {
-  const shares = await rpc('empire_partners_me').catch(() => []);
+export function largestPart(shares: PartnerShare[], { x, y }: PlotTile) {
   const others = shares.filter((share) => share.i_own && share.x === x && share.y === y);
   return partLeft(others.map(({ pct }) => pct));
 }

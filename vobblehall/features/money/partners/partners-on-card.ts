@@ -22,8 +22,6 @@ export const shareRow = slot(
 export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
-    // The first shop is for the first rent.
-    const canInvite = bringsRent(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
     const partners = asked('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
@@ -31,6 +29,11 @@ export function install() {
       card.append(row);
       shareRow(row, partner, tile);
     }
-    if (canInvite) v3Btn(card, '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
+    if (canInvite(tile)) v3Btn(card, '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
   });
+}
+
+/** Whether the player may look for a partner now: the first shop is for the first rent. */
+export function canInvite(tile: PlotTile) {
+  return bringsRent(tile) && Boolean(ZEZO.me?.earned) && !tile.damaged_at && !isFixed(tile);
 }

@@ -2,9 +2,11 @@ import type { PartnerShare } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { asFound } from '../../../panel/as-found.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -14,6 +16,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
+import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
 const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'), { withCity: true });
@@ -54,7 +57,7 @@ async function act<N extends Name>(action: N, args: Given<N>, said: string, butt
 }
 
 function showOffer(box: HTMLElement, share: PartnerShare) {
-  const { id, pct, owner, item, price } = share;
+  const { id, pct, owner, item, price, refusal } = share;
   const part = `${pct}% of ${owner}'s ${itemOf(item).name}`;
   const row = plotRow(box, share, part, `Price ${coins(price)}`);
   const answer = (p_accept: boolean, said: string, button: HTMLButtonElement) =>
@@ -63,7 +66,7 @@ function showOffer(box: HTMLElement, share: PartnerShare) {
     const isSure = !price || (await ask({ title: `Buy ${part} for ${coins(price)}?`, yes: 'Buy' }));
     if (isSure) await answer(true, '🤝 You are now a partner!', button);
   };
-  v3Btn(row, 'Accept', accept);
+  closeFor(v3Btn(row, 'Accept', accept), refusal || whyNotPayPart(price));
   v3Btn(row, 'No', (button) => answer(false, 'Declined', button), 'ghost');
 }
 
@@ -82,7 +85,13 @@ function showShare(box: HTMLElement, share: PartnerShare) {
     const what = { p_id: id, ...(i_own && { p_price: price }) };
     if (await ask(question)) act('empire_partner_end', what, 'Partnership ended', button);
   };
-  v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
+  const button = v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
+  closeFor(button, isBuyBack && whyNotPayPart(price));
+}
+
+/** What keeps the player from paying for a part, by the code of its refusal. Some are presents. */
+export function whyNotPayPart(price: number) {
+  return price > 0 && ZEZO.me !== null && whyNotPayLand(ZEZO.me, price);
 }
 
 function lost(price: number) {
