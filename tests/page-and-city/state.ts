@@ -120,7 +120,13 @@ async function settle(city: City, player: Caller, luck: Luck) {
     await call.all`update players set balance = ${luck.one(PURSES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
       where id = ${player.id}`;
     if (!luck.is(0.2)) return;
-    const savings = { amount: 20_000, counted: 20_000, since: call.now, interest: 0, earned: 0 };
+    const savings = {
+      amount: 20_000,
+      counted: 20_000,
+      since: call.now,
+      interest: luck.one([0, 80]),
+      earned: 0,
+    };
     await call.fill('savings', [{ player: player.id, ...savings }]);
   });
   return plots;

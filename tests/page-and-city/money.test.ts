@@ -1,0 +1,90 @@
+import { DAY } from '../../records/time.ts';
+import { hasMortgage, whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
+import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
+import { whyNotPayLand } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { whyNotBorrow } from '../../vobblehall/features/money/bank/cash-loan.ts';
+import { install as openBank } from '../../vobblehall/features/money/bank/mortgage-question.ts';
+import { largestPart } from '../../vobblehall/features/money/partners/invite.ts';
+import { canInvite } from '../../vobblehall/features/money/partners/partners-on-card.ts';
+import { whyNotPayPart } from '../../vobblehall/features/money/partners/partners-screen.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
+import { compare } from './compare.ts';
+import { another, at, type Live } from './state.ts';
+
+openBank();
+
+/** Who could be a partner. */
+let friend = '';
+
+/** A loan, and shops that others have a part of, or want one of. */
+const live: Live = async (city, player, { is, one }, plots) => {
+  const { other, shop, handle } = await another(city);
+  friend = handle;
+  await city.atomic(async (call) => {
+    const soon = new Date(call.now.getTime() + DAY);
+    if (is(0.3))
+      await call.fill('bank_loans', [{ player: player.id, amount: 2_000, lent_at: call.now, due_at: soon }]);
+    const places = JSON.stringify([shop, ...plots]);
+    const shops = await call.all<{ building: number; owner: string }>`select building, owner from plots
+      join items on code = item where kind = 'biz' and lvl < 99
+        and (x, y) in (select x, y from json_to_recordset(${places}) as places (x int, y int))`;
+    const parts = shops.map(({ building, owner }) => ({
+      building,
+      player: owner === player.id ? other.id : player.id,
+      pct: one([5, 20, 49]),
+      price: one([0, 500, 20_000]),
+      since: is(0.5) ? call.now : null,
+    }));
+    await call.fill(
+      'partners',
+      parts.filter(() => is(0.7)),
+    );
+  });
+};
+
+compare(
+  {
+    async empire_bank_borrow({ player, me, one }) {
+      const bank = await player.empire_bank_me();
+      return [whyNotBorrow(bank, me), { p_amount: one([1_000, Math.max(1_000, bank.free)]) }];
+    },
+    async empire_bank_repay({ player, me }) {
+      const [loan] = (await player.empire_bank_me()).loans;
+      return loan && [whyNotPayLand(me, loan.owed), { p_id: loan.id }];
+    },
+    empire_bank_mortgage({ plot, me, one }) {
+      const home = one(ZEZO.items.filter(({ kind }) => kind === 'home'));
+      if (plot.item || !hasMortgage(home, me)) return;
+      return [!isOrdinary(home) || whyNotBuild(home, me), { ...at(plot), p_item: home.code }];
+    },
+    async empire_savings_collect({ player }) {
+      const { interest } = await player.empire_savings_me();
+      return [!interest, {}];
+    },
+    async empire_savings_withdraw({ player }) {
+      const { amount } = await player.empire_savings_me();
+      return [!amount, { p_amount: null }];
+    },
+    async empire_partner_invite({ plot, player, me }) {
+      // A first shop is for the first rent.
+      if (!me.earned) return;
+      const most = plot.item ? largestPart(await player.empire_partners_me(), plot) : 0;
+      const closed = !most || !canInvite(plot);
+      return [closed, { ...at(plot), p_handle: friend, p_pct: Math.max(5, most), p_price: 0 }, 'is_partner'];
+    },
+    async empire_partner_answer({ player }) {
+      const offer = (await player.empire_partners_me()).find(
+        (part) => !part.i_own && part.status === 'invited',
+      );
+      return offer && [offer.refusal || whyNotPayPart(offer.price), { p_id: offer.id, p_accept: true }];
+    },
+    async empire_partner_end({ player, one }) {
+      const parts = await player.empire_partners_me();
+      if (!parts.length) return;
+      const { id, i_own, price, status } = one(parts);
+      const isBuyBack = i_own && status === 'active';
+      return [isBuyBack && whyNotPayPart(price), { p_id: id, ...(i_own && { p_price: price }) }];
+    },
+  },
+  live,
+);
