@@ -9,6 +9,7 @@ import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoFocus } from '../../../../map/view/camera.ts';
 import { TOUCH } from '../../../../map/view/touch.ts';
+import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { handBar, handShelves, handTab, handTool } from '../../../../panel/hand-bar.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
@@ -24,7 +25,7 @@ import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
 import { askTicket } from './numbers.ts';
-import { shortCostOf } from './prices.ts';
+import { shortCostOf, whyNotBuild } from './prices.ts';
 
 const ID = 'pkbar';
 
@@ -165,5 +166,6 @@ function toolTile(entry: ParkCatalogItem) {
   tile.ariaPressed = String(isInHand);
   tile.title = name;
   tile.onclick = () => takeTool(isInHand ? null : code);
+  closeFor(tile, whyNotBuild(entry));
   return tile;
 }

@@ -1,12 +1,13 @@
 import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { toast } from '../../../../core/message.ts';
+import { closeFor } from '../../../../panel/closed.ts';
 import { partsBar } from '../../../../panel/parts-bar.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { hand, openShelf, SHELVES, takeTool } from '../building/hand.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK } from '../state.ts';
-import { costOf } from './prices.ts';
+import { costOf, whyNotBuild } from './prices.ts';
 
 const HELP: Record<ParkKind, string> = {
   path: 'Start at the gate and lay paths. Only rides and stalls that touch a connected path get guests.',
@@ -39,5 +40,6 @@ function tileOf(entry: ParkCatalogItem) {
     toast(`${icon} Tap the map to place: ${name}`);
     leavePanel();
   };
+  closeFor(tile, whyNotBuild(entry));
   return tile;
 }

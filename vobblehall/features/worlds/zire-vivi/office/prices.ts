@@ -6,7 +6,13 @@ import {
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { pts } from '../../../../shared/format.ts';
+import { VIPS } from '../../../wallet/vip/vips.ts';
 import { PARK } from '../state.ts';
+
+/** The code of what keeps the player from building something, beside its price. While their pass isn't known, the city says. */
+export function whyNotBuild({ code }: ParkCatalogItem) {
+  return code === MEMBERS_RIDE && VIPS.me?.vip === false && 'vip_only';
+}
 
 /** What one more of something costs, as its button says it. */
 export function costOf(entry: ParkCatalogItem) {
