@@ -131,7 +131,7 @@ export {
   empire_water_unoffer,
 } from './features/markets/beach-rentals.ts';
 export { empire_token_may_buy, empire_token_prices } from './features/markets/deeds/buying.ts';
-export { empire_deed_offers_of, empire_deeds } from './features/markets/deeds/deeds.ts';
+export { empire_deed_bids, empire_deed_offers_of, empire_deeds } from './features/markets/deeds/deeds.ts';
 export * from './features/markets/deeds/palaces.ts';
 export * from './features/markets/editions.ts';
 export { empire_hot_buy, empire_hot_info } from './features/markets/hot-properties.ts';

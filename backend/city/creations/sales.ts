@@ -73,7 +73,7 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
 
 function workNamed({ token, name }: Pick<Traded, 'token' | 'name'>): Traded {
   const offers = `creation offer ${token}`;
-  return { contract: 'creations', token, name, screen: SCREEN, market: 'offers', offers };
+  return { contract: 'creations', token, name, screen: SCREEN, offers };
 }
 
 async function workBy(call: Call, token: number) {

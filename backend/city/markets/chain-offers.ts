@@ -9,9 +9,8 @@ export interface Traded {
   contract: 'creations' | 'deeds';
   token: number;
   name: string;
-  /** Where its owner finds it, and where everybody else does. */
+  /** Where its owner finds it. */
   screen: string;
-  market: string;
   /** What notices of offers for it belong to, with the bidder's wallet. */
   offers: string;
 }
@@ -23,7 +22,7 @@ function aboutWaiting({ offers }: Traded, bidder: string) {
 
 /** The contract keeps what they have bid until they take it back. The last owner needn't hear of it any more. */
 export async function tellBidders(call: Call, traded: Traded, buyer: string) {
-  const { contract, token, name, market: screen, offers } = traded;
+  const { contract, token, name, offers } = traded;
   const bids = await call.all<{ bidder: string; player: string | null; korl: number }>`
     select bidder, player, (amount / 1e18)::float8 as korl
     from token_offers left join wallets on address = bidder join tokens using (contract, token)
@@ -33,7 +32,7 @@ export async function tellBidders(call: Call, traded: Traded, buyer: string) {
   for (const { bidder, player, korl } of bids)
     if (player)
       await inform(call, [player], {
-        ...{ about: aboutWaiting(traded, bidder), screen },
+        ...{ about: aboutWaiting(traded, bidder), screen: 'offers' },
         text: `"${name}" went to somebody else. Your ${inKorl(korl)} still waits there for you: cancel your offer to have it back.`,
       });
 }

@@ -109,6 +109,7 @@ test('only what its holder asks now is for sale, and offers come and go with the
   expect(await offers()).toMatchObject([
     { handle: '@Ben', amount: 1000.5, wei: String(parseEther('1000.5')) },
   ]);
+  expect(await ben.empire_deed_bids()).toMatchObject([{ token: SPIRE.token, korl: 1000.5, handle: '@Anna' }]);
   await trade(bens, 'cancelOffer');
   await errand.chain.catchUp();
   expect(await offers()).toEqual([]);

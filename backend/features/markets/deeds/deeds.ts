@@ -60,6 +60,21 @@ export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_to
     order by bidder = ${wallet} desc, token_offers.amount desc, bidder limit 20`;
 });
 
+/** What the player has offered for deeds. */
+export const empire_deed_bids = reads({}, async (call) => {
+  const { wallet } = await walletOf(call);
+  const bids = await call.all<
+    Held & { korl: number }
+  >`select token, (amount / 1e18)::float8 as korl, holder, handle
+    from token_offers join tokens using (contract, token)
+      left join wallets on address = holder left join players on players.id = player
+    where contract = 'deeds' and bidder = ${wallet || null} order by token`;
+  return bids.flatMap(({ token, korl, holder, handle }) => {
+    const kind = deedLots.find((lot) => lot.token === token)?.kind;
+    return kind ? [{ token, korl, holder, handle, name: kind.name, item: kind.item }] : [];
+  });
+});
+
 /** Answers once the city knows what has happened on the chain. Anybody may ask: all of them wait for one reading. */
 export const readTheChain = edge({ tx: optional(text) }, async ({ chain }) => {
   await chain.catchUp();

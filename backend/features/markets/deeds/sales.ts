@@ -24,8 +24,7 @@ function deedNamed(token: bigint): Traded | undefined {
   const lot = deedLots.find((each) => each.token === Number(token));
   if (!lot) return;
   const { token: id, kind } = lot;
-  const screens = { screen: 'deeds', market: 'deeds' };
-  return { contract: 'deeds', token: id, name: kind.name, ...screens, offers: `deed offer ${id}` };
+  return { contract: 'deeds', token: id, name: kind.name, screen: 'deeds', offers: `deed offer ${id}` };
 }
 
 export async function tellOfDeedOffer(

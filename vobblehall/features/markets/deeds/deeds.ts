@@ -15,11 +15,13 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
+import { bidsOnChain } from '../bids/on-chain.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
 import { DEED, dLoad, forgetWallet, selectedDeed } from './deed-state.ts';
 import { lotsOf } from './lots.ts';
 
 const box = part(() => import('./deed-box.ts'));
+const ownBids = part(() => import('./own-bids.ts'));
 
 /** Limited buildings that belong to whoever holds their token: where to buy them, on the card, the map and a screen. */
 export function install() {
@@ -44,6 +46,10 @@ export function install() {
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));
+  bidsOnChain.wrap('deeds', (inner) => async () => {
+    const { bidsForDeeds } = await ownBids.bring();
+    return [...(await inner()), ...(await bidsForDeeds())];
+  });
   UPRIGHT.dOver.after('deeds', dOver);
   pictureArrived.after('deeds', () => refreshScreen('deeds'));
 }
