@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { EarnState } from '../records/money/earning.ts';
+import type { ZezoTask } from '../records/money/tasks.ts';
 import { openGame } from './game.ts';
 import { tokenOf } from './player.ts';
 
@@ -13,28 +14,46 @@ async function ask<Answer>(page: Page, call: string) {
   return game.ask<Answer>(`/rest/v1/rpc/${call}`, {}, token);
 }
 
+async function jobAtOneCorner(page: Page) {
+  const { tasks } = await ask<EarnState>(page, 'empire_earn');
+  const job = tasks.list.find(({ bx }) => bx === undefined);
+  if (!job) throw new Error('no job at one corner');
+  return job;
+}
+
+/** Finds a job on the map and begins it at its pin. */
+async function begin(page: Page): Promise<ZezoTask> {
+  const job = await jobAtOneCorner(page);
+  try {
+    await page.evaluate(() => __zezoApi?.panel('earn'));
+    const row = page.getByRole('listitem').filter({ hasText: job.title });
+    await row.getByRole('button', { name: 'Show' }).click();
+
+    // The pin's head floats over the middle of the map, once the panel has left it.
+    const map = await page.locator('#ccv').boundingBox();
+    if (!map) throw new Error('no map');
+    const pin = [map.x + map.width / 2, map.y + map.height / 2 - 40] as const;
+    const onTop = () => page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.id, pin);
+    await expect.poll(onTop).toBe('ccv');
+    await page.touchscreen.tap(...pin);
+    const card = page.locator('#ctile');
+    await card.getByText(`Zezo task: ${job.title}`).waitFor();
+    await card.getByRole('button', { name: 'Start task' }).click();
+    await card.getByText('On the way…').waitFor();
+    return job;
+  } catch (failure) {
+    // The city has other jobs every few hours, also while somebody looks for one.
+    if ((await jobAtOneCorner(page)).idx === job.idx) throw failure;
+    return begin(page);
+  }
+}
+
 test('a job around town: found on the map, begun at its pin, and paid as soon as its time is up', async () => {
   const page = await game.visit('/', { as: '@jobber', seesMap: true, ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const { tasks } = await ask<EarnState>(page, 'empire_earn');
   const { balance } = await ask<{ balance: number }>(page, 'empire_me');
-  const job = tasks.list.find(({ bx }) => bx === undefined);
-  if (!job) throw new Error('no job at one corner');
-  await page.evaluate(() => __zezoApi?.panel('earn'));
-  const row = page.getByRole('listitem').filter({ hasText: job.title });
-  await row.getByRole('button', { name: 'Show' }).click();
-
-  // The pin's head floats over the middle of the map, once the panel has left it.
-  const map = await page.locator('#ccv').boundingBox();
-  if (!map) throw new Error('no map');
-  const pin = [map.x + map.width / 2, map.y + map.height / 2 - 40] as const;
-  const onTop = () => page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.id, pin);
-  await expect.poll(onTop).toBe('ccv');
-  await page.touchscreen.tap(...pin);
+  const job = await begin(page);
   const card = page.locator('#ctile');
-  await card.getByText(`Zezo task: ${job.title}`).waitFor();
-  await card.getByRole('button', { name: 'Start task' }).click();
-  await card.getByText('On the way…').waitFor();
   await card.getByRole('button', { name: 'Finish' }).click();
   await page.getByText(`Task done! +${2 * job.reward} coins`).waitFor();
 
