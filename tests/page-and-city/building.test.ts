@@ -5,10 +5,9 @@ import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
 import { whyNotRepair } from '../../vobblehall/features/land/boxes/damage-on-card.ts';
 import { isInsurable } from '../../vobblehall/features/land/boxes/insurance-on-card.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
-import { whyNotPayLand } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { nextUpgrade } from '../../vobblehall/features/land/next-upgrade.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
-import { whyNotPay } from '../../vobblehall/panel/closed.ts';
 import { compare } from './compare.ts';
 import { at } from './state.ts';
 
@@ -25,9 +24,9 @@ compare({
     return !plot.item && [closed, { ...at(corner ?? plot), p_item: item.code }];
   },
 
-  empire_upgrade({ plot, me }) {
+  empire_upgrade({ plot }) {
     const next = nextUpgrade(plot);
-    return plot.item && [!next || whyNotPay(me, next.cost), at(plot)];
+    return plot.item && [!next || whyNotPay(next.cost), at(plot)];
   },
 
   empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],
@@ -52,6 +51,6 @@ compare({
     if (!plot.item || !me.earned) return;
     const isOffered = isInsurable(plot) && !plot.damaged_at;
     const { price } = isOffered ? await player.empire_insurance_of(at(plot)) : { price: 0 };
-    return [!isOffered || whyNotPayLand(me, price), { ...at(plot), p_weeks: 1 }];
+    return [!isOffered || whyNotPay(price), { ...at(plot), p_weeks: 1 }];
   },
 });

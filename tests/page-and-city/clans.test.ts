@@ -1,5 +1,5 @@
-import { whyNotPayPlot } from '../../vobblehall/features/land/new-land/first-shop.ts';
 import { canClaim, landToClaim } from '../../vobblehall/features/land/new-land/free-land.ts';
+import { whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
 import { at, type Live, landNear } from './state.ts';
@@ -23,7 +23,7 @@ compare(
       const free = is(0.5) ? landToClaim(me) : landNear(state);
       if (!free) return;
       const price = await player.empire_land_price({ px: free.x, py: free.y });
-      const closed = !canClaim(me, free) || whyNotHere(free) || whyNotPayPlot(me, price);
+      const closed = !canClaim(me, free) || whyNotHere(free) || whyNotPayPlot(price);
       return [closed, { ...at(free), p_claim: true }];
     },
   },

@@ -6,7 +6,7 @@ import { bigSquare } from '../../vobblehall/features/building/big-buildings.ts';
 import { whyNotBuilt, whyNotOn } from '../../vobblehall/features/building/house-designer/drawing-window.ts';
 import { whyNotOn as whyNotOnSquare } from '../../vobblehall/features/houses/town/building.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
-import { whyNotPayLand } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { compare } from './compare.ts';
 import { at } from './state.ts';
 
@@ -30,10 +30,10 @@ compare({
     return [closed, { ...at(plot), p_design: design, p_seen: {} }];
   },
 
-  empire_build_house3d({ plot, me }) {
+  empire_build_house3d({ plot }) {
     if (plot.item) return;
     const square = bigSquare(plot.x, plot.y, 2, plot.handle);
-    const closed = !square || whyNotOnSquare(square, plot) || whyNotPayLand(me, townHouseCost(HOUSE));
+    const closed = !square || whyNotOnSquare(square, plot) || whyNotPay(townHouseCost(HOUSE));
     return [closed, { ...at(square ?? plot), p_design: HOUSE, p_seen: {} }];
   },
 });

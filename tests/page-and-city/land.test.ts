@@ -1,6 +1,6 @@
 import { ISLAND } from '../../records/plots.ts';
 import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
-import { whyNotPayLand, whyNotPayPlot } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { whyNotPay, whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
 import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcels/parcels.ts';
 import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
@@ -12,7 +12,7 @@ compare({
     const free = landNear(state);
     if (!free) return;
     const price = await state.player.empire_land_price({ px: free.x, py: free.y });
-    return [whyNotHere(free) || whyNotPayPlot(state.me, price), { ...at(free), p_price: price }];
+    return [whyNotHere(free) || whyNotPayPlot(price), { ...at(free), p_price: price }];
   },
 
   async empire_buy_parcel(state) {
@@ -24,7 +24,7 @@ compare({
     const square = one(squares);
     const parcel = { ...at(square), p_size: square.n };
     const { ok, approx } = await player.empire_parcel_price(parcel);
-    const closed = !ok || !hasRoomFor(square, me) || whyNotPayLand(me, approx);
+    const closed = !ok || !hasRoomFor(square, me) || whyNotPay(approx);
     return [closed, { ...parcel, p_price: approx }];
   },
 

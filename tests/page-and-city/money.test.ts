@@ -1,7 +1,7 @@
 import { DAY } from '../../records/time.ts';
 import { hasMortgage, whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
-import { whyNotPayLand } from '../../vobblehall/features/land/new-land/first-shop.ts';
+import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { whyNotBorrow } from '../../vobblehall/features/money/bank/cash-loan.ts';
 import { install as openBank } from '../../vobblehall/features/money/bank/mortgage-question.ts';
 import { largestPart } from '../../vobblehall/features/money/partners/invite.ts';
@@ -48,9 +48,9 @@ compare(
       const bank = await player.empire_bank_me();
       return [whyNotBorrow(bank, me), { p_amount: one([1_000, Math.max(1_000, bank.free)]) }];
     },
-    async empire_bank_repay({ player, me }) {
+    async empire_bank_repay({ player }) {
       const [loan] = (await player.empire_bank_me()).loans;
-      return loan && [whyNotPayLand(me, loan.owed), { p_id: loan.id }];
+      return loan && [whyNotPay(loan.owed), { p_id: loan.id }];
     },
     empire_bank_mortgage({ plot, me, one }) {
       const home = one(ZEZO.items.filter(({ kind }) => kind === 'home'));

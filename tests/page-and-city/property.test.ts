@@ -1,6 +1,6 @@
 import type { PlotListing } from '../../records/town.ts';
+import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { whyNotTake } from '../../vobblehall/features/markets/property/buying.ts';
-import { whyNotPay } from '../../vobblehall/panel/closed.ts';
 import { compare } from './compare.ts';
 import { another, asSent, at, type Live } from './state.ts';
 
@@ -16,12 +16,12 @@ const live: Live = async (city, _, { one }) => {
 
 compare(
   {
-    async empire_buy_listing({ city, me, one }) {
+    async empire_buy_listing({ city, one }) {
       const offers = await city.atomic(
         (call) => call.all`select * from page.empire_market_list where kind = 'sale'`,
       );
       const offer = one(asSent<PlotListing[]>(offers).filter(({ price }) => price));
-      return [whyNotTake(offer) || whyNotPay(me, offer.price), { p_id: offer.id }];
+      return [whyNotTake(offer) || whyNotPay(offer.price), { p_id: offer.id }];
     },
   },
   live,

@@ -7,11 +7,12 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../panel/closed.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { oneOf } from '../land/building-names.ts';
 import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -99,7 +100,7 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
 export function whyNotBuildBig(item: CatalogItem, me: MeRecord | null, corner: Plot | null) {
   if (!me) return 'sign_in';
   if (me.level < item.lvl) return 'level_low';
-  return whyNotPay(me, item.cost) || whyNotAt(corner, item);
+  return whyNotPay(item.cost, item.kind === 'biz') || whyNotAt(corner, item);
 }
 
 /** Whoever has chosen no plot yet learns where to look for land before they buy any. */

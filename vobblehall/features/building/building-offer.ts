@@ -5,7 +5,7 @@ import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../panel/closed.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { mobPhone } from '../../panel/phone-panel.ts';
@@ -17,6 +17,7 @@ import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {
@@ -37,7 +38,8 @@ export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
   if (site && me && waitsForShop(item, site, me)) return 'first_shop_plot';
   if (site && needsRoad(item) && !onRoad(site.x, site.y)) return 'no_road';
   if (!me) return 'sign_in';
-  return whyNotPay(me, depositFor(item, me) || dueFor(item, me)) || (!site && 'need_empty_plot');
+  const due = depositFor(item, me) || dueFor(item, me);
+  return whyNotPay(due, item.kind === 'biz') || (!site && 'need_empty_plot');
 }
 
 /** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */

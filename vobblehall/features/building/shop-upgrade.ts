@@ -4,7 +4,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../panel/closed.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
@@ -13,6 +13,7 @@ import { asked } from '../land/asked.ts';
 import { ownPart } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { goTo } from '../land/new-land/first-land.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 import { gainOfUpgrade, nextUpgrade, type Upgrade, upgradeAfter } from '../land/next-upgrade.ts';
 import { CLOSED_MEANWHILE } from './sites/site-card.ts';
 
@@ -45,7 +46,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
     const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
-      (wanted) => !whyNotPay(ZEZO.me, upgradeCost(item, upgrades, wanted)),
+      (wanted) => !whyNotPay(upgradeCost(item, upgrades, wanted)),
     );
     const text = `Rent +${PER_LEVEL}% per level. ${CLOSED_MEANWHILE}`;
     const wanted = await askChoice(
@@ -58,7 +59,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
-  closeFor(upgrade, whyNotPay(ZEZO.me, cost));
+  closeFor(upgrade, whyNotPay(cost));
   // Until its rent is known, the place is kept: a small screen has a line of its own for it.
   const more = el('b', 'gold', gain(upgrades + 1) || `+${coins(plain)}/day`);
   if (!rent) more.style.visibility = 'hidden';

@@ -3,17 +3,15 @@ import { rpc } from '../../core/backend.ts';
 import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { refuse } from '../../map/sync/refusing.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
-import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
 import { isMistyped, numberIn, numberInput } from '../../shared/number-input.ts';
-import { whyNotPayLand } from '../land/new-land/first-shop.ts';
+import { askToPay } from '../land/new-land/paying.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
@@ -101,10 +99,9 @@ function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
 async function bet(side: Side, stake: HTMLInputElement, button: HTMLButtonElement) {
   if (isMistyped(stake)) return;
   const amount = numberIn(stake);
-  const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, amount);
-  if (refusal) return refuse(refusal);
   const name = side === 'bull' ? 'Bulls' : 'Bears';
-  if (!(await ask({ title: `Bet ${coins(amount)} on the ${name}?`, yes: 'Bet' }))) return;
+  const title = `Bet ${coins(amount)} on the ${name}?`;
+  if (!(await askToPay(amount, { title, yes: 'Bet' }))) return;
   // The panel is built again before the action ends, and must not offer a second bet.
   const placed = (answer: GameInfo) => {
     GAME.keep(answer);

@@ -7,7 +7,7 @@ import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
-import { closeFor, whyNotPay } from '../../panel/closed.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
@@ -20,6 +20,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { askToJoin } from '../land/join.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
@@ -109,7 +110,7 @@ function modelTile(model: CarModel, me: MeRecord | null) {
   else if (isPoor) tile.classList.add('poor');
   if (korl) tile.classList.add('holder');
   tile.disabled = isLocked || isFull;
-  closeFor(tile, me ? !korl && whyNotPay(me, cost) : 'sign_in');
+  closeFor(tile, me ? !korl && whyNotPay(cost) : 'sign_in');
   return tile;
 }
 

@@ -3,12 +3,10 @@ import { type FurnitureRow, VAULT_GROUP } from '../../../../records/furnishing/f
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOf } from '../../land/building-names.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { takeNew } from './hand.ts';
 import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
@@ -29,9 +27,7 @@ export function showStore(side: HTMLElement, column: Column) {
 
 async function buy({ room, changed }: Column, row: FurnitureRow, button: HTMLButtonElement) {
   const { code, name, cost } = row;
-  const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, cost);
-  if (refusal) return refuse(refusal);
-  if (!(await ask({ title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
+  if (!(await askToPay(cost, { title: `Buy ${oneOf(name)} for ${coins(cost)}?`, yes: 'Buy' }))) return;
   const said = () =>
     `🛋️ ${name} bought. ${room.hold ? 'It waits in your storage.' : 'Tap the floor to place it.'}`;
   const bought = await zezoAct('empire_furn_buy', { p_code: code }, said, button);

@@ -16,10 +16,10 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
-import { ask } from '../../../shared/ask.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { waitsForShop, whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { waitsForShop } from '../../land/new-land/first-shop.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { minutesLeft } from '../../land/time-left.ts';
@@ -81,11 +81,6 @@ function modeOf({ x, y }: Plot): BuilderMode {
         return false;
       }
       const cost = townHouseCost(design);
-      const refusal = ZEZO.me && whyNotPayLand(ZEZO.me, due(cost));
-      if (refusal) {
-        refuse(refusal);
-        return false;
-      }
       const isNew = !standing();
       const question = {
         title: `Build this house on your plot for ${coins(due(cost))}?`,
@@ -93,7 +88,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
           ? 'It lifts the rent of all your shops.'
           : 'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
       };
-      if (!(await ask({ ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
+      if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
       const when = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
       const site = { p_x: x, p_y: y, p_design: design, p_seen: seen };

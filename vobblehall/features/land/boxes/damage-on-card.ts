@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { MOVES, type Move, quickestCoins } from '../../../panel/best-move.ts';
-import { closeFor, whyNotPay } from '../../../panel/closed.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
@@ -15,7 +15,7 @@ import { ago } from '../../../shared/format.ts';
 import { bringsRent, itemOf, repairPrice, selMine, v3HoldLock } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
 import { goTo } from '../new-land/first-land.ts';
-import { whyNotPayLand } from '../new-land/first-shop.ts';
+import { whyNotPay } from '../new-land/paying.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],
@@ -57,10 +57,8 @@ export function install() {
 
 /** What keeps the player from repairing a building, by the code of its refusal. A shop frees the coins kept for one. */
 export function whyNotRepair(tile: PlotTile) {
-  const { me } = ZEZO;
   const price = repairPrice(tile);
-  if (!me || !price) return false;
-  return bringsRent(tile) ? whyNotPay(me, price) : whyNotPayLand(me, price);
+  return price > 0 && whyNotPay(price, bringsRent(tile));
 }
 
 function whatFollows(tile: PlotTile) {

@@ -14,7 +14,7 @@ import { fmtDate } from '../../../shared/format.ts';
 import { asked, forgetAsked } from '../asked.ts';
 import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
-import { whyNotPayLand } from '../new-land/first-shop.ts';
+import { whyNotPay } from '../new-land/paying.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
 export function install() {
@@ -58,6 +58,6 @@ function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: Insu
     };
     const label = `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`;
     const button = v3Btn(row, label, insure, 'ghost');
-    if (ZEZO.me) closeFor(button, whyNotPayLand(ZEZO.me, weeks * price));
+    closeFor(button, whyNotPay(weeks * price));
   }
 }

@@ -1,7 +1,6 @@
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { bringsRent, onRoad } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
 
@@ -27,16 +26,6 @@ function cheapestShop() {
 /** What the next shop costs the player. */
 export function shopPrice(me: MeRecord) {
   return keptForShop(me) ?? cheapestShop();
-}
-
-/** What keeps the player from paying so much for land, by the code of its refusal. */
-export function whyNotPayLand(me: MeRecord, price: number) {
-  return whyNotPay(me, price) || (price > spendable(me) && 'first_shop');
-}
-
-/** The same for a single plot. There is always enough for a first one, at the bank if not in the purse. */
-export function whyNotPayPlot(me: MeRecord, price: number) {
-  return me.tiles > 0 ? whyNotPayLand(me, price) : whyNotPay(me, 0);
 }
 
 /** What a building costs the player: a first shop never more than there is. */

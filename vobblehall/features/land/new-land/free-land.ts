@@ -9,7 +9,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { closeFor, whyNotPay } from '../../../panel/closed.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -21,8 +21,9 @@ import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
 import { join, START } from '../join.ts';
 import { findNextPlot, keepChoice } from './first-land.ts';
-import { shopPrice, whyNotPayPlot } from './first-shop.ts';
+import { shopPrice } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
+import { whyNotPayPlot } from './paying.ts';
 import { whatOpensLand } from './what-opens.ts';
 
 /** So many times dearer than the last one, the next plot is a surprise. */
@@ -51,7 +52,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     buyLand(plot, button, price, claim?.checked),
   );
   buy.classList.remove('sm');
-  const why = price === undefined ? whyNotPay(me, 0) : whyNotPayPlot(me, price);
+  const why = whyNotPayPlot(price ?? 0);
   buy.disabled = price === undefined;
   closeFor(buy, why);
   if (why === 'no_coins' && price !== undefined) {

@@ -20,8 +20,8 @@ import { agreeAnew } from '../agree-anew.ts';
 import { onRoad } from '../building-rules.ts';
 import { chooseBuilding, refreshCard } from '../card.ts';
 import { findNextPlot } from '../new-land/first-land.ts';
-import { whyNotPayLand } from '../new-land/first-shop.ts';
 import { closest } from '../new-land/next-plot.ts';
+import { whyNotPay } from '../new-land/paying.ts';
 import { askAbout, markSquare, markWhilePointed } from './square-mark.ts';
 import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
 
@@ -143,7 +143,7 @@ function parcelButton(square: Square, price?: number) {
   markWhilePointed(button, square);
   button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
   button.disabled = price === undefined || !hasRoom;
-  if (price !== undefined && me) closeFor(button, whyNotPayLand(me, price));
+  if (price !== undefined) closeFor(button, whyNotPay(price));
   return button;
 }
 

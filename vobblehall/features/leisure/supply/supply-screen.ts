@@ -3,7 +3,6 @@ import type { PlotTile } from '../../../../records/city.ts';
 import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { explained } from '../../../panel/explained.ts';
 import type { Known } from '../../../panel/fresh-places.ts';
@@ -13,6 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
 import { askToJoin } from '../../land/join.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { FOOD, fHave, foodKnown, isFoodKnown } from '../food.ts';
 import { foodPicture, withFood } from '../food-parts.ts';
@@ -86,7 +86,7 @@ function ownRow(deal: SupplyDeal) {
   const { id, x, y, price, left, daily } = deal;
   const item = ZEZO.map[`${x},${y}`]?.item ?? '';
   const lines = [el('small', null, `${itemOf(item).name} · ${left} of ${daily} left today`)];
-  if (whyNotPay(ZEZO.me, price)) lines.push(el('small', 'dn', 'You have too few coins: nobody can deliver.'));
+  if (whyNotPay(price)) lines.push(el('small', 'dn', 'You have too few coins: nobody can deliver.'));
   const row = dealRow(deal, ...lines);
   const stop = (button: HTMLButtonElement) =>
     act('empire_supply_cancel', { p_id: id }, 'Deal stopped', button);

@@ -16,7 +16,7 @@ import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
 import { join } from '../../land/join.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
 import { HUT } from './hut.ts';
@@ -69,8 +69,7 @@ async function rent(order: Given<'empire_water_rent'>, model: string, button: HT
 
 /** Offers as many days as the player has coins for. */
 async function askPaidDays(title: string, price: number) {
-  const { me } = ZEZO;
-  const whyNot = (days: number) => me && whyNotPayLand(me, days * price);
+  const whyNot = (days: number) => whyNotPay(days * price);
   const refusal = whyNot(1);
   if (!refusal)
     return askDays(

@@ -1,15 +1,14 @@
 import type { HotInfo, HotSpot } from '../../../../records/markets/hot-properties.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { verified } from '../../../core/player.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { asFound } from '../../../panel/as-found.ts';
-import { closeFor, whyNotPay } from '../../../panel/closed.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { HOT, hotLoad } from './round.ts';
 
 /** What an owner gets of the next price. */
@@ -79,7 +78,7 @@ export function disarm() {
 }
 
 function press(spot: HotSpot, button: HTMLButtonElement) {
-  const refusal = verified() ? whyNotPay(ZEZO.me, spot.price) : 'sign_in';
+  const refusal = whyNotPay(spot.price);
   if (refusal) return refuse(refusal);
   const isSecond = HOT.arm === offerOf(spot);
   disarm();

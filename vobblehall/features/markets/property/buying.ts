@@ -1,22 +1,19 @@
 import type { PlotListing } from '../../../../records/town.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { verified } from '../../../core/player.ts';
 import { plotsOf } from '../../../map/buildings/large-buildings.ts';
 import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { thisOne } from '../../land/building-names.ts';
 import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
 /** What keeps the player from an offer, by the rules that the city sells by; nothing where they may buy it. */
@@ -47,11 +44,10 @@ export function plotBuyBtns(
   const what = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {
-      const why = verified() ? whyNotPay(ZEZO.me, price) : 'sign_in';
-      if (why) return refuse(why);
       const title = `${what} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
-      if (!(await ask({ title, text: `5% goes to the city.${partners}`, yes: 'Buy' }))) return;
+      const text = `5% goes to the city.${partners}`;
+      if (!(await askToPay(price, { title, text, yes: 'Buy' }))) return;
       const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
       if (isBought) confetti();
       // Somebody may have been faster.

@@ -14,7 +14,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏦 Korl Zezo Bank', 'Borrow coins or buy a home with a mortgage');
   const show = (bank: BankInfo) => {
     showCashLoan(body, bank, me);
-    showMortgages(body, bank, me);
+    showMortgages(body, bank);
   };
   BANK.show(body, show, 'Opening the bank…');
   const row = buttonRow(body);

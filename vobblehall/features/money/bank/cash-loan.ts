@@ -10,7 +10,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { BANK } from './account.ts';
 
 /** What the player has chosen outlives the slider, which is built again with the panel. */
@@ -20,7 +20,7 @@ let chosen = 0;
 export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   const box = v3Box(body, '💰 Borrow coins', 'awning');
   const loan = bank.loans.find(({ kind }) => kind === 'cash') as CashLoan | undefined;
-  if (loan) return showOpen(box, loan, me);
+  if (loan) return showOpen(box, loan);
   kv(box, 'Limit', coins(bank.limit), 'gold');
   const terms = `Interest: ${bank.cash_rate}% per started week. You have ${LOANS.days} days; after that the bank takes it back from your balance automatically. You can borrow up to 25% of your empire value.`;
   box.append(el('p', null, terms));
@@ -28,7 +28,7 @@ export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   else offer(box, bank, me);
 }
 
-function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, me: MeRecord) {
+function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan) {
   kv(box, 'To pay back now', coins(owed), 'gold');
   const text = `You have a loan of ${coins(principal)}. The bank collects it automatically on ${fmtDate(due_at)}.`;
   box.append(el('p', null, text));
@@ -40,7 +40,7 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, m
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPayLand(me, owed));
+  closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay(owed));
 }
 
 /** What keeps the player from borrowing coins, by the code of its refusal. */

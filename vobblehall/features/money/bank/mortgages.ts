@@ -1,4 +1,3 @@
-import type { MeRecord } from '../../../../records/city.ts';
 import type { BankInfo, Mortgage } from '../../../../records/money/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
@@ -13,16 +12,16 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { openBuild } from '../../land/new-land/first-land.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BANK } from './account.ts';
 
 /** The homes that the bank has paid for, and how to get one. */
-export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
+export function showMortgages(body: HTMLElement, bank: BankInfo) {
   const { loans, max_mortgages, down_pct, weeks, mortgage_rate } = bank;
   const box = v3Box(body, '🏠 Mortgages');
   const open = loans.filter((loan) => loan.kind === 'mortgage');
-  for (const each of open) showMortgage(box, each, me);
+  for (const each of open) showMortgage(box, each);
   const text = `Buy a home that costs 10,000 coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total.`;
   box.append(el('p', null, text));
   kv(box, 'At a time', `${open.length} of ${max_mortgages}`);
@@ -30,7 +29,7 @@ export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
     v3Btn(box, 'Choose a home to build', () => openBuild('home'), 'ghost');
 }
 
-function showMortgage(box: HTMLElement, loan: Mortgage, me: MeRecord) {
+function showMortgage(box: HTMLElement, loan: Mortgage) {
   const { id, item, x, y, paid, total, installment, next_due, owed } = loan;
   const row = el('div', 'cdeal');
   const line = `${coins(paid)} of ${coins(total)} paid · next ${coins(installment)} on ${fmtDate(next_due)}`;
@@ -46,7 +45,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage, me: MeRecord) {
     };
     await zezoAct('empire_bank_repay', { p_id: id }, said, button);
   };
-  closeFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPayLand(me, owed));
+  closeFor(v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost'), whyNotPay(owed));
   row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));
   row.append(barOf(paid, total), buttons);
   const look = v3Btn(row, '👀', () => showPlot({ x, y }), 'ghost');

@@ -10,7 +10,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 
 /** The city's companies, as they were last read. */
 export const COS = answerFor('shares', () => rpc('empire_companies_info'), { withCity: true });
@@ -43,10 +43,10 @@ function sharesOf(count: number, { name }: CityCompany) {
 async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
   const { code, first, sold, shares } = company;
   const p_price = costOf(first, count, sold, shares);
-  const refusal = whyNotBuyShares(company, count) || (ZEZO.me && whyNotPayLand(ZEZO.me, p_price));
+  const refusal = whyNotBuyShares(company, count);
   if (refusal) return refuse(refusal);
   const title = `Buy ${sharesOf(count, company)} for about ${coins(p_price)}?`;
-  if (!(await ask({ title, yes: 'Buy' }))) return;
+  if (!(await askToPay(p_price, { title, yes: 'Buy' }))) return;
   const said = ({ n, list }: Answer<'empire_co_buy'>) =>
     traded(code, list, `📈 You own ${sharesOf(n, company)}`);
   if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count, p_price }, said, button)))

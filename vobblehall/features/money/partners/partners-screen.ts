@@ -2,7 +2,6 @@ import type { PartnerShare } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { asFound } from '../../../panel/as-found.ts';
@@ -16,7 +15,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
 const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'), { withCity: true });
@@ -91,7 +90,7 @@ function showShare(box: HTMLElement, share: PartnerShare) {
 
 /** What keeps the player from paying for a part, by the code of its refusal. Some are presents. */
 export function whyNotPayPart(price: number) {
-  return price > 0 && ZEZO.me !== null && whyNotPayLand(ZEZO.me, price);
+  return price > 0 && whyNotPay(price);
 }
 
 function lost(price: number) {

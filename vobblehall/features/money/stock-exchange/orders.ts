@@ -1,7 +1,6 @@
 /** Buying and selling at the exchange. */
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
-import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -13,7 +12,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
-import { whyNotPayLand } from '../../land/new-land/first-shop.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { forgetPrices, priceText, sharesText } from './prices.ts';
 
 const KEPT = 1 - 0.005;
@@ -50,9 +49,8 @@ export async function buy(
 ) {
   if (isMistyped(field)) return;
   const amount = numberIn(field);
-  const refusal = verified() ? ZEZO.me && whyNotPayLand(ZEZO.me, amount) : 'sign_in';
-  if (refusal) return refuse(refusal);
-  if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
+  const title = `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`;
+  if (!(await askToPay(amount, { title, yes: 'Buy' }))) return;
   const said = ({ qty }: { qty: number }) => {
     typed = '';
     return `📈 You own ${sharesText(qty, digits)} more ${s}`;

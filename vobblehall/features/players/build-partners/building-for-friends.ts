@@ -3,13 +3,13 @@ import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
-import { whyNotPay } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { onRoad, v5Fits } from '../../land/building-rules.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { PT } from './partners.ts';
 
 /** Outlives the card, which is built again whenever the city has changed. */
@@ -57,7 +57,7 @@ export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   v3Btn(box, 'Build (you pay)', async (button) => {
     const item = ZEZO.byCode[list.value];
     if (!item) return;
-    const refusal = whyNotPay(ZEZO.me, item.cost);
+    const refusal = whyNotPay(item.cost);
     if (refusal) return refuse(refusal);
     const title = `Build ${oneOf(item.name)} on ${owner}'s plot for ${coins(item.cost)}?`;
     const question = { title, text: `It will belong to ${owner}.`, yes: 'Build' };

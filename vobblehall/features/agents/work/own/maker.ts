@@ -1,13 +1,13 @@
 /** Who makes or sells goods needs money for stock, and a price. */
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
-import { closeFor, whyNotPay } from '../../../../panel/closed.ts';
+import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
+import { whyNotPay } from '../../../land/new-land/paying.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { stockLine } from '../events.ts';
 import { changeJob } from './change-job.ts';
@@ -22,7 +22,7 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
     giveMoney(card, agent, job);
-    if (whyNotPay(ZEZO.me, job.uses))
+    if (whyNotPay(job.uses))
       card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
   }
   figuresOf(card, {
@@ -50,7 +50,7 @@ function giveMoney(card: HTMLElement, { id, name }: JobAgent, job: AgentJob) {
   const give = (button: HTMLButtonElement) =>
     zezoAct('agent_job_fund', { p_agent: id, p_amount: amount }, said, button);
   const button = v3Btn(card, `Give ${coins(amount)}`, give, cash < 1 ? undefined : 'ghost');
-  closeFor(button, whyNotPay(ZEZO.me, amount));
+  closeFor(button, whyNotPay(amount));
 }
 
 async function takeBack({ id, name }: JobAgent, amount: number, button: HTMLButtonElement) {

@@ -8,7 +8,6 @@ import {
 } from '../../../../../records/worlds/lakes/life.ts';
 import { verified } from '../../../../core/player.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { explained } from '../../../../panel/explained.ts';
@@ -18,7 +17,7 @@ import { el } from '../../../../shared/elements.ts';
 import { counted, fmtClock, pts } from '../../../../shared/format.ts';
 import { nextTime } from '../../../../shared/next-time.ts';
 import { buttonRow } from '../../../land/card.ts';
-import { whyNotPayLand } from '../../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../../land/new-land/paying.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
@@ -80,7 +79,7 @@ function whyNoBed({ guests, price }: LakesLotLife) {
   if (!verified()) return 'sign_in';
   if (lkxStay()) return 'already_staying';
   if (guests >= stayRules.guestsADay) return 'fully_booked';
-  return ZEZO.me ? whyNotPayLand(ZEZO.me, price) : false;
+  return whyNotPay(price);
 }
 
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {

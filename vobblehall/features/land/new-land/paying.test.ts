@@ -1,24 +1,33 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Way } from '../core/message.ts';
-import { openCity } from '../map/sync/city-for-tests.ts';
+import type { MeRecord } from '../../../../records/city.ts';
+import type { Way } from '../../../core/message.ts';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
 
 afterEach(() => vi.unstubAllGlobals());
+
+const KEPT = 'These coins are kept for your first shop. Build it, and the rest is yours to spend.';
 
 test.each([
   [{ balance: 500 }, 'Not enough coins.', 'Take them'],
   [{ balance: -1 }, 'You are in debt. Sell something or trade back into profit first.', undefined],
   [{ balance: 800 }, undefined, undefined],
+  [{ balance: 5700, first_shop: 5000 }, KEPT, undefined],
+  [{ balance: 5800, first_shop: 5000 }, undefined, undefined],
   [null, undefined, undefined],
 ])('with %o, a button for 800 coins says %s', async (me, said, way) => {
-  await openCity({ player: '@Anna' });
-  const { toast } = await import('../core/message.ts');
-  const { waysOn } = await import('../map/sync/refusing.ts');
-  const { closeFor, whyNotPay } = await import('./closed.ts');
+  const { ZEZO } = await openCity({ player: '@Anna' });
+  const { toast } = await import('../../../core/message.ts');
+  const { CERR } = await import('../../../map/sync/action-errors.ts');
+  const { waysOn } = await import('../../../map/sync/refusing.ts');
+  const { closeFor } = await import('../../../panel/closed.ts');
+  const { whyNotPay } = await import('./paying.ts');
   const told: [string, Way | undefined][] = [];
   toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to]));
   waysOn.no_coins = () => ({ way: { text: 'Take them', press() {} } });
+  CERR.first_shop = KEPT;
+  ZEZO.me = me as MeRecord | null;
   const button = { onclick: () => {} } as unknown as HTMLButtonElement;
-  closeFor(button, whyNotPay(me, 800));
+  closeFor(button, whyNotPay(800));
   button.click = button.onclick as never;
   button.click();
   expect(told.map(([text, to]) => [text, to?.text])).toEqual(said ? [[said, way]] : []);
