@@ -1,5 +1,6 @@
 /** The Zera Rizo: a ladder of 30 levels, climbed with experience points, and a check-in every day. */
 import { dayOf } from '../../records/day.ts';
+import { cityNow } from '../shared/city-clock.ts';
 import { device, ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
 import { call, read, signedIn } from './corner/calls.ts';
@@ -37,7 +38,7 @@ async function standingOf(name: string) {
   const whose = `handle_key=eq.${encodeURIComponent(name.toLowerCase())}`;
   const [own, today] = await Promise.all([
     read<{ xp: number }>(`pass_board?select=xp,level&${whose}`),
-    read(`pass_checkins?select=day&${whose}&day=eq.${dayOf(new Date())}`),
+    read(`pass_checkins?select=day&${whose}&day=eq.${dayOf(new Date(cityNow()))}`),
   ]);
   return { xp: Number(own[0]?.xp) || 0, done: today.length > 0 };
 }
