@@ -50,8 +50,8 @@ declare global {
   var ITEMO: Record<string, string>;
   /** Leaves the page to sign in with X; missing when the game script didn't start. */
   var korlSignIn: (() => void) | undefined;
-  /** Renews the player's sign-in on the device when it is about to expire. */
-  var korlToken: (() => Promise<unknown>) | undefined;
+  /** Renews the player's sign-in on the device when it is about to expire, or its token was refused. */
+  var korlToken: ((refused?: string) => Promise<unknown>) | undefined;
   /** The e-mail accounts, when their script has loaded. */
   var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */

@@ -27,8 +27,10 @@ export async function call<Answer>(procedure: string, args: object) {
   });
   globalThis.__zezoApi?.heed(answer);
   const said = await answer.text();
-  if (!answer.ok) throw new Error(said);
-  return JSON.parse(said || 'null') as Answer;
+  if (answer.ok) return JSON.parse(said || 'null') as Answer;
+  // Whether the sign-in has ended, its renewal tells, and the game says so. The herd chat asks for X then.
+  if (player && /not_signed_in|x_only/.test(said)) await globalThis.korlToken?.(player.at);
+  throw new Error(said);
 }
 
 /** Who is signed in on this device, unless that ends within the next seconds. */
