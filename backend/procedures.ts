@@ -121,7 +121,6 @@ export {
   empire_auction_cancel,
   empire_auction_create,
   empire_auction_least,
-  empire_auction_starts,
   empire_auctions,
 } from './features/markets/auctions.ts';
 export {
@@ -130,10 +129,11 @@ export {
   empire_water_rent,
   empire_water_unoffer,
 } from './features/markets/beach-rentals.ts';
-export { empire_token_may_buy, empire_token_prices } from './features/markets/deeds/buying.ts';
+export { empire_token_may_buy } from './features/markets/deeds/buying.ts';
 export { empire_deed_bids, empire_deed_offers_of, empire_deeds } from './features/markets/deeds/deeds.ts';
 export * from './features/markets/deeds/palaces.ts';
-export * from './features/markets/editions.ts';
+export { empire_ed_list, empire_ed_place, empire_ed_unlist } from './features/markets/editions.ts';
+export { empire_fair_prices } from './features/markets/fair-prices.ts';
 export { empire_hot_buy, empire_hot_info } from './features/markets/hot-properties.ts';
 export {
   empire_offer_answer,

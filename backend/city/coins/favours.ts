@@ -142,18 +142,18 @@ export async function fairPrices(call: Reading, player: Player, worth: number) {
 
 /** The same in $KORL, whose price may move a little until the seller has answered. */
 export async function fairKorlPrices(call: Reading, player: Player, worth: number) {
+  if (!worth && !call.isPlayMoney) return { least: 1, most: ALL_KORL };
   const { least, most } = await fairPrices(call, player, worth);
   const coinsEach = await coinsForOne(call);
-  return {
-    least: Math.ceil((least / coinsEach) * (1 + MOVES)),
-    most: call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL,
-  };
+  const from = Math.max(1, Math.ceil((least / coinsEach) * (1 + MOVES)));
+  const to = call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL;
+  return { least: from, most: Math.max(from, to) };
 }
 
 /** The same for what has its worth in $KORL. What play money has bought isn't sold for less. */
 export async function fairResales(call: Reading, player: Player, worth: number) {
   const { least, most } = await fairKorlPrices(call, player, await coinsFor(call, worth));
-  const from = Math.max(1, call.isPlayMoney ? worth : least);
+  const from = call.isPlayMoney ? worth : least;
   return { least: from, most: Math.max(from, most) };
 }
 
@@ -298,8 +298,22 @@ export function takeBackPromise(call: Call, thing: string) {
   return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
 }
 
-/** What a seller gains who asks so much $KORL for a thing. */
-export async function gainInKorl(call: Reading, korl: number, worth: number) {
+/** Refuses prices that their seller may never take, as nobody could pay them. */
+export async function needFairPrices(
+  call: Reading,
+  seller: Player,
+  worth: number,
+  { price, korl }: { price?: number; korl?: number | null },
+) {
+  const gains = [price && price - worth, korl && (await gainInKorl(call, korl, worth))];
+  for (const gain of gains)
+    if (gain && (await whyNotAgree(call, { player: seller, gain })))
+      throw new Refused(gain > 0 ? 'price_high' : 'price_low');
+}
+
+async function gainInKorl(call: Reading, korl: number, worth: number) {
+  // Whatever is paid for what counts nothing, somebody's own $KORL is no favour.
+  if (!worth && !call.isPlayMoney) return 0;
   const gain = (await coinsFor(call, korl)) - worth;
   return call.isPlayMoney ? gain : Math.min(0, gain);
 }

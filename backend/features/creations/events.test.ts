@@ -125,10 +125,10 @@ test('buyers hear what their play money can pay, and nobody’s wallet is asked 
     (call) => call.all`insert into favours (player, amount, ever, at)
     select id, ${now}, 0, now() from players where handle = '@Anna'`,
   );
-  const work = await anna.empire_token_prices({ p_contract: 'creations', p_token: 1 });
+  const work = await anna.empire_fair_prices({ p_kind: 'creations', p_id: 1 });
   expect(work, 'also after a good sale, which will be forgotten').toEqual({ least: 1, most: now });
   await city.atomic((call) => call.all`delete from favours`);
-  const deed = await anna.empire_token_prices({ p_contract: 'deeds', p_token: 4001 });
+  const deed = await anna.empire_fair_prices({ p_kind: 'deeds', p_id: 4001 });
   expect(deed.least).toBe(250_000);
   expect(deed.most - deed.least, 'what others may give her').toBeLessThanOrEqual(now);
   await trade(annas, 'list', 1, parseEther(String(dear)));

@@ -1,24 +1,12 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import { type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
-import { agree, gainInKorl, mostToGive, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { agree, mostToGive, needFairPrices, noteFavours } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { openOrders } from '../../city/coins/orders.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import {
-  coins,
-  int,
-  need,
-  type Order,
-  oneOf,
-  type Player,
-  proc,
-  type Reading,
-  reads,
-  sale,
-  text,
-} from '../../define.ts';
+import { coins, int, need, type Order, oneOf, proc, reads, sale, text } from '../../define.ts';
 import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
@@ -57,18 +45,6 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
     .map(({ isNeighbour, ...offer }) => ({ ...offer, mine: offer.seller === me?.handle }));
 });
 
-/** What a seller may never agree to isn't offered to anybody. */
-async function needFairPrice(
-  call: Reading,
-  seller: Player,
-  { code, price, currency }: Pick<ShopListing, 'code' | 'price' | 'currency'>,
-) {
-  const { sell } = foodOf(code);
-  const gain = currency === 'korl' ? await gainInKorl(call, price, sell) : price - sell;
-  const refusal = await whyNotAgree(call, { player: seller, gain });
-  need(!refusal, gain > 0 ? 'price_high' : 'price_low');
-}
-
 export const empire_shop_list = proc(
   { p_code: text, p_qty: int, p_price: coins, p_currency: oneOf('coins', 'korl') },
   async (call, { p_code: code, p_qty: qty, p_price: price, p_currency: currency }) => {
@@ -81,7 +57,7 @@ export const empire_shop_list = proc(
     need(wallet || currency === 'coins', 'no_wallet');
     const open = await call.all`select id from food_offers where seller = ${me.id} and qty > 0`;
     need(open.length < mostListings, 'shop_full');
-    await needFairPrice(call, me, { code, price, currency });
+    await needFairPrices(call, me, foodOf(code).sell, currency === 'korl' ? { korl: price } : { price });
     await moveFood(call, me.id, { [code]: -qty });
     const longAgo = new Date(call.now.getTime() - KEPT);
     await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}

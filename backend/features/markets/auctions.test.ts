@@ -307,7 +307,7 @@ test('an auction starts at a price at which others may bid, and each of them hea
     city.atomic((call) => call.all`update players set earned = ${coins} where id = ${player.id}`);
   const start = (p_start: number) => anna.empire_auction_create({ ...toy, p_start, p_hours: 6 });
   await earned(anna, 0);
-  const { least } = await anna.empire_auction_starts(toy);
+  const { least } = await anna.empire_fair_prices(toy);
   await expect(start(100)).rejects.toThrow('price_low');
   await start(least);
   const [dear] = (await ben.empire_auctions()).open;

@@ -1,19 +1,12 @@
 /** The Auction House: players sell what they own to whoever bids most $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
-import { type ItemLook, MOST_BID } from '../../../records/markets/offers.ts';
+import type { ItemLook } from '../../../records/markets/offers.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { aboutAuction } from '../../city/coins/agreements/bids.ts';
-import { fairBids, fairKorlPrices, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairBids, needFairPrices } from '../../city/coins/favours.ts';
 import { inKorl } from '../../city/economy/amounts.ts';
 import { timeLeft } from '../../city/economy/markets/auctions.ts';
-import {
-  needFitting,
-  needFree,
-  needPrice,
-  needWallet,
-  sidesOf,
-  wonByLeading,
-} from '../../city/markets/bids.ts';
+import { needFitting, needFree, needPrice, needWallet, wonByLeading } from '../../city/markets/bids.ts';
 import { thingOf, unboundThings } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -56,33 +49,17 @@ async function sellable(call: Reading, me: Player) {
   return items;
 }
 
-async function ownThing(call: Reading, me: Player, kind: string, id: number) {
-  const thing = await thingOf(call, kind, id);
-  need(thing.owner.id === me.id, 'listing_gone');
-  return thing;
-}
-
-/** From where to where a player may start an auction, so that others may bid. */
-export const empire_auction_starts = reads({ p_kind: text, p_id: int }, async (call, { p_kind, p_id }) => {
-  const me = await call.me();
-  const { worth } = await ownThing(call, me, p_kind, p_id);
-  const fair = await fairKorlPrices(call, me, worth);
-  const least = Math.min(MOST_BID, Math.max(AUCTION.least, fair.least));
-  return { least, most: Math.max(least, Math.min(MOST_BID, fair.most)) };
-});
-
 export const empire_auction_create = proc(
   { p_kind: text, p_id: int, p_start: coins, p_hours: int },
   async (call, { p_kind: kind, p_id, p_start: start, p_hours: hours }) => {
     const me = await call.me();
     needPrice(start, AUCTION.least);
     need(AUCTION.hours.includes(hours), 'bad_hours');
-    const thing = await ownThing(call, me, kind, p_id);
+    const thing = await thingOf(call, kind, p_id);
+    need(thing.owner.id === me.id, 'listing_gone');
     await needFree(call, thing, kind, p_id);
     await needWallet(call, me);
-    // Where a seller may never agree to the lowest bid, nobody could make it.
-    const [, forMe] = await sidesOf(call, thing, me, { price: start, currency: 'korl' });
-    need(!(await whyNotAgree(call, forMe)), forMe.gain > 0 ? 'price_high' : 'price_low');
+    await needFairPrices(call, me, thing.worth, { korl: start });
     const { item } = thing;
     const ends_at = new Date(call.now.getTime() + hours * 60 * MINUTE);
     await call.fill('auctions', [{ kind, thing: p_id, item, seller: me.id, start, ends_at }]);

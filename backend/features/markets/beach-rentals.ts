@@ -6,7 +6,7 @@ import {
   type WaterInfo,
 } from '../../../records/markets/beach-rentals.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { gainInKorl, noteFavours, saleSides, whyNotAgree } from '../../city/coins/favours.ts';
+import { needFairPrices, noteFavours, saleSides } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import {
@@ -90,9 +90,7 @@ export const empire_water_offer2 = proc(
       prices.every((each) => each && each <= RENTAL_PRICES.most),
       'price_cap',
     );
-    // What its owner may never take isn't offered to anybody.
-    const gains = [price, korl && (await gainInKorl(call, korl, 0))];
-    for (const gain of gains) need(!gain || !(await whyNotAgree(call, { player: me, gain })), 'price_high');
+    await needFairPrices(call, me, 0, { price, korl });
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !korl, 'no_wallet');
     await call.all`insert into craft_offers values (${p_car}, ${price}, ${korl})

@@ -55,7 +55,7 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   await expect(anna.empire_ed_list({ ...forRent, p_days: 31 })).rejects.toThrow('bad_days');
   await anna.empire_ed_list(forRent);
   await expect(anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 })).rejects.toThrow('price_low');
-  const { least, most } = await anna.empire_ed_prices({ p_id });
+  const { least, most } = await anna.empire_fair_prices({ p_kind: 'edition', p_id });
   for (const p_price of [least, most]) await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price });
   await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 100_000 });
   const [rent, sale] = (await editionOf(anna)).listings.map(({ id }) => id) as [number, number];

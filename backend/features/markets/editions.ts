@@ -1,21 +1,11 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
-import { fairKorlPrices, fairResales, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { needFairPrices } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
 import { needPlace, newBuilding, type Plot, putUp } from '../../city/plots/buildings.ts';
-import {
-  type Call,
-  int,
-  need,
-  oneOf,
-  optional,
-  type Player,
-  proc,
-  type Reading,
-  reads,
-} from '../../define.ts';
+import { type Call, int, need, oneOf, optional, type Player, proc, type Reading } from '../../define.ts';
 import { scarceEdition } from './edition-sales.ts';
 
 interface Owned {
@@ -25,7 +15,7 @@ interface Owned {
   rented: boolean;
 }
 
-async function ownEdition(call: Reading, me: Player, id: number) {
+export async function ownEdition(call: Reading, me: Player, id: number) {
   const edition =
     await call.one<Owned>`select id, code, exists (select from plots where edition = editions.id) as is_placed,
       coalesce(rented_until > ${call.now}, false) as rented
@@ -59,25 +49,12 @@ async function close(call: Call, edition: number, kind: 'sale' | 'rent') {
     where edition = ${edition} and kind = ${kind} and closed_at is null returning id`;
 }
 
-/** What a seller may never agree to isn't offered to anybody, and nothing bought with play money goes for less. */
+/** Nothing bought with play money goes for less. */
 async function needFairPrice(call: Call, seller: Player, code: string, korl: number) {
   const worth = limitedPrice(code);
   need(!call.isPlayMoney || korl >= worth, 'price_low');
-  const gain = await gainInKorl(call, korl, await coinsFor(call, worth));
-  need(!(await whyNotAgree(call, { player: seller, gain })), gain > 0 ? 'price_high' : 'price_low');
+  await needFairPrices(call, seller, await coinsFor(call, worth), { korl });
 }
-
-/** From where to where a player may ask $KORL for an edition. */
-export const empire_ed_prices = reads({ p_id: int }, async (call, { p_id }) => {
-  const me = await call.me();
-  return fairResales(call, me, limitedPrice((await ownEdition(call, me, p_id)).code));
-});
-
-/** The most $KORL that a player may take from a tenant for all days together: it is given for a title, so it counts as a gift. */
-export const empire_ed_rents = reads(
-  {},
-  async (call) => (await fairKorlPrices(call, await call.me(), 0)).most,
-);
 
 /** Offers an edition to other players; a second offer of the same kind takes the place of the first. */
 export const empire_ed_list = proc(

@@ -2,7 +2,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { owedOn } from '../../city/coins/agreements/mortgages.ts';
-import { fairKorlPrices, fairPrices, gainInKorl, whyNotAgree } from '../../city/coins/favours.ts';
+import { fairKorlPrices, fairPrices, needFairPrices } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import {
   buyForCoins,
@@ -15,44 +15,16 @@ import {
   takeOffMarket,
   whyNotHave,
 } from '../../city/markets/listings.ts';
-import {
-  isAsGood,
-  isOnIsland,
-  type Property,
-  propertyOf,
-  standingOf,
-  worthFor,
-} from '../../city/markets/property.ts';
+import { isAsGood, isOnIsland, propertyOf, standingOf, worthFor } from '../../city/markets/property.ts';
 import { ownBuilding, ownPlot } from '../../city/plots/buildings.ts';
 import { mend } from '../../city/plots/mend.ts';
-import {
-  amount,
-  type Call,
-  int,
-  need,
-  optional,
-  type Player,
-  proc,
-  Refused,
-  reads,
-  sale,
-} from '../../define.ts';
+import { amount, int, need, optional, proc, Refused, reads, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {
   need(price || korl, 'bad_price');
   need(!price || price >= PROPERTY_PRICES.coins, 'bad_price');
   need(!korl || korl >= PROPERTY_PRICES.korl, 'bad_price');
   need(Math.max(price, korl ?? 0) <= PROPERTY_PRICES.most, 'price_cap');
-}
-
-/** What a seller may never agree to isn't offered to anybody. */
-async function needFairPrices(call: Call, seller: Player, property: Property, { price, korl }: Prices) {
-  const worth = await worthFor(call, seller, property);
-  const gains = [price && price - worth, korl && (await gainInKorl(call, korl, worth))];
-  for (const gain of gains) {
-    const refusal = gain && (await whyNotAgree(call, { player: seller, gain }));
-    need(!refusal, gain && gain > 0 ? 'price_high' : 'price_low');
-  }
 }
 
 /** From where to where a player may ask coins and $KORL for what stands on a plot, or for the plot. */
@@ -88,7 +60,7 @@ export const empire_list_sale2 = proc(
     need(!prices.price || !isOnIsland(property), 'island_korl');
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !prices.korl, 'no_wallet');
-    await needFairPrices(call, me, property, prices);
+    await needFairPrices(call, me, await worthFor(call, me, property), prices);
     await putOnMarket(call, me, property, prices);
     return true;
   },

@@ -1,7 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
-import { ALL_KORL } from '../../../records/wallet/payments.ts';
-import { rpc } from '../../core/backend.ts';
 import type { Given, Name } from '../../core/procedures.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -12,8 +10,8 @@ import { el } from '../../shared/elements.ts';
 import { selMine } from '../land/building-rules.ts';
 import { buttonRow } from '../land/card.ts';
 import { lotPicture } from '../land/lot-picture.ts';
+import { fairPrices, fairRange } from '../money/fair-prices.ts';
 import { marketChanged } from './market-rows.ts';
-import { fairRange } from './property/prices.ts';
 
 const USUAL_DAYS = 7;
 
@@ -63,12 +61,12 @@ function put({ id }: Edition, button: HTMLButtonElement) {
 }
 
 async function sell({ id }: Edition, button: HTMLButtonElement) {
-  const range = await rpc('empire_ed_prices', { p_id: id }).catch(() => undefined);
+  const range = await fairPrices('edition', id);
   const price = await askNumber({
     title: 'Your sale price in $KORL:',
-    ...(range && { text: fairRange(range), value: range.least }),
-    least: range?.least ?? 1,
-    most: range?.most ?? ALL_KORL,
+    text: fairRange(range),
+    value: range.least,
+    ...range,
     yes: 'Sell',
   });
   if (price === null) return;
@@ -81,8 +79,8 @@ async function sell({ id }: Edition, button: HTMLButtonElement) {
 }
 
 async function rentOut({ id }: Edition, button: HTMLButtonElement) {
-  // More than that is refused to whoever wants to rent it.
-  const inAll = Math.max(1, await rpc('empire_ed_rents').catch(() => ALL_KORL));
+  // For all days together.
+  const { most: inAll } = await fairPrices('rent', id);
   const title = 'Rent per day in $KORL (you choose):';
   const value = Math.min(5000, Math.max(1, Math.floor(inAll / USUAL_DAYS)));
   const price = await askNumber({ title, value, least: 1, most: inAll });

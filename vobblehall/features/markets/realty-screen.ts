@@ -15,9 +15,10 @@ import { pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
+import { closestTo, fairRange } from '../money/fair-prices.ts';
 import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
-import { closestTo, fairRange, pricesFor } from './property/prices.ts';
+import { pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
 import { partnersBack } from './property/selling.ts';
 

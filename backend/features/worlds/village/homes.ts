@@ -5,7 +5,7 @@ import type { Avatar } from '../../../../records/town.ts';
 import { bedsOf, vLots } from '../../../../records/worlds/village/layout.ts';
 import type { GardenDecor, VillageHome } from '../../../../records/worlds/village/village.ts';
 import { pricesFor } from '../../../city/coin-prices.ts';
-import { fairKorlPrices, gainInKorl, whyNotAgree } from '../../../city/coins/favours.ts';
+import { needFairPrices } from '../../../city/coins/favours.ts';
 import { isHeld } from '../../../city/coins/holds.ts';
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
@@ -91,21 +91,11 @@ async function decorOf(call: Reading) {
   return shown.map((one) => ({ ...one, thumb: pictureAt(one.thumb) }));
 }
 
-/** From where to where its owner may ask $KORL for a home. */
-export const empire_vhome_prices = reads({ p_home: int }, async (call, { p_home }) => {
-  const me = await call.me();
-  const { value } = await ownHome(call, me, p_home);
-  const range = await fairKorlPrices(call, me, value);
-  const least = Math.max(PROPERTY_PRICES.korl, range.least);
-  return { least, most: Math.max(least, Math.min(PROPERTY_PRICES.most, range.most)) };
-});
-
 async function needFairPrice(call: Reading, player: Player, { value }: Home, korl: number) {
   need(korl >= PROPERTY_PRICES.korl, 'bad_price');
   need(korl <= PROPERTY_PRICES.most, 'price_cap');
   need(await call.one`select player from wallets where player = ${player.id}`, 'no_wallet');
-  const gain = await gainInKorl(call, korl, value);
-  need(!(await whyNotAgree(call, { player, gain })), gain > 0 ? 'price_high' : 'price_low');
+  await needFairPrices(call, player, value, { korl });
 }
 
 /** Names a home, and puts it on the market or takes it off. */

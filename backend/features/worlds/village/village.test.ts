@@ -139,7 +139,7 @@ test('nobody takes a home off the market while it is paid for, and the garden go
   await link(anna, 'a');
   await link(ben, 'b');
   await expect(anna.empire_vhome_set({ ...offer, p_ask: 1_000 })).rejects.toThrow('price_low');
-  const { least, most } = await anna.empire_vhome_prices({ p_home: 5 });
+  const { least, most } = await anna.empire_fair_prices({ p_kind: 'home', p_id: 5 });
   for (const p_ask of [least, most]) await anna.empire_vhome_set({ ...offer, p_ask });
   await anna.empire_vhome_set(offer);
   expect(await home(5, ben)).toMatchObject({ name: 'Hen & Sons', ask: 60_000, mine: false });

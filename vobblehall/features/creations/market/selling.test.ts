@@ -10,7 +10,7 @@ test.each([
   const askNumber = vi.fn(async (_question: object) => null);
   vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
   const range = { least: 1, most: 2575 };
-  await openCity({ player: '@anna', answers: { empire_token_prices: range } });
+  await openCity({ player: '@anna', answers: { empire_fair_prices: range } });
   await (await import('./selling.ts'))[press](work as never, {} as never);
   expect(askNumber).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(range));
 });

@@ -8,8 +8,7 @@ import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
-import { resalePrices } from '../../markets/deeds/nft-market.ts';
-import { closestTo } from '../../markets/property/prices.ts';
+import { closestTo, fairPrices } from '../../money/fair-prices.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
 import { lossOf } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
@@ -54,7 +53,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   const price = await askNumber({
     title: 'Price in $KORL',
     text: 'Leave it empty to keep it: you can set a price any day.',
-    ...(await resalePrices('creations', 0)),
+    ...(await fairPrices('creations', draft.id)),
     empty: 0,
     yes: 'Put onchain',
   });
@@ -68,7 +67,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
 
 export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const { price } = work;
-  const range = await resalePrices('creations', work.token ?? 0);
+  const range = await fairPrices('creations', work.id);
   const asked = await askNumber({
     title: 'Your price in $KORL',
     text: await lossOf(work),

@@ -11,6 +11,7 @@ import { ask, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
+import { fairRange } from '../../money/fair-prices.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { asWritten, nftImg } from './pictures.ts';
 import { holdings, openNft, openTab, studioAct } from './state.ts';
@@ -93,12 +94,11 @@ function stateOf({ listing, hidden, used, garden }: OwnedNft) {
 }
 
 async function sell({ id }: OwnedNft, button: HTMLButtonElement) {
-  // More than that is refused to whoever wants to buy it.
-  const range = await rpc('empire_nft_prices', { p_nft: id }).catch((refusal) => refuse(refusal));
+  const range = await rpc('empire_fair_prices', { p_kind: 'nft', p_id: id }).catch(refuse);
   if (!range) return;
   const price = await askNumber({
     title: 'Your price in $KORL',
-    text: 'You get 95%; 3% KORLAN fee, 2% burned.',
+    text: `${fairRange(range)} You get 95%; 3% KORLAN fee, 2% burned.`,
     ...range,
     yes: 'Sell',
   });

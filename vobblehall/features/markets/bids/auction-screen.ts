@@ -5,7 +5,6 @@ import {
   lowestBid,
   type SellableItem,
 } from '../../../../records/markets/auctions.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -19,6 +18,7 @@ import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
+import { fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { bidOn } from './bid.ts';
@@ -125,8 +125,9 @@ function showItem(box: HTMLElement, { kind, id, item }: SellableItem, wallet: st
 }
 
 async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
-  const range = await rpc('empire_auction_starts', { p_kind, p_id }).catch(() => undefined);
-  const { least, most } = range ?? { least: AUCTION.least, most: MOST_BID };
+  const fair = await fairPrices(p_kind, p_id);
+  const least = Math.max(AUCTION.least, fair.least);
+  const most = Math.max(least, fair.most);
   const p_start = await askNumber({
     title: `Starting price in $KORL (minimum ${pts(least)}):`,
     text: 'You get 95%: 3% goes to the treasury, 2% is burned.',

@@ -12,10 +12,10 @@ import { pts, shortAddress } from '../../../shared/format.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { closestTo, fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
-import { closestTo } from '../property/prices.ts';
 import { SENT } from './chain-deal.ts';
 import { dSend } from './deed-deals.ts';
 import {
@@ -34,7 +34,6 @@ import {
   VILLAGE,
   worldName,
 } from './deed-state.ts';
-import { resalePrices } from './nft-market.ts';
 
 /** Adds the deed of the selected plot to its card. */
 export function dCardExtra() {
@@ -122,7 +121,7 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
 function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const sell = async (button: HTMLButtonElement) => {
-    const range = await resalePrices('deeds', Number(lot.id));
+    const range = await fairPrices('deeds', Number(lot.id));
     // Whoever has gone on to another deed would name a price for that one.
     if (selectedDeed()?.id !== lot.id) return;
     const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;

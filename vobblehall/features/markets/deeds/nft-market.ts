@@ -1,4 +1,3 @@
-import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
@@ -46,12 +45,6 @@ type Sold = 'creations' | 'deeds' | 'palaces';
 export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
   const p_korl = offer === undefined ? null : Number(offer / korlWei(1));
   return rpc('empire_token_may_buy', { p_contract: contract, p_token: token, p_korl });
-}
-
-/** From where to where a player may ask $KORL for a token: nobody could buy it for less or for more. */
-export function resalePrices(contract: Sold, token: number) {
-  const any = { least: 1, most: ALL_KORL };
-  return rpc('empire_token_prices', { p_contract: contract, p_token: token }).catch(() => any);
 }
 
 /** The same as `needMayBuy` before the player is asked anything: they hear why not. */

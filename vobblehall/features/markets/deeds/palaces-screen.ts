@@ -8,9 +8,9 @@ import { chainName } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { fairPrices } from '../../money/fair-prices.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
-import { resalePrices } from './nft-market.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
@@ -98,7 +98,7 @@ async function sell(button: HTMLButtonElement, id: number) {
   const price = await askNumber({
     title: 'Your price in $KORL',
     text: 'The buyer pays this; you get 95%, 5% goes to the treasury.',
-    ...(await resalePrices('palaces', id)),
+    ...(await fairPrices('palaces', id)),
     parts: true,
     yes: 'Sell',
   });

@@ -6,6 +6,7 @@ import { P } from '../../../core/page/prices.ts';
 import type { Plot } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';
+import { closestTo } from '../../money/fair-prices.ts';
 
 const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
 const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
@@ -23,22 +24,7 @@ export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
   return [price > 0 && coins(price), korl && `${pts(korl)} $KORL`].filter(Boolean).join(' or ');
 }
 
-export interface Range {
-  least: number;
-  most: number;
-}
-
 /** From where to where the player may ask coins and $KORL for a plot; any price where the server can't tell. */
 export function pricesFor({ x, y }: Plot) {
   return rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
-}
-
-/** What comes closest to a price within a range. */
-export function closestTo(price: number, range: Range) {
-  return Math.min(range.most, Math.max(range.least, price));
-}
-
-/** What is far from its worth is refused, as it could be a gift. */
-export function fairRange({ least, most }: Range) {
-  return `You choose, from ${pts(least)} to ${pts(most)}.`;
 }

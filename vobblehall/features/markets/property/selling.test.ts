@@ -30,7 +30,7 @@ test('whoever has gone on to another plot is asked neither to sell it nor for it
   };
   answers.empire_to_sell = goOn({ land: [{ x: 10, y: 10, back: 500 }] });
   answers.empire_sale_prices = goOn({ coins: range, korl: range });
-  answers.empire_token_prices = goOn(range);
+  answers.empire_fair_prices = goOn(range);
   answers.empire_deeds = {
     me: '0xa',
     kinds: [{ id: 1, price: 5 }],

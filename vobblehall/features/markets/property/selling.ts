@@ -8,7 +8,8 @@ import { coins } from '../../../panel/coins.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
 import { isSelected } from '../../land/card.ts';
-import { closestTo, fairRange, korlFor, pricesFor, priceTxt, type Range } from './prices.ts';
+import { closestTo, fairRange, type Range } from '../../money/fair-prices.ts';
+import { korlFor, pricesFor, priceTxt } from './prices.ts';
 
 /** Asks what one of the player's plots is to cost, and offers it to everybody. */
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {

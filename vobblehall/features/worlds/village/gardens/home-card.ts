@@ -1,7 +1,6 @@
 import { PROPERTY_PRICES } from '../../../../../records/markets/property.ts';
 import { VILLAGES, VO, VSZ, vDecoSlots, vLot } from '../../../../../records/worlds/village/layout.ts';
 import type { VillageHome } from '../../../../../records/worlds/village/village.ts';
-import { rpc } from '../../../../core/backend.ts';
 import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
@@ -15,6 +14,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
+import { closestTo, fairPrices } from '../../../money/fair-prices.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { FARM } from '../farm/farming.ts';
 import { homeOf, ownHomeCard, ownHomes, selectedVillageLot, VIL, vLoad } from '../state.ts';
@@ -90,14 +90,14 @@ async function giveName(home: VillageHome, button: HTMLButtonElement) {
 
 async function sell(home: VillageHome, button: HTMLButtonElement) {
   if (ZEZO.me?.wallet === null && !home.ask) return refuse('no_wallet');
-  const any = { least: PROPERTY_PRICES.korl, most: PROPERTY_PRICES.most };
-  const range = await rpc('empire_vhome_prices', { p_home: home.id }).catch(() => any);
   const farm = ownHomes().length > 1 ? '' : ' Your farm closes until you have another home here.';
+  const range = await fairPrices('home', home.id);
   const ask = await askNumber({
     title: 'Your price in $KORL',
     text: `You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along.${farm} Leave it empty to keep your home.`,
-    value: Math.min(range.most, Math.max(range.least, home.ask ?? home.price)),
+    value: closestTo(home.ask ?? home.price, range),
     ...range,
+    least: Math.max(PROPERTY_PRICES.korl, range.least),
     empty: 0,
     yes: 'Save',
   });

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich } from '../../testing/land.ts';
+
+const city = testCity({ isPlayMoney: true });
+const p_id = 9000;
+/** In the Village. */
+const p_home = 5;
+
+/** Offers each kind of thing, and tells the number of the offer. */
+const offers = {
+  async rent(anna: Caller, p_price: number) {
+    await anna.empire_ed_list({ p_id, p_kind: 'rent', p_price, p_days: 1 });
+    return (await anna.empire_me()).editions?.[0]?.listings[0]?.id;
+  },
+  async nft(anna: Caller, p_price: number) {
+    await anna.empire_nft_list({ p_nft: p_id, p_price });
+    return (await anna.empire_nft_mine()).owned[0]?.listing?.id;
+  },
+  async home(anna: Caller, p_ask: number) {
+    await anna.empire_vhome_set({ p_home, p_ask });
+    return p_home;
+  },
+};
+
+test.each([
+  ['rent', 'rent', 'other_gets_too_much_at_once'],
+  ['nft', 'nftbuy', 'other_gets_too_much_at_once'],
+  ['home', 'vbuy', 'price_high'],
+] as const)(
+  'the highest price that a player is told for “%s” may be paid, and no higher one',
+  async (kind, p_kind, refusal) => {
+    await clearLand(city);
+    const [anna, ben] = await city.players('@Anna', '@Ben');
+    const place = { p_x: 40, p_y: 40 };
+    await anna.empire_buy_land(place);
+    await city.atomic(async (call) => {
+      await call.all`update players set earned = 1000000`;
+      const owned = { id: p_id, serial: 1, owner: anna.id };
+      await call.fill('editions', [{ ...owned, code: 'lt_rocket' }]);
+      const ducks = { name: 'Ducks', kind: 'pixel', use: 'art', supply: 1, data: '', thumb: '' };
+      await call.fill('nft_works', [
+        { ...ducks, id: p_id, creator: anna.id, made_at: call.now, minted_at: call.now },
+      ]);
+      await call.fill('nft_editions', [{ ...owned, work: p_id }]);
+      await call.fill('village_homes', [{ id: p_home, owner: anna.id, value: 200_000 }]);
+      for (const { id } of [anna, ben])
+        await call.fill('wallets', [{ player: id, address: `0x${id}`, is_korl: false, dollars: 0 }]);
+    });
+    await enrich(city, ben, 1_000_000);
+    await anna.empire_ed_place({ p_id, ...place });
+    const { most } = await anna.empire_fair_prices({ p_kind: kind, p_id: kind === 'home' ? p_home : p_id });
+    const payFor = async (price: number) =>
+      ben.empire_korl_intent({ p_kind, p_listing: (await offers[kind](anna, price)) ?? null });
+    await expect(payFor(Math.ceil(1.1 * most))).rejects.toThrow(refusal);
+    expect(await payFor(most)).toMatchObject({ amount: String(most) });
+  },
+);
