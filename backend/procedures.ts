@@ -154,7 +154,6 @@ export { empire_trade_propose, empire_trades_me } from './features/markets/stora
 export {
   empire_trade_answer,
   empire_trade_list,
-  empire_trade_most,
   empire_trade_offer,
 } from './features/markets/trades.ts';
 export { empire_vault } from './features/markets/vault-shop.ts';
@@ -193,7 +192,7 @@ export { empire_fireworks } from './features/players/fireworks.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';
-export { empire_gift, empire_gifts_me } from './features/players/gifts.ts';
+export { empire_gift, empire_gifts_me, empire_may_give } from './features/players/gifts.ts';
 export * from './features/players/levels/levels.ts';
 export { empire_set_look } from './features/players/looks.ts';
 export * from './features/players/messages.ts';

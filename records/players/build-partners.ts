@@ -8,8 +8,6 @@ export interface BuildPartners {
   partners: string[];
   /** Who lets the player build. */
   of: string[];
-  /** By their names: for how many coins the player may build there now. */
-  most: Record<string, number>;
   /** Players who own land near the player's. The neighbours who came with the city build for nobody. */
   near: string[];
 }

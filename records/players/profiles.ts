@@ -72,8 +72,6 @@ export interface SocialCounts {
   following: number;
   /** How far the caller's own wish to follow this player has come. */
   me: 'accepted' | 'pending' | '';
-  /** The most coins that the caller may give them at once now; nothing for guests. */
-  gift: number;
 }
 
 export interface Inbox {

@@ -1,17 +1,9 @@
 /** Coins that players give each other. */
 import { dayOf } from '../../../records/day.ts';
-import { GIFT } from '../../../records/players/profiles.ts';
-import { type Call, need, type Player, type Reading } from '../../define.ts';
-import { agreeAlone, mostToGiveTo } from '../coins/favours.ts';
+import { type Call, need, type Player } from '../../define.ts';
+import { agreeAlone } from '../coins/favours.ts';
 import { gifts } from '../economy/markets/deals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import type { Contact } from './contacts.ts';
-
-/** The most that a player may give somebody at once now. What neighbours get is nobody's spare account's. */
-export async function mostToGift(call: Reading, from: Player, to: Contact) {
-  const most = to.isNeighbour ? GIFT.most : await mostToGiveTo(call, to, from);
-  return Math.floor(Math.max(0, Math.min(GIFT.most, most)));
-}
 
 /** Hands over a gift, and tells how much of it arrives. */
 export async function give(call: Call, from: Player, to: Player, coins: number, note: string | null) {

@@ -182,7 +182,7 @@ test.each([
   ['@Dan', 'other_gets_too_much_at_once'],
 ])('whoever gives coins to %s knows how many the city lets them give', async (to, refusal) => {
   await city.players('@Dan');
-  const most = (await ben.empire_trade_most({ p_to: to })) ?? 0;
+  const most = (await ben.empire_may_give({ p_to: to })) ?? 0;
   expect(most).toBeGreaterThan(0);
   await expect(offer(ben, { pay: most + 1, to })).rejects.toThrow(refusal);
   await offer(ben, { pay: most, to });
@@ -190,10 +190,10 @@ test.each([
 
 test('whoever shares a home with a player knows that, too', async () => {
   await shareHome(city, [anna, ben]);
-  expect(await ben.empire_trade_most({ p_to: '@Anna' })).toBe(0);
+  expect(await ben.empire_may_give({ p_to: '@Anna' })).toBe(0);
   await expect(offer(ben, { pay: 100 })).rejects.toThrow('same_network');
   await city.atomic((call) => call.all`update players set earned = 2000000 where id = ${ben.id}`);
-  await offer(ben, { pay: (await ben.empire_trade_most({ p_to: '@Anna' })) ?? 0 });
+  await offer(ben, { pay: (await ben.empire_may_give({ p_to: '@Anna' })) ?? 0 });
 });
 
 const FIELD = rowOf(11, 48);

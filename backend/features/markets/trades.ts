@@ -3,7 +3,6 @@
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { shownOn, TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
-import { mostToGiveTo } from '../../city/coins/favours.ts';
 import { type Pieces, swapItems } from '../../city/markets/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/markets/trades/plot-trade-list.ts';
 import {
@@ -94,13 +93,6 @@ export const empire_trade_offer = proc(
     return true;
   },
 );
-
-/** How many coins a player may give another one now beyond what they get; nothing where there is no limit. */
-export const empire_trade_most = reads({ p_to: text }, async (call, { p_to }) => {
-  const me = await call.me();
-  const other = await contactNamed(call, me, p_to);
-  return other.isNeighbour ? null : Math.floor(await mostToGiveTo(call, other, me));
-});
 
 /** Whoever sent the offer takes it back, the other one accepts or declines it. */
 export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {

@@ -42,9 +42,8 @@ test('a friend lays a road and builds a home on it, pays for it, and is sent awa
   expect(await heard(city, ben)).toEqual(['👷 @Anna lets you build on their empty plots']);
   for (const p_on of [false, true]) await set(p_on);
   expect(await heard(city, ben)).toEqual([]);
-  expect(await anna.empire_partner_list()).toEqual({ partners: ['@Ben'], of: [], most: {}, near: [] });
-  const { most, ...known } = await ben.empire_partner_list();
-  expect(known).toEqual({ partners: [], of: ['@Anna'], near: [] });
+  expect(await anna.empire_partner_list()).toEqual({ partners: ['@Ben'], of: [], near: [] });
+  expect(await ben.empire_partner_list()).toEqual({ partners: [], of: ['@Anna'], near: [] });
 
   const { balance } = await ben.empire_me();
   await expect(build(41, 41, 'cabin')).rejects.toThrow('no_road');
@@ -70,7 +69,6 @@ test('friends keep to what may be given, and to the plot of the first shop', asy
   await build(42, 42, 'path');
   await expect(build(40, 40, 'tent')).rejects.toThrow('friend_shop_plot');
   await city.atomic((call) => call.all`update players set earned = 8500 where id = ${ben.id}`);
-  expect((await ben.empire_partner_list()).most).toEqual({ '@Anna': 1_000 });
   await expect(build(40, 40, 'lemonade')).rejects.toThrow('gives_too_much');
 });
 

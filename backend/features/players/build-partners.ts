@@ -3,7 +3,7 @@ import { isGround } from '../../../records/buildings.ts';
 import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
-import { agreeAlone, mostToGiveTo } from '../../city/coins/favours.ts';
+import { agreeAlone } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { noteOutgrown } from '../../city/earning/starter-boost.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -20,7 +20,7 @@ import { itemForSale } from '../building/ordering.ts';
 /** As far as the largest neighbourhood reaches, in plots. */
 const NEAR = 15;
 
-async function partnersOf(call: Reading, { id }: Player): Promise<Omit<BuildPartners, 'most'>> {
+async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners> {
   const pairs = await call.all<{ handle: string; mine: boolean }>`
     select handle, player = ${id} as mine from build_partners
       join players on players.id = case when player = ${id} then partner else player end
@@ -34,14 +34,7 @@ async function partnersOf(call: Reading, { id }: Player): Promise<Omit<BuildPart
   return { partners: handles(true), of: handles(false), near: near.map(({ handle }) => handle) };
 }
 
-export const empire_partner_list = reads({}, async (call): Promise<BuildPartners> => {
-  const me = await call.me();
-  const known = await partnersOf(call, me);
-  const most: BuildPartners['most'] = {};
-  for (const friend of known.of)
-    most[friend] = Math.max(0, Math.floor(await mostToGiveTo(call, await personNamed(call, friend), me)));
-  return { ...known, most };
-});
+export const empire_partner_list = reads({}, async (call) => partnersOf(call, await call.me()));
 
 export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
   const me = await call.me();

@@ -3,22 +3,19 @@ import { note } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/out-and-about/answers.ts';
 import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
-import { mostToGift } from '../../city/players/gifts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
 /** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
-  const other = await personNamed(call, p_handle);
-  const { id } = other;
+  const { id } = await personNamed(call, p_handle);
   const me = await call.visitor();
-  const counts = await call.one<Omit<SocialCounts, 'gift'>>`select
+  return call.one<SocialCounts>`select
     count(*) filter (where followed = ${id} and accepted_at <= ${call.now}) as followers,
     count(*) filter (where player = ${id} and accepted_at <= ${call.now}) as following,
     coalesce(max(case when accepted_at <= ${call.now} then 'accepted' else 'pending' end)
       filter (where player = ${me?.id} and followed = ${id}), '') as me
     from follows where ${id} in (player, followed)`;
-  return counts && { ...counts, gift: me && me.id !== id ? await mostToGift(call, me, other) : 0 };
 });
 
 /** Asks to follow somebody; or ends that, also while it is only a wish. */

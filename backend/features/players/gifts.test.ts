@@ -56,7 +56,7 @@ test('the receiver is told once of each gift, however many there are, and finds 
 
 test('spare accounts can give nothing but the rent that they have earned since their first days', async () => {
   const [main, spare] = await city.players('@Main', '@Spare');
-  const most = async () => (await spare.empire_social_counts({ p_handle: '@main' }))?.gift;
+  const most = () => spare.empire_may_give({ p_to: '@main' });
   expect(await most()).toBe(0);
   await expect(send(spare, '@main', 100)).rejects.toThrow('gives_too_much');
   await city.atomic(

@@ -1,4 +1,5 @@
 import { GIFT, type Gift, MOST_LETTERS } from '../../../records/players/profiles.ts';
+import { mostToGiveTo } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { give } from '../../city/players/gifts.ts';
@@ -22,6 +23,16 @@ export const empire_gift = proc(
     return { to: to.handle, got };
   },
 );
+
+/**
+ * How many coins a player may give another one now beyond what they get, as a gift, in a trade or by building for them;
+ * nothing where there is no limit.
+ */
+export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {
+  const me = await call.me();
+  const other = await contactNamed(call, me, p_to);
+  return other.isNeighbour ? null : Math.floor(await mostToGiveTo(call, other, me));
+});
 
 /** The latest gifts of a player, or all of those that the player hasn't heard of: from then on nobody tells of them. */
 export function giftsTo(call: Reading, { id }: { id: string }, newOnly = false) {

@@ -41,20 +41,20 @@ test('whoever is accepted as a follower may write on', async () => {
   await anna.empire_follow({ p_handle: '@BEN', p_on: true });
   await expect(write(anna, '@ben')).rejects.toThrow('wait_reply');
   const counts = (player: Caller) => player.empire_social_counts({ p_handle: '@Ben' });
-  expect(await counts(anna)).toEqual({ followers: 0, following: 0, me: 'pending', gift: 0 });
+  expect(await counts(anna)).toEqual({ followers: 0, following: 0, me: 'pending' });
   expect((await ben.empire_inbox()).requests).toMatchObject([{ h: '@Anna' }]);
   await ben.empire_follow_answer({ p_handle: '@Anna', p_accept: true });
-  expect(await counts(anna)).toEqual({ followers: 1, following: 0, me: 'accepted', gift: 0 });
+  expect(await counts(anna)).toEqual({ followers: 1, following: 0, me: 'accepted' });
   expect((await anna.empire_inbox()).notices).toMatchObject([
     { text: '🤝 @Ben accepted your follow request' },
   ]);
-  expect(await counts(city.guest)).toEqual({ followers: 1, following: 0, me: '', gift: 0 });
+  expect(await counts(city.guest)).toEqual({ followers: 1, following: 0, me: '' });
   await write(anna, '@ben');
 
   await anna.empire_follow({ p_handle: '@Ben', p_on: false });
   await anna.empire_follow({ p_handle: '@Ben', p_on: true });
   await ben.empire_follow_answer({ p_handle: '@Anna', p_accept: false });
-  expect(await counts(anna)).toEqual({ followers: 0, following: 0, me: '', gift: 0 });
+  expect(await counts(anna)).toEqual({ followers: 0, following: 0, me: '' });
   await expect(ben.empire_follow_answer({ p_handle: '@Anna', p_accept: true })).rejects.toThrow('no_request');
 });
 

@@ -179,7 +179,7 @@ function limitWith(other: string) {
     line.textContent = `${limit} It grows with the rent of you both.`;
   };
   // A name may be misspelt, which the player learns before they put a trade together.
-  rpc('empire_trade_most', { p_to: other }).then(show, (error) => {
+  rpc('empire_may_give', { p_to: other }).then(show, (error) => {
     line.textContent = cErr(error);
   });
   return line;

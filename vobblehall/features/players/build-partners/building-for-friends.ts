@@ -1,5 +1,6 @@
 import { NOT_FOR_SALE, needsRoad } from '../../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
+import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -7,10 +8,10 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { asked } from '../../land/asked.ts';
 import { oneOf } from '../../land/building-names.ts';
 import { onRoad, v5Fits } from '../../land/building-rules.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
-import { PT } from './partners.ts';
 
 /** Outlives the card, which is built again whenever the city has changed. */
 let chosen = '';
@@ -27,6 +28,8 @@ function choicesFor({ x, y, level }: PlotTile) {
 
 export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   const { x, y, handle: owner } = tile;
+  const most = asked('may give', tile, () => rpc('empire_may_give', { p_to: owner }));
+  if (typeof most !== 'number') return;
   const box = v3Box(card, `👷 Build here for ${owner}`);
   if (!onRoad(x, y)) {
     const hint =
@@ -37,7 +40,6 @@ export function offerBuilding(card: HTMLElement, tile: PlotTile) {
   const list = el('select');
   list.ariaLabel = 'What to build';
   const all = choicesFor(tile);
-  const most = PT.most[owner] ?? 0;
   const open = all.filter(({ cost }) => cost <= most);
   if (open.length < all.length) {
     const limit = `You can build here for up to ${coins(most)} now. It grows with the rent of you both.`;

@@ -4,7 +4,7 @@ import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 test('whoever has just heard that a friend lets them build there is offered to', async () => {
-  const nobody = { partners: [], of: [], most: {}, near: [] };
+  const nobody = { partners: [], of: [], near: [] };
   const { answers } = await openCity({ player: '@ben', answers: { empire_partner_list: nobody } });
   const { newsCame, noteMark } = await import('../../../core/news/news.ts');
   noteMark('mail', 'nothing new');

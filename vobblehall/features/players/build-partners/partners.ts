@@ -7,7 +7,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { questions } from '../../../shared/questions.ts';
 
 const FRESH = 30_000;
-const nobody: BuildPartners = { partners: [], of: [], most: {}, near: [] };
+const nobody: BuildPartners = { partners: [], of: [], near: [] };
 
 /** Who builds for whom, as far as the player is concerned; `at` is when it was asked for, 0 asks again. */
 export const PT = { ...nobody, at: 0 };
@@ -19,12 +19,12 @@ export async function readPartners() {
   if (!verified() || Date.now() - PT.at < FRESH) return false;
   const { isLatest } = newQuestion();
   PT.at = Date.now();
-  const before = JSON.stringify([PT.partners, PT.of, PT.most, PT.near]);
+  const before = JSON.stringify([PT.partners, PT.of, PT.near]);
   const answer = await rpc('empire_partner_list').catch(() => null);
   // Somebody else plays by now, or it was asked again.
   if (!answer || !isLatest()) return false;
   Object.assign(PT, answer);
-  return JSON.stringify([PT.partners, PT.of, PT.most, PT.near]) !== before;
+  return JSON.stringify([PT.partners, PT.of, PT.near]) !== before;
 }
 
 export function isAmong(handles: string[], handle: string) {

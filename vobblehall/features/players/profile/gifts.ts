@@ -17,10 +17,10 @@ export function v7Gifts(
   body: HTMLElement,
   handle: string,
   isMine: boolean,
-  { got = [], most = GIFT.most }: { got?: Gift[] | undefined; most?: number | undefined },
+  { got = [], most }: { got?: Gift[] | undefined; most?: number | null | undefined },
 ) {
   if (!verified()) return;
-  if (!isMine) sendGift(v3Box(body, '🎁 Send a gift'), handle, most);
+  if (!isMine) sendGift(v3Box(body, '🎁 Send a gift'), handle, Math.min(GIFT.most, most ?? GIFT.most));
   else if (got.length) showGifts(v3Box(body, '🎁 Gifts you got'), got);
 }
 

@@ -1,6 +1,6 @@
 import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
-import { AUTH, onWho } from '../../../core/player.ts';
+import { AUTH, onWho, verified } from '../../../core/player.ts';
 import { markResident, NO_PLAYER } from '../../../core/residents.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -23,6 +23,8 @@ interface Known {
   /** What can't be read stays out. */
   counts?: SocialCounts | null;
   gifts?: Gift[];
+  /** How many coins the player may give them now. */
+  most?: number | null;
   failure?: string;
 }
 
@@ -41,7 +43,7 @@ export function screen(body: HTMLElement) {
   else backBtn(body);
   if (known.key !== key) known = { key, at: 0 };
   if (Date.now() - known.at > FRESH) void read(handle, isMine);
-  const { profile, counts, gifts, failure } = known;
+  const { profile, counts, gifts, most, failure } = known;
   // The card names the player, too.
   if (!isMine && !profile) titleOf(body, `👤 ${handle}`, 'Player profile');
   if (failure) return sayFailed(body, failure, () => read(handle, isMine));
@@ -60,7 +62,7 @@ export function screen(body: HTMLElement) {
   if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
   if (isMine && V3P.ach) v3Btn(buttons, '🏅 Achievements', () => showScreen('ach'), 'ghost');
   if (buttons.hasChildNodes()) card.append(buttons);
-  v7Gifts(body, profile.handle, isMine, { got: gifts, most: counts?.gift });
+  v7Gifts(body, profile.handle, isMine, { got: gifts, most });
   if (isMine) editProfile(body, profile);
   moreOnProfile(body, profile.handle);
   showBelongings(body, profile);
@@ -77,13 +79,14 @@ async function read(handle: string, isMine: boolean) {
   const { key } = known;
   known.at = Date.now();
   const p_handle = handle;
-  const [profile, counts, gifts] = await Promise.all([
+  const [profile, counts, gifts, most] = await Promise.all([
     rpc('empire_profile', { p_handle }).then(
       (answer) => ({ profile: answer }),
       (error) => (known.profile ? { profile: known.profile } : { failure: cErr(error) }),
     ),
     rpc('empire_social_counts', { p_handle }).catch(() => null),
     isMine ? rpc('empire_gifts_me').catch(() => null) : null,
+    isMine || !verified() ? null : rpc('empire_may_give', { p_to: handle }).catch(() => null),
   ]);
   if (known.key !== key) return;
   const before = JSON.stringify({ ...known, at: 0 });
@@ -93,6 +96,7 @@ async function read(handle: string, isMine: boolean) {
     ...profile,
     counts: counts ?? known.counts ?? null,
     gifts: gifts?.got ?? known.gifts ?? [],
+    most,
   };
   if (JSON.stringify({ ...known, at: 0 }) !== before) refreshScreen('profile');
 }
