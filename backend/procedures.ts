@@ -145,6 +145,7 @@ export {
 export {
   empire_buy_listing,
   empire_list_sale2,
+  empire_may_buy,
   empire_sale_prices,
   empire_unlist,
 } from './features/markets/property.ts';

@@ -146,11 +146,16 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   });
 }
 
-export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
+/** Refuses a player who couldn't have it for coins now. */
+export async function needBuyer(call: Reading, buyer: Player, listing: Listing) {
   await needUnpaid(call, buyer, scarceOf(listing));
   need(buyer.balance >= listing.price, 'no_coins');
   const refusal = await whyNotBuy(call, buyer, listing);
   if (refusal) throw new Refused(refusal);
+}
+
+export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
+  await needBuyer(call, buyer, listing);
   await sell(call, buyer, listing, 'price');
   await call.pay(buyer.id, -listing.price, 'property');
 }

@@ -180,6 +180,7 @@ test('who could not have it is told before paying', async () => {
   await expect(ben.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('max_tiles');
   await give(city, carl, -1_900_000);
   await expect(carl.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('no_coins');
+  await expect(carl.empire_may_buy({ p_id: p_listing })).rejects.toThrow('no_coins');
 });
 
 test('whoever pays gets what was shown, and no bare shop in its place', async () => {

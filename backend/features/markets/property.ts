@@ -7,6 +7,7 @@ import { isHeld } from '../../city/coins/holds.ts';
 import {
   buyForCoins,
   listingOf,
+  needBuyer,
   type Prices,
   putOnMarket,
   scarceOf,
@@ -73,6 +74,11 @@ export const empire_unlist = proc({ p_id: int }, async (call, { p_id }) => {
   need(!(await isHeld(call, scarceOf(listing).thing)), 'listing_busy');
   await takeOffMarket(call, p_id);
   return true;
+});
+
+/** Refuses what `empire_buy_listing` would refuse, before its player is asked whether they want it. */
+export const empire_may_buy = reads({ p_id: int }, async (call, { p_id }) => {
+  await needBuyer(call, await call.me(), await listingOf(call, p_id));
 });
 
 export const empire_buy_listing = proc({ p_id: int }, async (call, { p_id }) => {

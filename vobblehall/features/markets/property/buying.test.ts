@@ -4,18 +4,21 @@ import { anna, openCity } from '../../../map/sync/city-for-tests.ts';
 afterEach(() => vi.unstubAllGlobals());
 
 test.each([
-  ['', 'Sign in'],
-  ['@anna', 'Not enough coins.'],
+  ['', 'not_signed_in', 'Sign in'],
+  ['@anna', 'no_coins', 'Not enough coins.'],
 ])(
-  'whoever can’t pay for a property isn’t asked whether to buy it: “%s” hears “%s”',
-  async (player, told) => {
+  'whoever may not buy a property isn’t asked whether they want it: “%s” hears of %s',
+  async (player, refusal, told) => {
     const ask = vi.fn();
     vi.doMock('../../../shared/ask.ts', () => ({ ask }));
     let press = async (_?: object) => {};
     vi.doMock('../../../panel/kit.ts', () => ({
       v3Btn: (_: object, _text: string, buy: typeof press) => (press = buy),
     }));
-    const { toasts, zezoLoad } = await openCity({ player, answers: { empire_me: anna } });
+    const { toasts, zezoLoad } = await openCity({
+      player,
+      answers: { empire_me: anna, empire_may_buy: new Error(refusal) },
+    });
     await zezoLoad();
     const { plotBuyBtns } = await import('./buying.ts');
     const offer = { id: 1, kind: 'sale', x: 10, y: 10, item: null, price: 12_000, korl: null };

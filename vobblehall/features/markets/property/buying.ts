@@ -1,10 +1,12 @@
 import type { PlotListing } from '../../../../records/town.ts';
+import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { plotsOf } from '../../../map/buildings/large-buildings.ts';
 import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -44,13 +46,19 @@ export function plotBuyBtns(
   const what = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {
+      try {
+        await rpc('empire_may_buy', { p_id: id });
+      } catch (why) {
+        void readAgain();
+        done?.(false);
+        return refuse(why);
+      }
       const title = `${what} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
       const text = `5% goes to the city.${partners}`;
       if (!(await askToPay(price, { title, text, yes: 'Buy' }))) return;
       const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
       if (isBought) confetti();
-      // Somebody may have been faster.
       else void readAgain();
       done?.(Boolean(isBought));
     });
@@ -63,6 +71,7 @@ export function plotBuyBtns(
   v3Btn(row, `💎 ${pts(korl)} $KORL`, pay, price > 0 ? 'ghost' : '');
 }
 
+/** Somebody may have been faster. */
 function readAgain() {
   V3.at = 0;
   return v3Load(true);
