@@ -4,10 +4,10 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { isMistyped } from '../../../shared/number-input.ts';
+import { askToPay } from '../../land/new-land/paying.ts';
 import { whyNothing } from '../social/giving.ts';
 
 const SHOWN = 5;
@@ -56,7 +56,7 @@ function sendGift(box: HTMLElement, handle: string, most: number) {
     event.preventDefault();
     if (isMistyped(form)) return;
     const p_amount = readAmount();
-    if (!(await ask({ title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
+    if (!(await askToPay(p_amount, { title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
     const said = ({ to, got }: { to: string; got: number }) => {
       emptyAmount('Coins to gift');
       form.reset();
