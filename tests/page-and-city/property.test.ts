@@ -16,12 +16,14 @@ const live: Live = async (city, _, { one }) => {
 
 compare(
   {
-    async empire_buy_listing({ city, one }) {
+    async empire_buy_listing({ city, player, one }) {
       const offers = await city.atomic(
         (call) => call.all`select * from page.empire_market_list where kind = 'sale'`,
       );
       const offer = one(asSent<PlotListing[]>(offers).filter(({ price }) => price));
-      return [whyNotTake(offer) || whyNotPay(offer.price), { p_id: offer.id }];
+      const wish = { p_id: offer.id };
+      const closed = whyNotTake(offer) || whyNotPay(offer.price);
+      return [closed || (await city.refusal(player, 'empire_may_buy', wish)), wish];
     },
   },
   live,

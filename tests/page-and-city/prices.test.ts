@@ -1,0 +1,52 @@
+import { GIFT } from '../../records/players/profiles.ts';
+import { ISLAND } from '../../records/plots.ts';
+import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
+import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
+import { compare } from './compare.ts';
+import { another, at, type Live } from './state.ts';
+
+const PET = 7_000_000;
+let seller = 0;
+let friend = '';
+
+/** Everybody has a wallet, a pet and a home in the Village, and somebody to give coins to. */
+const live: Live = async (city, { id: owner }) => {
+  friend = (await another(city)).handle;
+  seller++;
+  await city.atomic(async (call) => {
+    await call.fill('wallets', [{ player: owner, address: `0x${owner}`, is_korl: false, dollars: 0 }]);
+    await call.fill('pets', [
+      { id: PET + seller, owner, code: 'rabbit', name: 'Bun', active: false, fed_at: call.now },
+    ]);
+    await call.all`insert into village_homes (id, owner, value) values (5, ${owner}, 200000)
+      on conflict (id) do update set owner = excluded.owner, ask = null`;
+  });
+};
+
+compare(
+  {
+    async empire_gift({ player }) {
+      const most = Math.min(GIFT.most, (await player.empire_may_give({ p_to: friend })) ?? GIFT.most);
+      const p_amount = Math.max(GIFT.least, most);
+      return [most < GIFT.least || whyNotPay(p_amount), { p_handle: friend, p_amount }];
+    },
+    async empire_list_sale2({ player, plot, one }) {
+      if (!mayOffer(plot)) return;
+      const { coins, korl } = await player.empire_sale_prices(at(plot));
+      const inKorl = plot.x >= ISLAND || one([true, false]);
+      const { least, most } = inKorl ? korl : coins;
+      const price = one([least, most]);
+      return [false, { ...at(plot), ...(inKorl ? { p_korl: price } : { p_price: price }) }];
+    },
+    async empire_vhome_set({ player, one }) {
+      const { least, most } = await player.empire_fair_prices({ p_kind: 'home', p_id: 5 });
+      return [false, { p_home: 5, p_ask: one([least, most]) }];
+    },
+    async empire_auction_create({ player, one }) {
+      const pet = { p_kind: 'pet', p_id: PET + seller };
+      const { least, most } = await player.empire_fair_prices(pet);
+      return [false, { ...pet, p_start: Math.max(100, one([least, most])), p_hours: 24 }];
+    },
+  },
+  live,
+);
