@@ -116,13 +116,22 @@ export function forgotten(): Screen {
 
 /** What the link of a recovery mail opens. */
 export function setPassword(signedIn: SignIn): Screen {
+  let sent = '';
   return {
     title: 'Set a new password',
     subtitle: 'Choose a new password for your account.',
     fields: [{ ...newPassword, label: 'New password' }],
     action: 'Save password',
     async submit(values) {
-      await request('/auth/v1/user', { password: newPasswordIn(values) }, signedIn.at, 'PUT');
+      const chosen = newPasswordIn(values);
+      await request('/auth/v1/user', { password: chosen }, signedIn.at, 'PUT').catch((failure) => {
+        const isTheirs = String(failure).includes('same_password');
+        // Where the answer to the first try got lost, it is by now.
+        if (isTheirs && chosen === sent) return;
+        if (!isTheirs) sent = chosen;
+        throw failure;
+      });
+      sent = chosen;
       await finish(signedIn);
     },
   };
