@@ -58,7 +58,7 @@ test('what is long on its way after a press says so, and opens once when it is p
     return [editor.use(open), editor.use(fill)];
   });
   await vi.advanceTimersByTimeAsync(1000);
-  expect(said).toHaveBeenCalledWith('One moment…');
+  expect(said.mock.calls, 'once for each press').toEqual([['One moment…'], ['One moment…']]);
   arrive();
   await Promise.all(presses);
   expect(open).toHaveBeenCalledOnce();

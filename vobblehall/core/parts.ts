@@ -58,8 +58,10 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
       const press = it.here ? undefined : globalThis.event;
       const button = press?.type === 'click' && (press.target as Element | null)?.closest('button');
+      // A list may need it for each of its rows.
+      const isFirst = button && lastPress.get(button) !== press;
       if (button) lastPress.set(button, press);
-      const late = button ? setTimeout(toast, LONG, 'One moment…') : undefined;
+      const late = isFirst ? setTimeout(toast, LONG, 'One moment…') : undefined;
       const exports = await it.bring().catch((failure) => {
         const { text, way } = whyMissing(failure);
         toast(text, false, way);
