@@ -85,7 +85,9 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
   await trade(annas, 'list', 1, parseEther('100.5'));
   const [item] = (await ben.empire_cr_market({})).items;
   expect(item).toMatchObject({ price: 100.5, wei: String(parseEther('100.5')), owned: false });
+  const { bidding } = await ben.empire_me();
   await trade(bens, 'makeOffer', 1, parseEther('60'));
+  expect([bidding, (await ben.empire_me()).bidding], 'the menu leads him there').toEqual([false, true]);
   expect((await anna.empire_cr_mine()).owned).toMatchObject([
     { best_offer: 60, offers: [{ amount: 60, who: '@Ben', bidder: bens.account.address.toLowerCase() }] },
   ]);

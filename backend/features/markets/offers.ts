@@ -253,7 +253,8 @@ export const ownBids = recordPart(async (call, me) => {
     from offers where bidder = ${me.id} and status = 'accepted' order by until`;
   const to_pay = due.find(({ until }) => new Date(until) > call.now);
   const busy = await call.one`select true from auctions where closed_at is null
-    union all select true from offers where ${me.id} in (bidder, owner) limit 1`;
+    union all select true from offers where ${me.id} in (bidder, owner)
+    union all select true from token_offers join wallets on address = bidder where player = ${me.id} limit 1`;
   const bidding = Boolean(busy) || (await ownsAny(call, me));
   return { bid: bid ?? null, to_pay: to_pay ?? null, bidding };
 });

@@ -1,0 +1,2 @@
+-- Players look up what they have offered.
+create index on token_offers (bidder);
