@@ -9,9 +9,9 @@ import {
 import { get, rpc } from '../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../core/last-answer.ts';
 import { verified } from '../../core/player.ts';
-import { ZEZO } from '../../map/state.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 import { payAtOnce } from './coins-of-taps.ts';
 import { afterTaps, mayTap, tapsEnded } from './taps.ts';
 
@@ -110,8 +110,7 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
 
 function whyNot(takes: Foods, coins: number) {
   if (!hasAll(takes)) return 'not_enough';
-  // While the player's coins aren't known, the server says whether they are enough.
-  return coins < 0 && ZEZO.me && ZEZO.me.balance + coins < 0 ? 'no_coins' : '';
+  return coins < 0 && whyNotPay(-coins);
 }
 
 export function install() {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import type { Food, FoodMe } from '../../../records/leisure/food.ts';
+import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { FOOD, larder } from './food.ts';
 import { buyFood, shoppingFor } from './shopping.ts';
@@ -17,11 +18,13 @@ test('whoever is short of coins for a whole dish buys no part of it', () => {
   ] as const)
     larder.byCode.set(code, { code, buy } as Food);
   FOOD.d = { pantry: {} } as FoodMe;
-  const buyAll = (balance?: number) => {
-    ZEZO.me = balance === undefined ? null : ({ balance } as MeRecord);
+  keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@anna' });
+  const buyAll = (balance?: number, first_shop: number | null = null) => {
+    ZEZO.me = balance === undefined ? null : ({ balance, first_shop } as MeRecord);
     return buyFood(...(shoppingFor({ egg: 2, flour: 1 })?.purchases ?? []));
   };
   expect([buyAll(129), FOOD.d.pantry, vi.mocked(tap).mock.calls.length]).toEqual([false, {}, 0]);
+  expect(buyAll(5_129, 5_000)).toBe(false);
   expect([buyAll(130), FOOD.d.pantry, ZEZO.me?.balance]).toEqual([true, { egg: 2, flour: 1 }, 0]);
   // Until the player's coins have been read, the server counts them.
   expect(buyAll()).toBe(true);
