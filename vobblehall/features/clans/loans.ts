@@ -5,12 +5,14 @@ import { myKey } from '../../map/plots/identity.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { asFound } from '../../panel/as-found.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { timeUntil } from '../../shared/format.ts';
 import { isMistyped } from '../../shared/number-input.ts';
+import { whyNotPay } from '../land/new-land/paying.ts';
 
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
@@ -52,6 +54,7 @@ function stateOf(loan: Loan) {
 
 function offerActions(row: HTMLElement, loan: Loan) {
   const { id, mine, status } = loan;
+  const due = loanDue(loan);
   const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
     v3Btn(
       row,
@@ -66,7 +69,10 @@ function offerActions(row: HTMLElement, loan: Loan) {
     answer('Accept', true, '💰 Loan received');
     answer('Decline', false, 'Declined', 'ghost');
   } else if (status === 'active' && !mine)
-    close(`Repay ${coins(loanDue(loan))}`, () => '✅ Loan repaid', 'ghost');
+    closeFor(
+      close(`Repay ${coins(due)}`, () => '✅ Loan repaid', 'ghost'),
+      whyNotPay(due),
+    );
   else if (isOverdue(loan)) close('Collect now', whatCame, 'coin');
 }
 

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { asFound } from '../../../panel/as-found.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { nothingYet } from '../../../panel/nothing-yet.ts';
@@ -13,6 +14,7 @@ import { pts } from '../../../shared/format.ts';
 import { dueToPartners } from '../../land/building-rules.ts';
 import { withEarnings } from '../../land/earnings.ts';
 import { askToJoin } from '../../land/join.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { placeOf } from '../property/listed.ts';
 import { bundle, lotName } from './lots.ts';
@@ -89,7 +91,7 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     return;
   }
   v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
-  v3Btn(row, '✅ Accept', async (button) => {
+  const accept = v3Btn(row, '✅ Accept', async (button) => {
     const tax = give_coins || get_coins ? ' 5% of the coins goes to the city.' : '';
     const due = get_plots.reduce((sum, [x, y]) => {
       const tile = tileAt(x, y);
@@ -105,4 +107,6 @@ function addAnswers(row: HTMLElement, { id, mine, give_plots, give_coins, get_pl
     };
     if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();
   });
+  const price = get_coins - give_coins;
+  closeFor(accept, price > 0 && whyNotPay(price));
 }

@@ -96,7 +96,9 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const isDone = LKX.d?.party_today ?? false;
   const words = isDone ? `Next party ${nextTime()}` : `🎉 Start a party · ${coins(cost)}`;
   explained(box, 'parties', text);
-  v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost').disabled = isDone;
+  const start = v3Btn(buttonRow(box), words, (button) => startParty(life, button), 'ghost');
+  start.disabled = isDone;
+  closeFor(start, whyNotPay(cost));
 }
 
 function showRooms(card: HTMLElement, life: LakesLotLife) {
