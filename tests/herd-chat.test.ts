@@ -59,8 +59,15 @@ test('a player reports a message once, but never their own', async () => {
   await line(page, 'a word of my own').waitFor();
   expect(await line(page, 'a word of my own').getByRole('button').count()).toBe(0);
   const theirs = page.getByRole('log').getByRole('listitem').first();
-  await theirs.getByRole('button', { name: 'report' }).click();
-  await page.getByRole('button', { name: 'Report', exact: true }).click();
+  const report = async () => {
+    await theirs.getByRole('button', { name: 'report' }).click();
+    await page.getByRole('button', { name: 'Report', exact: true }).click();
+  };
+  await page.context().setOffline(true);
+  await report();
+  await page.getByText('Something went wrong. Try again.').waitFor();
+  await page.context().setOffline(false);
+  await report();
   await theirs.getByText('reported').waitFor();
   await page.reload();
   await open(page);

@@ -62,7 +62,8 @@ function form(sent: () => void) {
   return whole;
 }
 
-function say(text: string) {
+/** Tells why something was refused, beside the form. */
+export function say(text: string) {
   const line = $('hcmsg');
   if (line) line.textContent = text;
 }

@@ -4,6 +4,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { $, el, keepTelling } from '../../shared/elements.ts';
 import { facePicture } from '../../shared/face.ts';
 import { call } from '../corner/calls.ts';
+import { refusalIn, say } from './footer.ts';
 import { type Clan, keyOf, member } from './herd.ts';
 import { speaker } from './speaker.ts';
 
@@ -137,13 +138,14 @@ function reportButton(id: number, reload: () => void) {
     });
     if (!sure) return;
     button.disabled = true;
+    say('');
     try {
       await call('chat_report', { p_id: id });
       reported[id] = 1;
       lss('korl-chat-rep', reported);
       reload();
-    } catch {
-      // The player may try again.
+    } catch (failure) {
+      say(refusalIn(failure));
     }
     draw();
   };
