@@ -1,6 +1,7 @@
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { fairKorlPrices, fairResales, mostKorlAtOnce } from '../../city/coins/favours.ts';
 import { limitedPrice } from '../../city/economy/limited-buildings.ts';
+import { editionBy, feeOf, NFT } from '../../city/furnishing/nft-studio/editions.ts';
 import { needFree } from '../../city/markets/bids.ts';
 import { thingOf, wares } from '../../city/markets/wares/wares.ts';
 import { ownHome } from '../../city/village/homes.ts';
@@ -17,7 +18,11 @@ export const empire_fair_prices = reads({ p_kind: text, p_id: int }, async (call
   if (wares.has(p_kind)) {
     const thing = await thingOf(call, p_kind, p_id);
     await needFree(call, thing, p_kind, p_id);
-    return fairKorlPrices(call, me, thing.worth);
+    const range = await fairKorlPrices(call, me, thing.worth);
+    if (p_kind !== NFT) return range;
+    // What it has cost may always be asked for it, whatever becomes of the price of $KORL.
+    const value = Math.ceil(feeOf(await editionBy(call, p_id)));
+    return { least: Math.min(value, range.least), most: Math.max(value, range.most), value };
   }
   if (p_kind === 'home') return fairKorlPrices(call, me, (await ownHome(call, me, p_id)).value);
   if (p_kind === 'edition')

@@ -46,12 +46,17 @@ export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
 }
 
+/** The $KORL that the city took for an edition. */
+export function feeOf({ supply, city_price }: Pick<Edition, 'supply' | 'city_price'>) {
+  return city_price ?? mintFee(supply) / supply;
+}
+
 /**
  * What an edition counts in deals. The city buys none back, so coins that are paid for it are a favour to whoever sells
  * it. Play money counts what the city took for the edition.
  */
-export async function worthOf(call: Reading, { supply, city_price }: Pick<Edition, 'supply' | 'city_price'>) {
-  return call.isPlayMoney ? coinsFor(call, city_price ?? mintFee(supply) / supply) : 0;
+export async function worthOf(call: Reading, edition: Pick<Edition, 'supply' | 'city_price'>) {
+  return call.isPlayMoney ? coinsFor(call, feeOf(edition)) : 0;
 }
 
 /** It leaves the wall or the garden where its owner has shown it, and isn't for sale any more. */
