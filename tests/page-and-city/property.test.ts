@@ -1,6 +1,6 @@
 import type { PlotListing } from '../../records/town.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
-import { whyNotTake } from '../../vobblehall/features/markets/property/buying.ts';
+import { isShop, whyNotTake } from '../../vobblehall/features/markets/property/buying.ts';
 import { compare } from './compare.ts';
 import { another, asSent, at, type Live } from './state.ts';
 
@@ -22,7 +22,7 @@ compare(
       );
       const offer = one(asSent<PlotListing[]>(offers).filter(({ price }) => price));
       const wish = { p_id: offer.id };
-      const closed = whyNotTake(offer) || whyNotPay(offer.price);
+      const closed = whyNotTake(offer) || whyNotPay(offer.price, isShop(offer));
       return [closed || (await city.refusal(player, 'empire_may_buy', wish)), wish];
     },
   },

@@ -24,8 +24,8 @@ export function whyNotPayPlot(price: number) {
 }
 
 /** Asks whether to pay so many coins. Whoever can't is told why in its place. */
-export async function askToPay(price: number, question: Question) {
-  const refusal = whyNotPay(price);
+export async function askToPay(price: number, question: Question, isForShop = false) {
+  const refusal = whyNotPay(price, isForShop);
   if (refusal) refuse(refusal);
   return !refusal && ask(question);
 }

@@ -29,6 +29,11 @@ export function whyNotTake({ x, y, item: code }: PlotListing) {
   if (refusal) return cErr(refusal);
 }
 
+/** The coins for a first shop may go into somebody else's, too. */
+export function isShop({ item }: PlotListing) {
+  return item !== null && itemOf(item).kind === 'biz';
+}
+
 /** Adds a button for each coin that the seller takes, or says why the player can't buy. After each try, `done` is told whether it went well. */
 export function plotBuyBtns(
   row: HTMLElement,
@@ -56,7 +61,7 @@ export function plotBuyBtns(
       const title = `${what} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
       const text = `5% goes to the city.${partners}`;
-      if (!(await askToPay(price, { title, text, yes: 'Buy' }))) return;
+      if (!(await askToPay(price, { title, text, yes: 'Buy' }, isShop(listing)))) return;
       const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
       if (isBought) confetti();
       else void readAgain();
