@@ -21,7 +21,8 @@ import type { Given, Name } from '../../vobblehall/core/procedures.ts';
 import { type Live, makeState, type State } from './state.ts';
 
 type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: string[]];
-type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
+/** What a row tells, if it has anything to ask. */
+export type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
 type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
 
 const ROUNDS = Number(process.env.TEST_ROUNDS ?? 25);
@@ -34,7 +35,8 @@ const MANY = 500;
 const PLOTS = 3;
 
 export function compare(rows: Rows, live?: Live) {
-  const city = testCity();
+  // As in a city that has its own chain.
+  const city = testCity({ isPlayMoney: true });
   const allowed = new Set<string>();
 
   /** What the page offers and the city refuses in a state, or the other way round. */

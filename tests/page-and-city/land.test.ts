@@ -4,16 +4,24 @@ import { whyNotPay, whyNotPayPlot } from '../../vobblehall/features/land/new-lan
 import { hasRoomFor, parcelsAround } from '../../vobblehall/features/land/parcels/parcels.ts';
 import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
-import { compare } from './compare.ts';
-import { at, landNear } from './state.ts';
+import { type Answer, compare } from './compare.ts';
+import { another, at, landNear, type State } from './state.ts';
+
+async function empire_buy_land(state: State): Promise<Answer<'empire_buy_land'>> {
+  const free = landNear(state);
+  if (!free) return;
+  const price = await state.player.empire_land_price({ px: free.x, py: free.y });
+  return [whyNotHere(free) || whyNotPayPlot(price), { ...at(free), p_price: price }];
+}
+
+/** Newcomers have no land. */
+compare({ empire_buy_land }, async (city, player) => {
+  const { other } = await another(city);
+  await city.atomic((call) => call.all`update plots set owner = ${other.id} where owner = ${player.id}`);
+});
 
 compare({
-  async empire_buy_land(state) {
-    const free = landNear(state);
-    if (!free) return;
-    const price = await state.player.empire_land_price({ px: free.x, py: free.y });
-    return [whyNotHere(free) || whyNotPayPlot(price), { ...at(free), p_price: price }];
-  },
+  empire_buy_land,
 
   async empire_buy_parcel(state) {
     const { me, player, one } = state;

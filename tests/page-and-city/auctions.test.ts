@@ -1,0 +1,51 @@
+import { furnitureRows } from '../../backend/city/furnishing/catalogue.ts';
+import type { Refused } from '../../backend/define.ts';
+import { AUCTION } from '../../records/markets/auctions.ts';
+import { compare } from './compare.ts';
+import { another, type Live } from './state.ts';
+
+/** The player and somebody else have some furniture each, and the other one's is auctioned. */
+const live: Live = async (city, player, { is, one }) => {
+  const { other } = await another(city);
+  await city.atomic(async (call) => {
+    const players = is(0.7) ? [player, other] : [other];
+    const wallets = players.map(({ id }) => ({ player: id, address: id, korl: one([0, 5_000, 900_000]) }));
+    await call.fill(
+      'wallets',
+      wallets.map((wallet) => ({ ...wallet, is_korl: false, dollars: 0 })),
+    );
+    await call.fill(
+      'furniture',
+      [player, other].map(({ id }) => ({ owner: id, code: one([...furnitureRows.keys()]) })),
+    );
+  });
+  const [thing] = (await other.empire_auctions()).my_items;
+  if (!thing) return;
+  const what = { p_kind: thing.kind, p_id: thing.id };
+  const { least, most } = await other.empire_auction_starts(what);
+  await other.empire_auction_create({ ...what, p_start: one([least, most]), p_hours: 24 });
+};
+
+compare(
+  {
+    async empire_auction_create({ player, one }) {
+      const { wallet, my_items } = await player.empire_auctions();
+      const { kind, id } = one(my_items);
+      const { least, most } = await player.empire_auction_starts({ p_kind: kind, p_id: id });
+      const auction = { p_kind: kind, p_id: id, p_start: one([least, most]), p_hours: one(AUCTION.hours) };
+      return [!wallet, auction];
+    },
+
+    async empire_auction_bid({ player }) {
+      const [auction] = (await player.empire_auctions()).open;
+      if (!auction) return;
+      // The page asks for the lowest bid first, or why there is none.
+      const least = await player
+        .empire_auction_least({ p_id: auction.id })
+        .catch((error: Refused) => error.code);
+      const closed = typeof least === 'string' && least;
+      return [closed, { p_id: auction.id, p_price: closed ? auction.start : Number(least) }];
+    },
+  },
+  live,
+);
