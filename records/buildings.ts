@@ -1,6 +1,6 @@
 /** Rules about buildings that the page shows and the server keeps. */
 import type { CatalogItem } from './city.ts';
-import { zoneXY } from './plots.ts';
+import { ISLAND, zoneXY } from './plots.ts';
 
 /** Trophies, deeds and the city's own buildings carry this level: they are never for sale. */
 export const NOT_FOR_SALE = 99;
@@ -29,6 +29,11 @@ export function suitsZone({ zone }: Pick<CatalogItem, 'zone'>, x: number, y: num
 /** Homes, shops and services need a street or a road beside them. */
 export function needsRoad(item: CatalogItem) {
   return item.kind !== 'deco' || item.svc !== null;
+}
+
+/** Whether something would take its owner's last plot for a first shop. On Zare Vurez, none can stand. */
+export function isLastShopPlot(site: { x: number }, empty: readonly { x: number }[]) {
+  return site.x < ISLAND && empty.filter(({ x }) => x < ISLAND).length <= 1;
 }
 
 /** What the city gives for a building. Upgrades are lost, and the bank is paid first what is `owed` on a mortgage. */

@@ -2,6 +2,7 @@
  * The way to a first rent never closes: until a shop earns something, the coins for the cheapest one are kept for
  * it, and it never costs more than its owner has.
  */
+import { isLastShopPlot } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Player, Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
@@ -23,6 +24,7 @@ export async function spareCoins(call: Reading, { id, balance }: Player) {
 /** Whether a building would take the last plot where its owner's first shop can stand. */
 export async function takesShopPlot(call: Reading, owner: Player, { kind }: CatalogItem, site: Point[]) {
   if (kind === 'biz' || !(await coinsKept(call, owner.id))) return false;
-  const empty = await call.all`select x from plots where owner = ${owner.id} and item is null limit 2`;
-  return empty.length <= 1 && (await touchesRoad(call, site));
+  const empty = await call.all<Point>`select x, y from plots
+    where owner = ${owner.id} and item is null and listing is null`;
+  return site.some((plot) => isLastShopPlot(plot, empty)) && (await touchesRoad(call, site));
 }

@@ -1,3 +1,4 @@
+import { isLastShopPlot } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord } from '../../../../records/city.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
@@ -42,8 +43,8 @@ export function dueFor(item: CatalogItem, me: MeRecord) {
 }
 
 /** Whether coins or the last empty plot are kept from a building until there is a shop. */
-export function waitsForShop({ kind, cost }: CatalogItem, { x, y }: Plot, me: MeRecord) {
+export function waitsForShop({ kind, cost }: CatalogItem, site: Plot, me: MeRecord) {
   if (kind === 'biz' || keptForShop(me) === null) return false;
-  const isLastSite = emptyPlots().length < 2 && onRoad(x, y);
+  const isLastSite = isLastShopPlot(site, emptyPlots()) && onRoad(site.x, site.y);
   return isLastSite || (cost > Math.max(0, spendable(me)) && cost <= me.balance);
 }
