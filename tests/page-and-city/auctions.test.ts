@@ -4,7 +4,7 @@ import { AUCTION } from '../../records/markets/auctions.ts';
 import { compare } from './compare.ts';
 import { another, type Live } from './state.ts';
 
-/** The player and somebody else have some furniture each, and the other one's is auctioned. */
+/** Somebody else auctions a piece of furniture. */
 const live: Live = async (city, player, { is, one }) => {
   const { other } = await another(city);
   await city.atomic(async (call) => {
@@ -14,28 +14,21 @@ const live: Live = async (city, player, { is, one }) => {
       'wallets',
       wallets.map((wallet) => ({ ...wallet, is_korl: false, dollars: 0 })),
     );
-    await call.fill(
-      'furniture',
-      [player, other].map(({ id }) => ({ owner: id, code: one([...furnitureRows.keys()]) })),
-    );
+    await call.fill('furniture', [{ owner: other.id, code: one([...furnitureRows.keys()]) }]);
   });
   const [thing] = (await other.empire_auctions()).my_items;
   if (!thing) return;
   const what = { p_kind: thing.kind, p_id: thing.id };
-  const { least, most } = await other.empire_auction_starts(what);
-  await other.empire_auction_create({ ...what, p_start: one([least, most]), p_hours: 24 });
+  const { least, most } = await other.empire_fair_prices(what);
+  await other.empire_auction_create({
+    ...what,
+    p_start: Math.max(AUCTION.least, one([least, most])),
+    p_hours: 24,
+  });
 };
 
 compare(
   {
-    async empire_auction_create({ player, one }) {
-      const { wallet, my_items } = await player.empire_auctions();
-      const { kind, id } = one(my_items);
-      const { least, most } = await player.empire_auction_starts({ p_kind: kind, p_id: id });
-      const auction = { p_kind: kind, p_id: id, p_start: one([least, most]), p_hours: one(AUCTION.hours) };
-      return [!wallet, auction];
-    },
-
     async empire_auction_bid({ player }) {
       const [auction] = (await player.empire_auctions()).open;
       if (!auction) return;

@@ -4,7 +4,7 @@ import { whyNotBuild } from '../../vobblehall/features/building/building-offer.t
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
 import { whyNotRepair } from '../../vobblehall/features/land/boxes/damage-on-card.ts';
 import { isInsurable } from '../../vobblehall/features/land/boxes/insurance-on-card.ts';
-import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
+import { isFixed, itemOf, v3HoldLock } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
 import { nextUpgrade } from '../../vobblehall/features/land/next-upgrade.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
@@ -26,7 +26,9 @@ compare({
 
   empire_upgrade({ plot }) {
     const next = nextUpgrade(plot);
-    return plot.item && [!next || whyNotPay(next.cost), at(plot)];
+    // Nobody is asked to pay for more of a rent that they don't get.
+    const isOffered = plot.item && !v3HoldLock(itemOf(plot.item));
+    return isOffered && [!next || whyNotPay(next.cost), at(plot)];
   },
 
   empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],
@@ -40,7 +42,7 @@ compare({
     if (!plot.item || target.item) return;
     const move = { ...at(plot), p_tx: target.x, p_ty: target.y };
     // Where it may stand, players hear when they tap there: the button is for the building.
-    const heard = ['no_road', 'wrong_zone', 'industry_zone', 'listed'];
+    const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone', 'listed', 'move_blocked'];
     return [isFixed(plot) || isGround(plot.item), move, ...heard];
   },
 

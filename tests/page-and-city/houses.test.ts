@@ -1,3 +1,4 @@
+import { suitsZone } from '../../records/buildings.ts';
 import type { HouseDesign } from '../../records/houses/house-design.ts';
 import { FLOORS, ROOFS, WALLS } from '../../records/houses/painted-houses.ts';
 import { townHouseCost } from '../../records/houses/town-houses.ts';
@@ -31,7 +32,7 @@ compare({
   },
 
   empire_build_house3d({ plot }) {
-    if (plot.item) return;
+    if (plot.item || !suitsZone({ zone: 'green' }, plot.x, plot.y)) return;
     const square = bigSquare(plot.x, plot.y, 2, plot.handle);
     const closed = !square || whyNotOnSquare(square, plot) || whyNotPay(townHouseCost(HOUSE));
     return [closed, { ...at(square ?? plot), p_design: HOUSE, p_seen: {} }];

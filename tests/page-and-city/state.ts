@@ -15,6 +15,7 @@ import { HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
 import { keepSignIn } from '../../vobblehall/core/player.ts';
 import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
+import { bigAnchor } from '../../vobblehall/map/buildings/large-buildings.ts';
 import { type Plot, ZEZO } from '../../vobblehall/map/state.ts';
 
 type City = ReturnType<typeof testCity>;
@@ -88,7 +89,9 @@ export async function makeState(city: City, seed: number, live?: Live) {
   const me = await readCity(city, player, `@Anna${seed}`);
   const own = plots.flatMap(({ x, y }) => ZEZO.map[plotKey(x, y)] ?? []);
   const stateAt = (): State => {
-    const plot = luck.one(own);
+    const chosen = luck.one(own);
+    // A large building has one card.
+    const plot = bigAnchor(chosen) ?? chosen;
     Object.assign(ZEZO, { sel: { x: plot.x, y: plot.y }, world: plot.x < ISLAND ? 0 : 1 });
     return { ...luck, city, player, me, plot, own };
   };
@@ -105,18 +108,13 @@ async function settle(city: City, player: Caller, luck: Luck) {
   const worth = luck.one(WORTHS);
   if (worth) await enrich(city, player, worth);
   const plots = landFor(luck);
-  const rows = plots.map((plot) => ({
-    ...plot,
-    owner: player.id,
-    land: 9_000,
-    paid: 2_000,
-    ...buildingFor(luck),
-  }));
+  const large = luck.is(0.2) ? largeBuildingOn(plots, luck) : new Map();
+  const rows = plots.map((plot) => {
+    const land = { ...plot, owner: player.id, land: 9_000, paid: 2_000 };
+    return { ...land, ...(large.get(plot) ?? buildingFor(luck)) };
+  });
   await city.atomic(async (call) => {
-    await call.fill(
-      'plots',
-      rows.map((row) => ({ ...EMPTY, ...row })),
-    );
+    await call.fill('plots', rows);
     await call.all`update players set balance = ${luck.one(PURSES)}, earned = ${luck.is(0.8) ? 50_000 : 0}
       where id = ${player.id}`;
     if (!luck.is(0.2)) return;
@@ -129,6 +127,9 @@ async function settle(city: City, player: Caller, luck: Luck) {
     };
     await call.fill('savings', [{ player: player.id, ...savings }]);
   });
+  // What the city doesn't let them sell now stays as it is.
+  if (luck.is(0.3))
+    await player.empire_list_sale2({ ...at(luck.one(plots)), p_price: 20_000 }).catch(() => {});
   return plots;
 }
 
@@ -178,6 +179,22 @@ function buildingFor(luck: Luck) {
     { works: 'build', works_from: now, ready_at: soon },
   ]);
   return { ...EMPTY, item: item.code, ...shop, ...trouble };
+}
+
+/** One on two by two plots, its code on the last of them. */
+function largeBuildingOn(plots: Plot[], luck: Luck) {
+  const [first] = plots;
+  const isNear = ({ x, y }: Plot) => first && x - first.x < 2 && y >= first.y && y - first.y < 2;
+  const square = plots.filter(isNear);
+  if (square.length < 4) return new Map();
+  const { code } = luck.one(catalogue.filter(({ size, lvl }) => size === 2 && lvl < NOT_FOR_SALE));
+  const now = new Date();
+  return new Map(
+    square.map((plot, index) => [
+      plot,
+      { ...EMPTY, ...(index < 3 ? { item: 'big_part' } : { item: code, rent_from: now }) },
+    ]),
+  );
 }
 
 /** Free land not far from the selected plot. */
