@@ -186,7 +186,10 @@ async function homeWithWallet(as: string, answer: () => object) {
 }
 
 test('what $KORL does is told as far as it holds', async () => {
-  const { page, asked } = await homeWithWallet('@holder', () => ({ status: 500 }));
+  const { page, asked } = await homeWithWallet('@holder', () => ({
+    status: 400,
+    json: { error: 'unknown' },
+  }));
   const wallet = '0xa';
   for (const [perks, texts, bars] of [
     [null, ['No tier yet', 'From 100K $KORL every', 'from 100K', 'down to 0.60%', 'Link my wallet'], 2],
@@ -222,7 +225,7 @@ test('what $KORL does is told as far as it holds', async () => {
   await expect.poll(() => asked.toSorted()).toEqual([discount, streak]);
   await page.clock.setFixedTime(Date.now() + 120_000);
   await page.evaluate(() => doors.zezoPanel());
-  // A streak that couldn't be read isn't asked for again.
+  // A server that knows no streak isn't asked for it again.
   await expect.poll(() => asked.toSorted()).toEqual([discount, discount, streak]);
 });
 
@@ -236,13 +239,20 @@ test('coins for using the wallet are claimed once', async () => {
     next_coins: 2500,
   };
   let claimed_today = false;
-  const { page } = await homeWithWallet('@saver', () => ({
-    json: { ...streak, streak: claimed_today ? 3 : 2, claimed_today, day: 3, coins: 2500 },
-  }));
+  let isAway = true;
+  const { page, asked } = await homeWithWallet('@saver', () =>
+    isAway
+      ? { status: 502 }
+      : { json: { ...streak, streak: claimed_today ? 3 : 2, claimed_today, day: 3, coins: 2500 } },
+  );
   await page.evaluate(() => {
     doors.V3P.coinshop = () => {};
     doors.zezoPanel();
   });
+  await expect.poll(() => asked).toContain('empire_wallet_streak');
+  isAway = false;
+  await page.clock.setFixedTime(Date.now() + 120_000);
+  await page.evaluate(() => doors.zezoPanel());
   await page.getByText('Your wallet was used today: claim 2,500 coins.').waitFor();
   expect(await page.locator('.cdays .on').allInnerTexts()).toEqual(['500', '1K']);
   expect(await page.getByTitle('Day 3: 2,500 coins').innerText()).toBe('2.5K');

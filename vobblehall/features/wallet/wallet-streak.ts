@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet/wallet.ts';
 import { rpc } from '../../core/backend.ts';
+import { isRefused } from '../../core/errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { linkOut, v3Btn } from '../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
@@ -10,7 +11,7 @@ import { nextTime } from '../../shared/next-time.ts';
 import { mayComeIn } from '../home-screen/latecomers.ts';
 import { buttonRow } from '../land/card.ts';
 
-/** The last answer, when and with which wallet the server was asked, and whether it failed: then the card is gone for good. */
+/** The last answer, when and with which wallet the server was asked, and whether it refused: then the card is gone for good. */
 const STREAK: { d?: WalletStreakAnswer; at: number; wallet?: string | null | undefined; off: boolean } = {
   at: 0,
   off: false,
@@ -55,8 +56,10 @@ async function read() {
   STREAK.at = Date.now();
   try {
     STREAK.d = await rpc('empire_wallet_streak');
-  } catch {
-    STREAK.off = true;
+  } catch (failure) {
+    // Whoever was only in a tunnel would lose their streak.
+    STREAK.off = isRefused(failure);
+    delete STREAK.d;
   }
   refreshScreen('emp');
 }
