@@ -3,6 +3,9 @@ import type { HouseDesign } from '../../houses/house-design.ts';
 /** What a lot at Korl Lakes costs in dollars; the price in $KORL follows the market. */
 export const LOT_DOLLARS = 3;
 
+/** How many lots somebody can have there. */
+export const mostLots = { player: 2, vip: 3 };
+
 /** A lot as the server knows it. */
 export interface LakesLotState {
   id: number;

@@ -2,14 +2,13 @@
 
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { MINUTE } from '../../../../records/time.ts';
-import { type LakesData, LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
+import { type LakesData, LOT_DOLLARS, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
 import { needFewer, openOrders } from '../../../city/coins/orders.ts';
 import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotHold, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
-import { mostLots } from '../../../content/lakes/lots.ts';
 import {
   need,
   type Order,

@@ -6,6 +6,7 @@ import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -17,7 +18,7 @@ import { showPlot } from '../../land/show-plot.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
 import { tellHow } from './lakes-panel.ts';
 import { lookInside } from './looking.ts';
-import { LK, lkData, lkEditor, lkLoad, middleOfLot } from './state.ts';
+import { LK, lkData, lkEditor, lkLoad, middleOfLot, whyNoLot } from './state.ts';
 
 export function install() {
   pictureArrived.after('houses in the panel', () => refreshScreen('lakehouse'));
@@ -80,7 +81,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
     const middle = middleOfLot(free);
     showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.6, middle });
   };
-  v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined);
+  closeFor(v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined), whyNoLot());
   box.append(row);
   showKorlFold(box);
 }

@@ -1,5 +1,5 @@
 import { worksIn } from '../../../../records/houses/house-design.ts';
-import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
+import { type LakesData, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -11,6 +11,7 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { SB } from '../../../shared/address.ts';
 import type { WorkToPut } from '../../houses/builder/mode.ts';
 import { forgetWorks, knowWorks } from '../../houses/drawing/works.ts';
+import { VIPS } from '../../wallet/vip/vips.ts';
 
 export const KORL_LAKES = 4;
 /** While somebody is there, what the neighbours build shows after so many milliseconds. */
@@ -59,6 +60,13 @@ export function stayFresh() {
 
 export function lkData(id: number) {
   return LK.d?.lots.find((lot) => lot.id === id);
+}
+
+/** The code of what keeps the player from one more lot. While their VIP pass isn't known, the city says. */
+export function whyNoLot() {
+  const own = LK.d?.lots.filter(({ mine }) => mine).length ?? 0;
+  if (own >= mostLots.vip) return 'max_vip_homes';
+  return own >= mostLots.player && VIPS.me?.vip === false && 'max_homes';
 }
 
 /** The lot that the player has tapped. */

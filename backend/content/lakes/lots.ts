@@ -1,1 +1,0 @@
-export const mostLots = { player: 2, vip: 3 };
