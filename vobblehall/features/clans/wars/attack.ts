@@ -2,11 +2,14 @@ import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { isDoublePress } from '../../../panel/double-press.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
 /** Attacks a district; tells whether it did. The points rise over the map. */
 export async function attackDistrict(district: number, button: HTMLButtonElement) {
+  // There are only a few a day, and the next one may be better kept for another district.
+  if (isDoublePress()) return false;
   button.disabled = true;
   try {
     const { pts: points, team, hold } = await once('wars_attack', { p_district: district });

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+
+test('whoever presses twice from habit attacks once', async () => {
+  const isDoublePress = vi.fn(() => false);
+  vi.doMock('../../../panel/double-press.ts', () => ({ isDoublePress }));
+  const { calls } = await openCity({
+    player: '@anna',
+    answers: { wars_attack: { pts: 100, team: 0, hold: 0 } },
+  });
+  const { attackDistrict } = await import('./attack.ts');
+  const button = { closest: () => null } as never;
+  expect(await attackDistrict(3, button)).toBe(true);
+  isDoublePress.mockReturnValue(true);
+  expect(await attackDistrict(3, button)).toBe(false);
+  expect(calls.filter((name) => name === 'wars_attack')).toHaveLength(1);
+});
