@@ -34,6 +34,15 @@ const MANY = 500;
 /** So often each row is asked in a state, about another plot each time. */
 const PLOTS = 3;
 
+/** What the page can't even ask the city names its state, too. */
+async function ask<T>(name: string, seed: number, row: () => T) {
+  try {
+    return await row();
+  } catch (cause) {
+    throw new Error(`${name}, TEST_SEED=${seed}: ${cause}`, { cause });
+  }
+}
+
 export function compare(rows: Rows, live?: Live) {
   // As in a city that has its own chain.
   const city = testCity({ isPlayMoney: true });
@@ -45,7 +54,7 @@ export function compare(rows: Rows, live?: Live) {
     const differences: [difference: string, example: string][] = [];
     for (const [name, row] of Object.entries(rows))
       for (let time = 0; time < PLOTS; time++) {
-        const question = await row(stateAt());
+        const question = await ask(name, seed, () => row(stateAt()));
         if (!question) continue;
         const [closed, args, ...heard] = question;
         const refusal = await city.refusal(player, name, args);

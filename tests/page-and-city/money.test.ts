@@ -1,7 +1,11 @@
+import { PART } from '../../records/money/partners.ts';
+import { ISLAND } from '../../records/plots.ts';
 import { DAY } from '../../records/time.ts';
 import { hasMortgage, whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
+import { isFixed } from '../../vobblehall/features/land/building-rules.ts';
 import { whyNotPay } from '../../vobblehall/features/land/new-land/paying.ts';
+import { mayOffer } from '../../vobblehall/features/markets/property/sale-on-card.ts';
 import { whyNotBorrow } from '../../vobblehall/features/money/bank/cash-loan.ts';
 import { install as openBank } from '../../vobblehall/features/money/bank/mortgage-question.ts';
 import { largestPart } from '../../vobblehall/features/money/partners/invite.ts';
@@ -24,17 +28,28 @@ const live: Live = async (city, player, { is, one }, plots) => {
     const soon = new Date(call.now.getTime() + DAY);
     if (is(0.3))
       await call.fill('bank_loans', [{ player: player.id, amount: 2_000, lent_at: call.now, due_at: soon }]);
+    const homes = await call.all<{ building: number }>`select building from plots join items on code = item
+      where kind = 'home' and owner = ${player.id}`;
+    const mortgages = homes
+      .slice(0, 2)
+      .map(({ building }) => ({ building, amount: one([100, 9_000]), weeks: 5 }));
+    const terms = { player: player.id, lent_at: call.now, due_at: soon };
+    if (is(0.5))
+      await call.fill(
+        'bank_loans',
+        mortgages.map((loan) => ({ ...terms, ...loan })),
+      );
     const places = JSON.stringify([shop, ...plots]);
     const shops = await call.all<{ building: number; owner: string }>`select building, owner from plots
       join items on code = item where kind = 'biz' and lvl < 99
         and (x, y) in (select x, y from json_to_recordset(${places}) as places (x int, y int))`;
-    const parts = shops.map(({ building, owner }) => ({
-      building,
-      player: owner === player.id ? other.id : player.id,
-      pct: one([5, 20, 49]),
-      price: one([0, 500, 20_000]),
-      since: is(0.5) ? call.now : null,
-    }));
+    const parts = shops.map(({ building, owner }) => {
+      const isOwn = owner === player.id;
+      const since = is(0.5) ? call.now : null;
+      // Newcomers can't have paid much for one.
+      const price = one(isOwn || !since ? [0, 500, 20_000] : [0, 500]);
+      return { building, player: isOwn ? other.id : player.id, pct: one([5, 20, 49]), price, since };
+    });
     await call.fill(
       'partners',
       parts.filter(() => is(0.7)),
@@ -57,6 +72,14 @@ compare(
       if (plot.item || !hasMortgage(home, me)) return;
       return [!isOrdinary(home) || whyNotBuild(home, me), { ...at(plot), p_item: home.code }];
     },
+    // Partners may get more back than it brings, also out of what lies at the bank: only the city adds that up.
+    empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot), 'no_coins'],
+    async empire_list_sale2({ plot, player, me }) {
+      if (plot.x >= ISLAND || (!plot.item && !me.earned)) return;
+      const closed = isFixed(plot) || !mayOffer(plot);
+      const { coins } = closed ? { coins: { least: 5_000 } } : await player.empire_sale_prices(at(plot));
+      return [closed, { ...at(plot), p_price: coins.least }];
+    },
     async empire_savings_collect({ player }) {
       const { interest } = await player.empire_savings_me();
       return [!interest, {}];
@@ -70,7 +93,9 @@ compare(
       if (!me.earned) return;
       const most = plot.item ? largestPart(await player.empire_partners_me(), plot) : 0;
       const closed = !most || !canInvite(plot);
-      return [closed, { ...at(plot), p_handle: friend, p_pct: Math.max(5, most), p_price: 0 }, 'is_partner'];
+      const offer = { ...at(plot), p_handle: friend, p_pct: Math.max(PART.least, most), p_price: 0 };
+      // What only speaks against this partner is heard once they are named.
+      return [closed, offer, 'is_partner', 'other_part_big'];
     },
     async empire_partner_answer({ player }) {
       const offer = (await player.empire_partners_me()).find(
