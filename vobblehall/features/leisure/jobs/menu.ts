@@ -1,5 +1,6 @@
 /** What shops serve, and how their owners fill the menu. */
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { tileCard } from '../../../map/showing.ts';
 import type { Plot } from '../../../map/state.ts';
@@ -24,13 +25,14 @@ export function leftOnMenu({ x, y }: Plot) {
 
 /** Puts food from the pantry on the menu. */
 export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
-  if (leftOnMenu({ x, y }) >= menuRules.most) return refuse('menu_full');
   const isHere = staysHere();
   button.disabled = true;
-  const failure = await foodKnown().catch(cErr);
+  const known = await Promise.all([rpc('empire_menu_of', { p_x: x, p_y: y }), foodKnown()]).catch(cErr);
   button.disabled = false;
-  if (failure) return toast(failure);
+  if (typeof known === 'string') return toast(known);
   if (!isHere()) return;
+  const room = known[0].reduce((left, { qty }) => left - qty, menuRules.most);
+  if (room <= 0) return refuse('menu_full');
   const have = foodToEat();
   if (!have.length) {
     toast('Your pantry is empty: fish, farm or buy food first.');
@@ -43,12 +45,12 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   }));
   const food = await askChoice({ title: 'Which food goes on the menu?' }, choices);
   if (!food) return;
-  const most = Math.min(fHave(food.code), menuRules.most - leftOnMenu({ x, y }));
+  const most = Math.min(fHave(food.code), room);
   const count = await askNumber({
     title: `How many ${food.name}?`,
     text: `Guests pay ${coins(paidByGuests(food.sell))} each, and ${menuRules.guestsAnHour} come in an hour.`,
-    value: Math.max(1, most),
-    most: Math.max(1, most),
+    value: most,
+    most,
     yes: 'Put on the menu',
   });
   if (!count) return;
