@@ -6,7 +6,7 @@ import { zezoLoop } from './frame/frame-loop.ts';
 import { envUpdate } from './light/light.ts';
 import { wxFetch } from './light/live-weather.ts';
 import { wxChip } from './light/weather-chip.ts';
-import { sprLoad } from './pictures/sprites.ts';
+import { readPictures, sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { firstLook, OWN, zezoLoad, zezoLoadNews } from './sync/loading.ts';
@@ -40,6 +40,8 @@ export function install() {
     if (curTab !== 'zezo' || document.hidden) return;
     zezoLoad();
     wxFetch();
+    // On a bad network, their list may not have come.
+    readPictures();
   }, EVERY);
   newsCame.after('city', (names) => {
     // Somebody has built, paid the player or offered them something, all of which has just been read when the page first

@@ -293,3 +293,19 @@ test('the city waits for its pictures, but not for long, and not for pictures th
   await loading;
   expect(areSpritesNear()).toBe(false);
 });
+
+test('on a bad network, the pictures come while the player looks at the city', async () => {
+  vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} }, tabOf() {} }));
+  vi.doMock('../sync/loading.ts', () => ({ OWN: [], zezoLoad() {} }));
+  vi.stubGlobal('document', { hidden: false });
+  const { sprLoad, areSpritesNear, SPR } = await open();
+  const { install } = await import('../opening.ts');
+  vi.useFakeTimers();
+  install();
+  missing = ['atlas.json'];
+  await sprLoad();
+  missing = [];
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([SPR.ok, areSpritesNear()]).toEqual([true, false]);
+  vi.useRealTimers();
+});

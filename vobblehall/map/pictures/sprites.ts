@@ -140,10 +140,14 @@ export function install() {
   else window.addEventListener('load', soon, { once: true });
 }
 
-/** Loads the list of pictures and the pages of the first look, once; after a failure the next call tries again. */
+/** The city is opened: its first drawing waits for the pictures from now on, even if they were asked for before. */
 export async function sprLoad() {
-  // The first drawing waits from the moment on in which the city is opened, even if they were asked for before.
   askedAt = cameAt = performance.now();
+  await readPictures();
+}
+
+/** Loads the list of pictures and the pages of the first look, once; after a failure the next call tries again. */
+export async function readPictures() {
   if (isAskedFor) return;
   isAskedFor = true;
   const atlas = await readAtlas('atlas');
