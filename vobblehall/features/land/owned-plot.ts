@@ -115,7 +115,9 @@ function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
   const back = refundFor(tile);
   const sell = async (button: HTMLButtonElement) => {
     const title = `Sell ${thisOne(item.name)} for 60% of ${sparedOn(tile) ? 'what it cost' : 'the price'}?`;
-    const toBank = owedOn(tile) ? 'What you still owe the bank for it is taken off.' : '';
+    const toBank = owedOn(tile)
+      ? `You get ${coins(back)}: what you still owe the bank for it is taken off.`
+      : '';
     const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
     const isSure = await ask({ title, text, yes: 'Sell', besideMap: true });
     if (isSure) zezoAct('empire_sell_building', building, soldFor, button);
