@@ -53,8 +53,9 @@ function challengeForm(message: HTMLElement, readAgain: () => unknown) {
   form.append(field, button);
   form.onsubmit = async (event) => {
     event.preventDefault();
-    button.disabled = true;
     const name = input.value;
+    if (!name.trim()) return input.focus();
+    button.disabled = true;
     try {
       await once('duel_create', { p_opponent: name });
       const sent = `Challenge sent to @${name.trim().replace(/^@/, '')}. They need to accept with their X account.`;
