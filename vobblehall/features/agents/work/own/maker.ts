@@ -1,5 +1,6 @@
 /** Who makes or sells goods needs money for stock, and a price. */
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { closeFor } from '../../../../panel/closed.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -22,7 +23,7 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
     const warning = `⚠️ Give ${agent.name} working money to start. It pays for stock; profit above it comes back to you every hour.`;
     card.append(el('p', 'gold', warning));
     giveMoney(card, agent, job);
-    if (whyNotPay(job.uses))
+    if (ZEZO.me && ZEZO.me.balance < job.uses)
       card.append(el('small', null, 'You have too few coins now. Collect your rent first.'));
   }
   figuresOf(card, {

@@ -1,12 +1,12 @@
 /** Who trades stocks: what it holds, and the limits that it keeps to. */
 import type { AgentJob, JobAgent } from '../../../../../records/agents/work.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
 import { fmtOwnWhen, pts } from '../../../../shared/format.ts';
-import { whyNotPay } from '../../../land/new-land/paying.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { showLimits } from './limits.ts';
 import { isPaused } from './state-of.ts';
@@ -22,7 +22,7 @@ function whatItWaitsFor(agent: JobAgent, { cfg, buys_from }: AgentJob) {
   if (!cfg?.symbols.length) return '⚠️ Set the limits below to start trading.';
   if (isPaused(agent)) return;
   const needed = cfg.keep + cfg.per_trade;
-  if (whyNotPay(needed)) return `It buys once you have ${coins(needed)}.`;
+  if (ZEZO.me && ZEZO.me.balance < needed) return `It buys once you have ${coins(needed)}.`;
   if (!buys_from) return;
   return `It buys again ${fmtOwnWhen(buys_from)}. Until then, the exchange is closed or it leaves alone what it has just sold.`;
 }
