@@ -3,6 +3,7 @@ import { HOUR, MINUTE } from '../../../../records/time.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { isSecondPress } from '../../../panel/double-press.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -29,6 +30,8 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
     draft = { kind: kind.value, world: world.value, starts: starts.value };
   };
   v3Btn(box, '📅 Plan it', async (button) => {
+    // The form is ready for the next one by then.
+    if (isSecondPress()) return;
     const at = new Date(starts.value);
     if (Number.isNaN(at.getTime())) return refuse('meetup_time');
     button.disabled = true;
