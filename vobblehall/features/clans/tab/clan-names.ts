@@ -21,5 +21,6 @@ export function clanName(
 export function mottoOf({ motto }: Pick<ClanRow, 'motto'>) {
   const words = el('q', null, motto);
   words.translate = false;
+  words.dataset.noicon = '';
   return motto ? [words] : [];
 }

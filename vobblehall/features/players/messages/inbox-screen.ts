@@ -68,6 +68,7 @@ function showChats(body: HTMLElement, { convs }: Inbox) {
     row.type = 'button';
     const words = el('span', null, preview);
     words.translate = false;
+    words.dataset.noicon = '';
     row.append(portraitOf(h), el('b', null, h), words, el('small', null, ago(at)));
     if (unread) {
       row.classList.add('new');

@@ -23,6 +23,7 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
   if (profile.bio) {
     const words = el('q', null, profile.bio);
     words.translate = false;
+    words.dataset.noicon = '';
     card.append(words);
   }
   showStats(card, profile);

@@ -32,6 +32,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
     if (note) {
       const words = el('small', null, note);
       words.translate = false;
+      words.dataset.noicon = '';
       row.append(words);
     }
     list.append(row);

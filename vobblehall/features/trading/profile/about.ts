@@ -23,6 +23,7 @@ export function aboutTrader(trader: TraderProfile) {
   if (trader.account?.bio) {
     const words = el('p', 'pwords', trader.account.bio);
     words.translate = false;
+    words.dataset.noicon = '';
     panel.append(words);
   }
   panel.append(...ownPart(trader), results(trader));

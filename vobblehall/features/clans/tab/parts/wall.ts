@@ -58,6 +58,7 @@ function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, 
   head.append(el('b', null, handle), el('small', null, ago(created_at)));
   const words = el('p', null, body);
   words.translate = false;
+  words.dataset.noicon = '';
   row.append(avaEl(handle), head, words);
   if (me && (me.role !== 'member' || me.handle_key === handle.toLowerCase()))
     v3Btn(
