@@ -56,3 +56,16 @@ test.each([
     expect(await payFor(most)).toMatchObject({ amount: String(most) });
   },
 );
+
+test('a newcomer may pay for a picture what it has cost, also where that was a part of some $KORL', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await city.atomic(async (call) => {
+    const ducks = { name: 'Ducks', kind: 'pixel', use: 'art', supply: 3, data: '', thumb: '' };
+    await call.fill('nft_works', [{ ...ducks, id: p_id, creator: anna.id, made_at: call.now }]);
+    await call.fill('nft_editions', [{ id: p_id, serial: 1, owner: anna.id, work: p_id }]);
+    await call.fill('wallets', [{ player: anna.id, address: `0x${anna.id}`, is_korl: false, dollars: 0 }]);
+  });
+  expect(await anna.empire_fair_prices({ p_kind: 'nft', p_id })).toMatchObject({ value: 4334 });
+  const p_listing = (await offers.nft(anna, 4334)) ?? null;
+  expect(await ben.empire_korl_intent({ p_kind: 'nftbuy', p_listing })).toMatchObject({ amount: '4334' });
+});

@@ -21,7 +21,7 @@ export const empire_fair_prices = reads({ p_kind: text, p_id: int }, async (call
     const range = await fairKorlPrices(call, me, thing.worth);
     if (p_kind !== NFT) return range;
     // What it has cost may always be asked for it, whatever becomes of the price of $KORL.
-    const value = Math.ceil(feeOf(await editionBy(call, p_id)));
+    const value = feeOf(await editionBy(call, p_id));
     return { least: Math.min(value, range.least), most: Math.max(value, range.most), value };
   }
   if (p_kind === 'home') return fairKorlPrices(call, me, (await ownHome(call, me, p_id)).value);

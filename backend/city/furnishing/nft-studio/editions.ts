@@ -46,9 +46,9 @@ export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
 }
 
-/** The $KORL that the city took for an edition. */
+/** The $KORL that the city took for an edition, in whole ones, as prices are. */
 export function feeOf({ supply, city_price }: Pick<Edition, 'supply' | 'city_price'>) {
-  return city_price ?? mintFee(supply) / supply;
+  return city_price ?? Math.ceil(mintFee(supply) / supply);
 }
 
 /**
