@@ -64,6 +64,7 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
   await page.getByRole('button', { name: 'Open the Zera Rizo' }).click();
   await page.getByRole('button', { name: 'Daily check-in' }).click();
   await expect.poll(() => xpOf(name)).toBe(15);
+  await page.getByRole('button', { name: 'Daily missions 1 ready to claim' }).waitFor();
 
   const tabs = [page, await page.context().newPage()];
   for (const tab of tabs) {

@@ -29,6 +29,8 @@ export function install() {
   tab.after('chart game in the lobby', ifOpen(bzTeaser));
   weekCame.after('lobby', ifOpen(homeModes));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
+  // To check in is one of them.
+  document.addEventListener('korl-pass', ifOpen(readMissions));
   // The page reads the missions of whoever plays now by itself.
   onWho.after('lobby', () => {
     D.acct = null;
