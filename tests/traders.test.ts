@@ -193,4 +193,12 @@ test('a week is shared as a picture, or saved and posted where nothing can be sh
   });
   await share.click();
   await expect.poll(() => page.title()).toBe(`korlan-my-week.png ${game.address}/vobblehall/`);
+
+  // On a slow network, the picture comes long after the press.
+  await page.evaluate(() => {
+    navigator.share = () => Promise.reject(new DOMException('too late', 'NotAllowedError'));
+  });
+  const savedInstead = page.waitForEvent('download');
+  await share.click();
+  await savedInstead;
 });

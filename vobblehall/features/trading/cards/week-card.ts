@@ -33,9 +33,13 @@ async function shareMyWeek() {
   const text = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play${ofPrizes(', AVAX prizes every Saturday')}.`;
   const address = gameAddress();
   if (navigator.canShare?.({ files: [file] })) {
-    // Whoever closes the sheet without sending has changed their mind.
-    await navigator.share({ files: [file], text: `${text}\n${address}` }).catch(() => {});
-    return;
+    const sharing = navigator.share({ files: [file], text: `${text}\n${address}` });
+    // Whoever closes the sheet has changed their mind. Browsers open none for a press that was too long ago.
+    const isOver = await sharing.then(
+      () => true,
+      ({ name }) => name !== 'NotAllowedError',
+    );
+    if (isOver) return;
   }
   save(file);
   toast('Image saved. Add it to your post on X!');
