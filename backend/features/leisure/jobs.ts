@@ -142,6 +142,7 @@ export const empire_wage_set = proc(
         where jobs_offered.building = plots.building and x = ${x} and y = ${y} and owner = ${me.id}`;
       return true;
     }
+    need(me.balance >= 0, 'in_debt');
     const business = await ownBuilding(call, me, { x, y }, 'no_shop_here', true);
     const item = itemOn(business);
     need(item && canUpgrade(item), 'no_shop_here');

@@ -76,7 +76,8 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   return row;
 }
 
-function isOwnShop(tile: PlotTile) {
+/** Whether it is listed among those that hire. */
+export function isOwnShop(tile: PlotTile) {
   // Whoever is hired costs a wage also while the shop is for sale.
   return mayHire(tile) && !tile.damaged_at && (!isFixed(tile) || Boolean(offerAt(tile)));
 }

@@ -9,7 +9,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
-import { isFixed } from '../../land/building-rules.ts';
+import { isFixed, isInDebt } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
@@ -29,6 +29,8 @@ async function changed(shop: Plot) {
 /** Asks what a shift pays in one of the player's shops. One that is for sale keeps its wage, or hires nobody any more. */
 export async function hire({ x, y }: Plot) {
   if (isFixed({ x, y })) return stopHiring({ x, y });
+  // Wages go by the rent, and whoever is in debt gets none.
+  if (isInDebt()) return offerAt({ x, y }) ? stopHiring({ x, y }) : refuse('in_debt');
   const known = Promise.all([rpc('empire_rate', { px: x, py: y }), readBoard()]);
   const [rent] = await known.catch((failure) => {
     refuse(failure);

@@ -1,0 +1,82 @@
+import { foods } from '../../backend/content/village/foods.ts';
+import { dayOf } from '../../records/day.ts';
+import { wagesFor } from '../../records/leisure/jobs.ts';
+import { menuRules, paidByGuests } from '../../records/leisure/menus.ts';
+import { canBeOrdered } from '../../records/leisure/supply.ts';
+import { MINUTE } from '../../records/time.ts';
+import { isFixed, isInDebt } from '../../vobblehall/features/land/building-rules.ts';
+import { FOOD, fHave, foodToEat, larder } from '../../vobblehall/features/leisure/food.ts';
+import { BOARD, waitsUntil } from '../../vobblehall/features/leisure/jobs/board.ts';
+import { isOwnShop } from '../../vobblehall/features/leisure/jobs/jobs-screen.ts';
+import { servesFood } from '../../vobblehall/features/leisure/jobs/menu.ts';
+import { mostNow } from '../../vobblehall/features/leisure/supply/deals.ts';
+import { ownRestaurants } from '../../vobblehall/features/leisure/supply/order-form.ts';
+import { compare } from './compare.ts';
+import { another, at, type Live } from './state.ts';
+
+Object.assign(larder, { foods, byCode: new Map(foods.map((food) => [food.code, food])) });
+
+/** Somebody else looks for people and for food. The player has some, and may have worked today. */
+const live: Live = async (city, player, { is, one }) => {
+  const { other, shop } = await another(city);
+  const rent = await other.empire_rate({ px: shop.x, py: shop.y });
+  const { least, most } = wagesFor(rent);
+  await other.empire_wage_set({ ...at(shop), p_wage: one([least, most]) });
+  const { code, sell } = one(foods.filter(canBeOrdered));
+  const p_price = one([1, paidByGuests(sell)]);
+  await other.empire_supply_post({ ...at(shop), p_code: code, p_price, p_daily: one([3, 200]) });
+  await city.atomic(async (call) => {
+    await call.all`update players set balance = ${one([0, 500, 1_000_000])} where id = ${other.id}`;
+    await call.fill('pantry', [{ player: player.id, code, qty: one([1, 50]) }]);
+    if (!is(0.3)) return;
+    const times = one([1, 3]);
+    const worked = new Date(call.now.getTime() - one([5, 70]) * MINUTE);
+    await call.fill('pastimes', [
+      { player: player.id, what: 'work', day: dayOf(call.now), times, at: worked },
+    ]);
+  });
+};
+
+compare(
+  {
+    async empire_work({ player }) {
+      const offers = await player.empire_jobs();
+      Object.assign(BOARD, { d: { offers, today: await player.empire_jobs_me() } });
+      const offer = offers.find(({ mine }) => !mine);
+      return offer && [waitsUntil(offer), { ...at(offer), p_wage: offer.wage }];
+    },
+    async empire_wage_set({ plot, player, me, one }) {
+      if (!plot.item || !me.earned) return;
+      const { least, most } = wagesFor(await player.empire_rate({ px: plot.x, py: plot.y }));
+      return [isInDebt() || !isOwnShop(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
+    },
+    async empire_menu_add({ plot, player, one }) {
+      // A ruin is repaired first. Whoever stocked it all the same has their food there then.
+      if (plot.damaged_at) return;
+      FOOD.d = await player.empire_food_me();
+      const food = one(foodToEat());
+      const closed = !servesFood(plot.item ?? '') || isFixed(plot);
+      return [closed, { ...at(plot), p_code: food.code, p_qty: fHave(food.code) }];
+    },
+    async empire_supply_deliver({ player }) {
+      FOOD.d = await player.empire_food_me();
+      const deals = (await player.empire_supply_list()).filter(({ mine }) => !mine);
+      const deal = deals.find(mostNow) ?? deals[0];
+      if (!deal) return;
+      const most = mostNow(deal);
+      // Nobody looks into an owner's purse, and the page has told what they pay and what the Market Hall does.
+      return [!most, { p_id: deal.id, p_qty: Math.max(1, most) }, 'supply_broke', 'gives_too_much'];
+    },
+    empire_supply_post({ plot, one }) {
+      if (!plot.item) return;
+      const { code, sell } = one(foods.filter(canBeOrdered));
+      const order = {
+        p_code: code,
+        p_price: one([1, paidByGuests(sell)]),
+        p_daily: one([1, menuRules.most]),
+      };
+      return [!ownRestaurants().includes(plot) || isFixed(plot), { ...at(plot), ...order }];
+    },
+  },
+  live,
+);
