@@ -5,6 +5,7 @@ import type { Style, StyleKind } from '../../../../records/town.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { townRead, v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
@@ -127,6 +128,9 @@ function wornOn(kind: StyleKind, { perks }: MeRecord, { building, car }: Targets
 }
 
 async function buy({ code, name, gems }: Style, tile: HTMLButtonElement) {
+  // While the player's gems aren't known, the city says whether they are enough.
+  const { gems: purse = gems } = ZEZO.me?.perks ?? {};
+  if (purse < gems) return refuse('no_gems');
   if (await ask({ title: `Buy ${name} for ${gems} gems?`, yes: 'Buy' }))
     await zezoAct('empire_cos_buy', { p_code: code }, `💎 ${name} is yours!`, tile);
 }
