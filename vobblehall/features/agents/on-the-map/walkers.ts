@@ -1,5 +1,5 @@
 import type { NetPublic } from '../../../../records/agents/network.ts';
-import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
+import type { AgentZezoPublic, WorkingAgent } from '../../../../records/agents/work.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
@@ -71,11 +71,12 @@ function setOut({ home }: Plan) {
 /** The player's own is always among them. */
 function collectors(work: AgentZezoPublic | null): Plan[] {
   const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
-  const own = busy.filter(({ owner }) => v3Mine({ handle: owner }));
+  const isOwn = ({ owner }: WorkingAgent) => v3Mine({ handle: owner });
+  const own = busy.filter(isOwn);
   return [...new Set([...own, ...busy])].slice(0, MOST).flatMap((agent) => {
     const home = firstPlotOf(agent.owner);
     const news = () => newsAtWork(agent);
-    const open = () => openWork('market');
+    const open = () => openWork(isOwn(agent) ? 'mine' : 'market', agent.key);
     return home ? [{ face: agent, what: JOBS.collector.title, news, open, home }] : [];
   });
 }

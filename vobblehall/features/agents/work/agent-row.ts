@@ -10,6 +10,7 @@ import { fansOf, waysTo, weekOf } from './lines.ts';
 export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   const { key, name, job, owner, week, followers } = agent;
   const card = v3Box(place, null, 'cacard');
+  card.dataset.agent = key;
   const words = el('span');
   const trade = el('small');
   const boss = el('span', null, owner);

@@ -30,7 +30,7 @@ export function forgetOnSignIn() {
   onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
 }
 
-/** Opens a tab, there at one of the player's agents where it is named by its key. */
+/** Opens a tab, there at an agent where one is named by its key. */
 export function openWork(tab: WorkTab, agent?: string) {
   JB.tab = tab;
   showScreen('agentwork');
