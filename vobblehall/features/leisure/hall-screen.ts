@@ -10,6 +10,7 @@ import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
+import { mayPayKorl } from '../wallet/wallet-here.ts';
 import { FOOD, fHave, HALL, larder, STALLS } from './food.ts';
 import { foodPicture, sellNow, withFood } from './food-parts.ts';
 import { fillShop } from './own-shop.ts';
@@ -102,6 +103,7 @@ function buyNow(
 }
 
 async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string) {
+  if (!mayPayKorl()) return;
   const count = await askNumber({
     title: `How many ${name}?`,
     text: `${pts(price)} $KORL each.`,

@@ -2,6 +2,7 @@ import { type CreationRecord, KIND_ON_CHAIN } from '../../../../records/creation
 import { confetti } from '../../../core/confetti.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
 import {
   costOf,
@@ -75,5 +76,5 @@ function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
 
 function whyNot(contract: string) {
   if (!contract) return 'Putting creations onchain opens as soon as the contract is live.';
-  return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) for this.';
+  return GE() ? '' : cErr('no_wallet_here');
 }

@@ -11,6 +11,7 @@ test.each([
   vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
   const range = { least: 1, most: 2575 };
   await openCity({ player: '@anna', answers: { empire_fair_prices: range } });
+  vi.stubGlobal('ethereum', {});
   await (await import('./selling.ts'))[press](work as never, {} as never);
   expect(askNumber).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(range));
 });

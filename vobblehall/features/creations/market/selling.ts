@@ -9,6 +9,7 @@ import { pts, shortAddress } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { draftsAt } from '../../houses/builder/drafts.ts';
 import { closestTo, fairPrices } from '../../money/fair-prices.ts';
+import { hasWallet } from '../../wallet/wallet-here.ts';
 import { allUnsaved } from '../kit/unsaved.ts';
 import { lossOf } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
@@ -48,6 +49,7 @@ function isLeftUnsaved({ id }: CreationRecord) {
 
 /** Puts a draft on chain, and up for sale where its maker names a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
+  if (!hasWallet()) return;
   if (isLeftUnsaved(draft) && !(await ask(UNSAVED))) return;
   if (!(await mayMint(draft))) return;
   const price = await askNumber({
@@ -66,6 +68,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
 }
 
 export async function sell(work: CreationRecord, button: HTMLButtonElement) {
+  if (!hasWallet()) return;
   const { price } = work;
   const range = await fairPrices('creations', work.id);
   const asked = await askNumber({
@@ -88,6 +91,7 @@ export function unlist(work: CreationRecord, button: HTMLButtonElement) {
 }
 
 export async function accept(work: CreationRecord, offer: WorkOffer, button: HTMLButtonElement) {
+  if (!hasWallet()) return;
   const { amount, wei, bidder } = offer;
   const title = `Sell "${work.name}" to ${nameOf(offer)} for ${pts(amount)} $KORL?`;
   if (!(await ask({ title, text: await lossOf(work), yes: 'Sell', no: 'Not now' }))) return;

@@ -28,6 +28,7 @@ test.each([
     answers: { empire_hl_all: { lots, works: {} }, empire_village: [{ id: 3, mine: true }] },
   });
   const press = await find();
+  vi.stubGlobal('ethereum', {});
   await press(villa, {} as never);
   const text = expect.stringContaining('What you changed on it there would be gone.');
   expect(ask.mock.calls).toEqual([[expect.objectContaining({ text })]]);

@@ -1,6 +1,5 @@
 import { type CraftOffer, RENTAL_DAYS } from '../../../../records/markets/beach-rentals.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { verified } from '../../../core/player.ts';
 import type { Given } from '../../../core/procedures.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
@@ -15,9 +14,9 @@ import { staysHere } from '../../../panel/where-pressed.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
-import { join } from '../../land/join.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
 import { HUT } from './hut.ts';
 
@@ -35,6 +34,7 @@ export async function rentCraft({ car, model, owner, price }: CraftOffer, button
 }
 
 export async function rentForKorl({ car, model, owner, korl }: CraftOffer, button: HTMLButtonElement) {
+  if (!mayPayKorl()) return;
   const title = `Rent ${owner}'s ${vehicleName(model)}`;
   const days = await askDays(title, (count) => `${pts(count * (korl ?? 0))} $KORL`);
   if (!days) return;
@@ -82,11 +82,7 @@ async function askPaidDays(title: string, price: number) {
 }
 
 /** One tap chooses the days and agrees to their price. */
-async function askDays(title: string, priceOf: (days: number) => string, offered = RENTAL_DAYS) {
-  if (!verified()) {
-    void join();
-    return null;
-  }
+function askDays(title: string, priceOf: (days: number) => string, offered = RENTAL_DAYS) {
   const choices = offered.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
   return askChoice({ title, text: 'For how long?' }, choices);
 }

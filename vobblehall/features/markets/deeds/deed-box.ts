@@ -16,6 +16,7 @@ import { closestTo, fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
+import { hasWallet } from '../../wallet/wallet-here.ts';
 import { SENT } from './chain-deal.ts';
 import { dSend } from './deed-deals.ts';
 import {
@@ -121,6 +122,7 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
 function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const row = buttonRow(box);
   const sell = async (button: HTMLButtonElement) => {
+    if (!hasWallet()) return;
     const range = await fairPrices('deeds', Number(lot.id));
     // Whoever has gone on to another deed would name a price for that one.
     if (selectedDeed()?.id !== lot.id) return;
@@ -159,6 +161,7 @@ function offerRow({ id, ...lot }: DeedLot, { handle, bidder, amount, wei }: Deed
   const cancel = (button: HTMLButtonElement) =>
     dSend(id, { does: 'cancelOffer' }, button, 'Offer cancelled, your $KORL is back');
   const accept = async (button: HTMLButtonElement) => {
+    if (!hasWallet()) return;
     const isSure = await ask({
       title: `Sell this deed for ${pts(amount)} $KORL?`,
       text: 'You get 95%.',
@@ -181,6 +184,7 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     );
   const usual = Math.floor(list ? 0.9 * list : 1.2 * kind.price);
   const bid = async (button: HTMLButtonElement) => {
+    if (!hasWallet()) return;
     const amount = await askNumber({
       title: 'Your offer in $KORL',
       text: 'It stays in the contract until the owner accepts or you cancel.',

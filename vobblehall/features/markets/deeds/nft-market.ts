@@ -4,6 +4,7 @@ import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow, sendUntil } from '../../wallet/transactions.ts';
+import { hasWallet } from '../../wallet/wallet-here.ts';
 
 /** What players do with each other's tokens at the market, as its contract names it. */
 export type Trade =
@@ -49,6 +50,7 @@ export function needMayBuy(contract: Sold, token: number, offer?: bigint) {
 
 /** The same as `needMayBuy` before the player is asked anything: they hear why not. */
 export async function mayBuy(...asked: Parameters<typeof needMayBuy>) {
+  if (!hasWallet()) return false;
   try {
     await needMayBuy(...asked);
     return true;

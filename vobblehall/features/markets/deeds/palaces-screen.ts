@@ -9,6 +9,7 @@ import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { fairPrices } from '../../money/fair-prices.ts';
+import { hasWallet } from '../../wallet/wallet-here.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
@@ -95,6 +96,7 @@ function showTokens(body: HTMLElement, { tokens }: Palaces) {
 }
 
 async function sell(button: HTMLButtonElement, id: number) {
+  if (!hasWallet()) return;
   const price = await askNumber({
     title: 'Your price in $KORL',
     text: 'The buyer pays this; you get 95%, 5% goes to the treasury.',

@@ -10,6 +10,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { hasWallet } from '../wallet-here.ts';
 import { burnKorl } from './burning.ts';
 import { burnsCount } from './happy-hour.ts';
 import { burnRedeem, FINISH } from './redeeming.ts';
@@ -73,6 +74,7 @@ export function burnForm() {
 
   async function confirm() {
     if (!verified()) return refuse('sign_in');
+    if (!hasWallet()) return;
     if (isMistyped(input)) return;
     const amount = numberIn(input);
     if (!amount) return say(line, 'Enter an amount of $KORL.', 'dn');

@@ -1,12 +1,9 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
-import { verified } from '../../../core/player.ts';
-import { GE } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
+import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
@@ -37,12 +34,7 @@ export async function korlPay(
   label = 'Pay',
   thing = JSON.stringify([kind, wish]),
 ) {
-  if (!verified()) return void refuse('sign_in');
-  const refusal = whyNot();
-  if (refusal) {
-    toast(refusal);
-    return;
-  }
+  if (!mayPayKorl()) return;
   return payOnce(thing, label, button, buy);
 
   async function buy(say: Order['say'], stopped: AbortSignal) {
@@ -72,11 +64,6 @@ export async function korlPay(
       void end();
     }
   }
-}
-
-function whyNot() {
-  if (!SETTINGS.cityPay) return '$KORL payments open as soon as the pay contract is live.';
-  return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.';
 }
 
 /** What a player sells is paid for in $KORL alone. */

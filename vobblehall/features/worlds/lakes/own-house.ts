@@ -17,6 +17,7 @@ import { spendable } from '../../land/new-land/first-shop.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
+import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 
 const CHANGES_GO =
@@ -98,7 +99,7 @@ function modeOf(id: number): BuilderMode {
       return true;
     },
     async payKorl(design, seen) {
-      if (!(await agrees('Save your house?', false))) return false;
+      if (!mayPayKorl() || !(await agrees('Save your house?', false))) return false;
       try {
         const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: seen });
         const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);

@@ -6,6 +6,7 @@ import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
 import { oneOf } from '../../../land/building-names.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
+import { mayPayKorl } from '../../../wallet/wallet-here.ts';
 import { pkLoad } from '../loading.ts';
 import { takeTool } from './hand.ts';
 
@@ -24,6 +25,7 @@ export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cel
 
 /** Builds one more of a ride of which the park has as many as coins buy. */
 export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
+  if (!mayPayKorl()) return;
   try {
     const { korl } = await rpc('empire_park_quote', { p_code: entry.code });
     const isSure = await ask({
