@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test('the frame of the plot that a newcomer has chosen lies over those of the free ones', async () => {
@@ -32,4 +32,26 @@ test.each([
   await zezoLoad(true);
   findFreeLand();
   expect([ZEZO.sel]).toEqual([isTaken ? expect.not.objectContaining(chosen) : chosen]);
+});
+
+test.each([
+  ['to land for a first shop', null, { x: 40, y: 48 }],
+  ['to the one that burned', new Date().toISOString(), { x: 42, y: 48 }],
+])('whoever would spend the coins for a shop is led %s', async (_, damaged_at, place) => {
+  const shop = { code: 'lemonade', kind: 'biz', cost: 5000 };
+  const ruin = { ...plot(42, 48, 'lemonade'), damaged_at };
+  const empire_map = damaged_at ? [plot(40, 48), ruin] : [plot(40, 48)];
+  const { ZEZO, zezoLoad } = await openCity({
+    player: '@Anna',
+    answers: { empire_items: [shop], empire_map },
+  });
+  vi.doMock('../card.ts', () => ({ chooseBuilding() {} }));
+  const { toast } = await import('../../../core/message.ts');
+  const { refuse } = await import('../../../map/sync/refusing.ts');
+  const { install } = await import('./first-land.ts');
+  install();
+  await zezoLoad();
+  toast.wrap('press', () => (_text, _isNews, way) => way?.press());
+  refuse('first_shop');
+  expect(ZEZO.sel).toEqual(place);
 });

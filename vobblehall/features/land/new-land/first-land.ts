@@ -1,5 +1,6 @@
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
+import { outTo } from '../../../core/notices.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
@@ -11,14 +12,14 @@ import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { refuse } from '../../../map/sync/refusing.ts';
+import { refuse, waysOn } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { $ } from '../../../shared/elements.ts';
-import { type BuildingGroup, isFixed, isInDebt, onRoad } from '../building-rules.ts';
+import { type BuildingGroup, bringsRent, isFixed, isInDebt, onRoad } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
 import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -37,6 +38,7 @@ export function install() {
     first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
+  waysOn.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
   // The plot that they choose is marked above them.
   ON_THE_GROUND.marks.wrap('first land', (others) => (surface, view) => {
     if (ZEZO.ready && !ZEZO.me?.tiles) markFirstLand(surface, view);
@@ -80,6 +82,13 @@ export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
   if (!site) return findSite(kind);
   goTo(site, kind);
   chooseBuilding();
+}
+
+/** Leads whoever has no open shop to the one that is damaged, or to where they can build one. */
+function findShop() {
+  const ruin = Object.values(ZEZO.map).find((tile) => bringsRent(tile) && tile.damaged_at);
+  if (ruin) goTo(ruin);
+  else openBuild('biz');
 }
 
 /** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
