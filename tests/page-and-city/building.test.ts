@@ -12,8 +12,10 @@ import { compare } from './compare.ts';
 import { at } from './state.ts';
 
 compare({
-  empire_build({ plot, me, one }) {
-    const item = one(ZEZO.items);
+  empire_build({ plot, me, one, is }) {
+    // Half of it is what the player's level has just opened, or opens next.
+    const near = ZEZO.items.filter(({ lvl }) => lvl === me.level || lvl === me.level + 1);
+    const item = one(near.length && is(0.5) ? near : ZEZO.items);
     return !plot.item && [!isOrdinary(item) || whyNotBuild(item, me), { ...at(plot), p_item: item.code }];
   },
 

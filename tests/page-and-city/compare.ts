@@ -25,14 +25,14 @@ type Question<N extends Name> = [closed: unknown, args: Given<N>, ...heard: stri
 export type Answer<N extends Name> = Question<N> | false | '' | null | undefined;
 type Rows = { [N in Name]?: (state: State) => Answer<N> | Promise<Answer<N>> };
 
-const ROUNDS = Number(process.env.TEST_ROUNDS ?? 25);
+const ROUNDS = Number(process.env.TEST_ROUNDS ?? 15);
 const FIRST = Number(process.env.TEST_SEED ?? 1);
 /** After so many states, the city begins anew: it grows by a player with each. */
-const AT_ONCE = 25;
+const AT_ONCE = 5;
 /** In so many, everything that can happen has happened. */
 const MANY = 500;
-/** So often each row is asked in a state, about another plot each time. */
-const PLOTS = 3;
+/** So often each row is asked in a state, mostly about another plot: that takes less time than another state. */
+const TIMES = 8;
 
 /** What the page can't even ask the city names its state, too. */
 async function ask<T>(name: string, seed: number, row: () => T) {
@@ -53,7 +53,7 @@ export function compare(rows: Rows, live?: Live) {
     const { stateAt, player } = await makeState(city, seed, live);
     const differences: [difference: string, example: string][] = [];
     for (const [name, row] of Object.entries(rows))
-      for (let time = 0; time < PLOTS; time++) {
+      for (let time = 0; time < TIMES; time++) {
         const question = await ask(name, seed, () => row(stateAt()));
         if (!question) continue;
         const [closed, args, ...heard] = question;

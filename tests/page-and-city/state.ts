@@ -50,8 +50,9 @@ const SQUARES = [
   { x: 16, y: 72, side: 7 },
   { x: 110, y: 112, side: 7 },
 ];
-const WORTHS = [0, 0, 50_000, 400_000, 3_000_000, 40_000_000];
-const PURSES = [-500, 0, 900, 4_000, 10_000, 30_000, 300_000, 20_000_000];
+/** From the first level to where everything is open. */
+const WORTHS = Array.from({ length: 24 }, (_, step) => Math.round(1_000 * 1.6 ** step));
+const PURSES = [-500, 0, 900, 4_000, 10_000, 60_000, 600_000, 20_000_000, 20_000_000];
 
 /** What the page sends, and what it hears. */
 export function at({ x, y }: Plot) {
@@ -105,8 +106,7 @@ async function settle(city: City, player: Caller, luck: Luck) {
       (call) =>
         call.all`delete from plots where x between ${x} and ${x + side - 1} and y between ${y} and ${y + side - 1}`,
     );
-  const worth = luck.one(WORTHS);
-  if (worth) await enrich(city, player, worth);
+  if (luck.is(0.8)) await enrich(city, player, luck.one(WORTHS));
   const plots = landFor(luck);
   const large = luck.is(0.2) ? largeBuildingOn(plots, luck) : new Map();
   const rows = plots.map((plot) => {
@@ -167,12 +167,11 @@ const EMPTY = {
 /** What stands on a plot: most often nothing. Some of it burned, or isn't ready. */
 function buildingFor(luck: Luck) {
   if (luck.is(0.6)) return EMPTY;
-  const item = luck.one(ORDINARY);
+  const item = luck.one(luck.is(0.5) ? ORDINARY : ORDINARY.filter(({ kind }) => kind === 'biz'));
   const now = new Date();
   const soon = new Date(now.getTime() + HOUR);
   const shop = item.kind === 'biz' && { rent_from: now, upg: luck.one([0, 0, 1, 2, 3]) };
   const trouble = luck.one([
-    {},
     {},
     {},
     { damaged_at: now, damage_kind: 'fire' },
