@@ -5,8 +5,9 @@ import { ownLight, wxChip } from './weather-chip.ts';
 
 test("the chip's clock is the player's own and goes on by itself", () => {
   vi.useFakeTimers({ now: new Date('2026-06-01T14:05:40') });
-  const chip = { textContent: '' };
-  vi.stubGlobal('document', { getElementById: (id: string) => (id === 'cwx' ? chip : null) });
+  const [chip, time, weather] = [{ textContent: '' }, { hidden: false }, { hidden: false }];
+  const page: Record<string, object> = { cwx: chip, ctime: time, cwxb: weather };
+  vi.stubGlobal('document', { getElementById: (id: string) => page[id] });
   ENV.live = { code: 0, cloud: 0, temp: 21.4, wind: 3 };
   wxChip();
   expect(chip.textContent).toMatch(/^0?2:05 PM · ☀️ Clear · 21°C in New York$/);
@@ -14,8 +15,13 @@ test("the chip's clock is the player's own and goes on by itself", () => {
   expect(chip.textContent).toMatch(/^0?2:06/);
   vi.advanceTimersByTime(60_000);
   expect(chip.textContent).toMatch(/^0?2:07/);
-  // A map with a sky of its own knows nothing of New York.
+  expect([time.hidden, weather.hidden]).toEqual([false, false]);
+  // A map with a sky of its own knows nothing of New York, and nobody can choose another one there.
   ownLight.wrap('test', () => () => ({ ...CUR, day: 0, night: 1, w: 'clear' }));
   wxChip();
   expect(chip.textContent).toBe('Night · 🌙 Clear');
+  expect([time.hidden, weather.hidden]).toEqual([false, true]);
+  ownLight.wrap('always night', (inner) => () => ({ ...(inner() ?? CUR), h: 23 }));
+  wxChip();
+  expect([time.hidden, weather.hidden]).toEqual([true, true]);
 });

@@ -34,8 +34,10 @@ export function wxChip(): void {
   chip.textContent = [clockText(), sky(), temperature()].filter(Boolean).join(' · ');
   clearTimeout(nextMinute);
   nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
-  write('ctime', TIME_LABELS[ENV.time]);
-  write('cwxb', WEATHER_LABELS[ENV.wx]);
+  // Where a map has an hour or a sky of its own, another choice would change nothing.
+  const own = ownLight();
+  write('ctime', TIME_LABELS[ENV.time], !own || own.h === CUR.h);
+  write('cwxb', WEATHER_LABELS[ENV.wx], !own);
 }
 
 function sky(): string {
@@ -57,7 +59,7 @@ function clockText(): string {
   return new Date().toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
 }
 
-function write(id: string, text: string): void {
+function write(id: string, text: string, isShown: boolean): void {
   const button = document.getElementById(id);
-  if (button) button.textContent = text;
+  if (button) Object.assign(button, { textContent: text, hidden: !isShown });
 }
