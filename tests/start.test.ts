@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
@@ -7,4 +8,20 @@ test('the first address leads to the game, which keeps an invitation and loads t
   const page = await game.visit('/?ref=0x1');
   expect(page.url()).toBe(`${game.address}/vobblehall/?ref=0x1`);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
+});
+
+test.each([
+  ['the game', '**/vobblehall/game.js*', 'The city is on its way.'],
+  ['a tab', '**/parts/clans-page*', 'This did not arrive.'],
+])('%s that is lost in a tunnel comes after it', async (_, file, told) => {
+  const page = await game.visit('/app/');
+  const loseIt = async (route: Route) => {
+    await page.context().setOffline(true);
+    await route.abort('internetdisconnected');
+  };
+  await page.route(file, loseIt, { times: 1 });
+  await page.goto('/vobblehall/#clans', { waitUntil: 'commit' });
+  await page.getByText(told).waitFor();
+  await page.context().setOffline(false);
+  await page.getByText('These clans have room').waitFor();
 });

@@ -20,5 +20,7 @@ export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>
       if (curTab === id) return showPage();
     });
     wait.remove();
+    // It would go on looking as if it loaded.
+    if (!file.here) window.addEventListener('online', () => curTab === id && tab(id), { once: true });
   });
 }
