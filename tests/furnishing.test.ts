@@ -82,7 +82,6 @@ test('a newcomer furnishes a tent by thumb, and a visitor buys the lamp', async 
   // He sees it at once.
   await choose(ben, 'Reading lamp');
   await press(ben, 'Make an offer');
-  await press(ben, /^City coins/);
   await press(ben, 'Send offer');
   await hears(ben, 'Offer sent to @Anna');
 

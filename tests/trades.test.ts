@@ -193,7 +193,6 @@ test('a player bids on furniture in the storage of a friend, then swaps their ow
   expect(await gus.getByRole('textbox', { name: 'Player' }).inputValue()).toBe('em');
   await press(gus, 'Bid on one item');
   const bid = gus.getByRole('dialog');
-  await bid.getByRole('button', { name: 'City coins' }).click();
   await write(bid.getByRole('textbox'), '300');
   await bid.getByRole('button', { name: 'Send offer' }).click();
   await gus.getByText('Offer sent to @fay').waitFor();

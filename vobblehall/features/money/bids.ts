@@ -1,6 +1,9 @@
 import type { Currency } from '../../../records/markets/offers.ts';
 import { rpc } from '../../core/backend.ts';
+import { GE } from '../../core/wallet/provider.ts';
+import { ZEZO } from '../../map/state.ts';
 import { refuse } from '../../map/sync/refusing.ts';
+import { askChoice, type Question } from '../../shared/ask.ts';
 
 /**
  * From where to where a player's bid may be, and where it begins: beyond that, its owner could never accept it. Whoever
@@ -16,4 +19,24 @@ export async function bidsFor(
   const range = await rpc('empire_offer_prices', asked).catch((refusal) => refuse(refusal));
   if (!range || !usual) return range;
   return { ...range, value: Math.min(range.most, Math.max(range.least, usual)) };
+}
+
+/**
+ * Asks what a player bids in: coins or $KORL. Nobody chooses what they can't pay with or its owner can't take. Where neither
+ * is left, `bidsFor` tells why.
+ */
+export async function askCurrency(p_kind: string, p_id: number, question: Omit<Question, 'yes'>) {
+  const may = (p_currency: Currency) =>
+    rpc('empire_offer_prices', { p_kind, p_id, p_currency, p_least: 1 }).then(
+      () => true,
+      () => false,
+    );
+  const hasWallet = Boolean(ZEZO.me?.wallet || GE());
+  const [coins, korl] = await Promise.all([may('coins'), hasWallet && may('korl')]);
+  if (!korl) return 'coins';
+  if (!coins) return 'korl';
+  return askChoice<Currency>(question, [
+    { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
+    { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
+  ]);
 }

@@ -7,9 +7,9 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { bidsFor } from '../../money/bids.ts';
+import { askCurrency, bidsFor } from '../../money/bids.ts';
 
 const FRESH = 30_000;
 
@@ -49,10 +49,7 @@ async function read(handle: string) {
 }
 
 async function bid({ id, name }: PetSeen, handle: string) {
-  const currency = await askChoice({ title: `What do you offer for ${name}?` }, [
-    { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
-    { value: 'korl', title: '$KORL', text: 'To their wallet, within 24 hours' },
-  ] as const);
+  const currency = await askCurrency('pet', id, { title: `What do you offer for ${name}?` });
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const range = await bidsFor('pet', id, currency, { usual: currency === 'korl' ? 20_000 : 8_000 });

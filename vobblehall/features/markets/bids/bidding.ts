@@ -1,9 +1,11 @@
 import type { Currency } from '../../../../records/markets/offers.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { ask, askChoice, askNumber } from '../../../shared/ask.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { bidsFor } from '../../money/bids.ts';
+import { askCurrency, bidsFor } from '../../money/bids.ts';
+import { hasWallet } from '../../wallet/wallet-here.ts';
 
 export function priceIn(currency: Currency, price: number) {
   return currency === 'korl' ? `${pts(price)} $KORL` : coins(price);
@@ -30,7 +32,10 @@ export async function bidFor(
   { least = 1, text }: Terms = {},
 ) {
   const isKorlOnly = usual && usual.coins === undefined;
-  const currency = isKorlOnly ? 'korl' : await askCurrency(what, owner);
+  // They couldn't pay once it is accepted, and the owner would wait for a day.
+  if (isKorlOnly && !ZEZO.me?.wallet && !hasWallet()) return;
+  const question = { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' };
+  const currency = isKorlOnly ? 'korl' : await askCurrency(kind, id, question);
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const range = await bidsFor(kind, id, currency, { least, usual: usual?.[currency] });
@@ -49,13 +54,6 @@ export async function bidFor(
     `💬 Offer sent to ${owner}. You'll see the answer under Offers.`,
     button,
   );
-}
-
-function askCurrency(what: string, owner: string) {
-  return askChoice<Currency>({ title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' }, [
-    { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
-    { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
-  ]);
 }
 
 /** Whether the player takes a bid back: what they won at an auction only once they know what that costs them. */

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { openCity } from '../../map/sync/city-for-tests.ts';
+
+test.each([
+  ['whoever can pay both ways chooses', {}, true, 'chosen'],
+  ['an owner without a wallet takes coins', { korl: 'seller_no_wallet' }, true, 'coins'],
+  ['whoever has no wallet bids in coins', {}, false, 'coins'],
+  ['whoever has no coins bids in $KORL', { coins: 'no_coins' }, true, 'korl'],
+])('%s', async (_, refusals: Record<string, string>, hasWallet, currency) => {
+  vi.doMock('../../shared/ask.ts', () => ({ askChoice: async () => 'chosen' }));
+  const prices = ({ p_currency }: { p_currency: string }) =>
+    refusals[p_currency] ? new Error(refusals[p_currency]) : { least: 1, most: 9 };
+  await openCity({ player: '@anna', answers: { empire_offer_prices: prices } });
+  vi.stubGlobal('ethereum', hasWallet ? {} : undefined);
+  const { askCurrency } = await import('./bids.ts');
+  expect(await askCurrency('furn', 1, { title: 'Buy it?' })).toBe(currency);
+});
