@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BuildJob } from '../../../records/building-time.ts';
 import type { MeRecord, PlotTile } from '../../../records/city.ts';
+import { toast } from '../../core/message.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { V3 } from '../../map/town.ts';
 import { bestMove, MOVES, quickestCoins } from '../../panel/best-move.ts';
 import { V3P } from '../../panel/screens.ts';
@@ -125,6 +128,19 @@ test('a debt is paid with coins that wait, before anything is sold; rent is clos
     bestMove({ ...settled, pending: 5000, ...more } as unknown as MeRecord)?.button;
   expect(way({ balance: -500, free_coins: 500 })).toBe('Free coins');
   expect(way({ balance: -501, free_coins: 500 })).toBe('Sell or trade');
+});
+
+test('whoever is refused something for a debt is led to what pays it', () => {
+  const told: unknown[] = [];
+  toast.wrap('test', () => (text, _isNews, to) => void told.push([text, to?.text]));
+  for (const balance of [-500, 0]) {
+    cityWith({ ...settled, balance, free_coins: 500 } as unknown as MeRecord);
+    refuse('in_debt');
+  }
+  expect(told).toEqual([
+    ['500 ¢ wait for you. That pays your debt.', 'Free coins'],
+    [CERR.in_debt, undefined],
+  ]);
 });
 
 test('what is damaged comes before the rent', () => {

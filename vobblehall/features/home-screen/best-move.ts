@@ -1,5 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { outTo } from '../../core/notices.ts';
 import { zezoPanel } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
 import { type Advice, bestMove, type Move, quickestCoins, waitingCoins } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -87,6 +89,15 @@ function payDebt(me: MeRecord): Move {
     button: 'Sell or trade',
     act: () => findSale(debt),
   };
+}
+
+/** For whoever is refused something until their debt is paid. */
+export function wayOutOfDebt() {
+  const { me } = ZEZO;
+  if (!me || me.balance >= 0) return;
+  const { text, button, act } = payDebt(me);
+  const press = () => void act?.(el('button'));
+  return { said: text, way: button ? outTo({ text: button, press }) : undefined };
 }
 
 const WORTH_A_TAP = 100;

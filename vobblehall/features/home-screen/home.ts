@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { waysOn } from '../../map/sync/refusing.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';
 import { folded } from '../../panel/folded.ts';
@@ -9,7 +10,7 @@ import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
 import { openChapter } from '../guide/story/chapters.ts';
-import { coinMoves, moveCard, rentSoFar } from './best-move.ts';
+import { coinMoves, moveCard, rentSoFar, wayOutOfDebt } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { hasGone, mayComeIn } from './latecomers.ts';
 import { lvBar } from './level-line.ts';
@@ -124,6 +125,7 @@ export function install() {
   } satisfies typeof homePlaces);
   Object.assign(MOVES, coinMoves);
   COINS.rent = rentSoFar;
+  waysOn.in_debt = wayOutOfDebt;
 }
 
 /** The road to the top goes on where Max's story ends, but takes days: it stands with what else there is to do. */
