@@ -183,7 +183,8 @@ function buildingFor(luck: Luck) {
 /** One on two by two plots, its code on the last of them. */
 function largeBuildingOn(plots: Plot[], luck: Luck) {
   const [first] = plots;
-  const isNear = ({ x, y }: Plot) => first && x - first.x < 2 && y >= first.y && y - first.y < 2;
+  const isNear = ({ x, y }: Plot) =>
+    first && x >= first.x && x - first.x < 2 && y >= first.y && y - first.y < 2;
   const square = plots.filter(isNear);
   if (square.length < 4) return new Map();
   const { code } = luck.one(catalogue.filter(({ size, lvl }) => size === 2 && lvl < NOT_FOR_SALE));
