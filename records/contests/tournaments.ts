@@ -56,7 +56,7 @@ export interface TourneyList {
   my_clan: boolean;
   /** So many members more, and the player's clan may fight. Until then it can't win. */
   clan_lacks: number;
-  /** The player has built no theme park yet, so nobody could like it. */
+  /** Nothing stands in the player's theme park, so nobody could like it. */
   lacks_park: boolean;
   list: Tourney[];
 }

@@ -11,7 +11,7 @@ import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { parkOf, playedInTill } from '../../../city/park/parks.ts';
+import { parkOf, playedInTill, standingIn } from '../../../city/park/parks.ts';
 import {
   type Call,
   type Errand,
@@ -70,7 +70,7 @@ export const tourney_intent = proc(
       needClan(me, tournament);
       need(!(await fightersMissing(call, me.clan)), 'clan_too_small');
     }
-    need(kind !== 'park' || (await parkOf(call, me)), 'park_first');
+    need(kind !== 'park' || (await standingIn(call, me)).length, 'park_first');
     const fee = String(parseEther(String(await feeOf(call, settings, fee_usd))));
     const since = new Date(call.now.getTime() - HALF_AN_HOUR);
     const begun = await call.one<{

@@ -254,9 +254,13 @@ test('whoever joins a clan on the last day enters with it from the next week on'
 test('a park needs likes from its entry on, of others who count', async () => {
   const [ada, ben, cem] = await city.players('@Ada', '@Ben', '@Cem');
   const id = await idOf('park');
+  // One where nothing stands is in no list of parks.
+  await ada.empire_park_set({ p_name: 'Wobble Hill', p_fee: 0 });
   expect(await ada.tourney_list()).toMatchObject({ lacks_park: true });
   await expect(ada.tourney_intent({ p_tid: id })).rejects.toThrow('park_first');
-  await ada.empire_park_set({ p_name: null, p_fee: 0 });
+  await city.atomic((call) =>
+    call.fill('park_items', [{ owner: ada.id, code: 'path', x: 23, y: 44, paid: 10 }]),
+  );
   const like = (player: string, counts: boolean) =>
     city.atomic((call) =>
       call.fill('park_likes', [{ owner: ada.id, player, day: call.now, at: call.now, counts }]),
