@@ -96,3 +96,9 @@ test('nobody is asked to pay for a house with the coins that are kept for their 
   expect(ask).not.toHaveBeenCalled();
   expect(calls).not.toContain('empire_hl_save');
 });
+
+test('whoever is in debt may change a house where that costs nothing', async () => {
+  const { house, ZEZO } = await openHouse(1_000);
+  ZEZO.me = { balance: -500 } as never;
+  expect(await house.save(walls(2), {})).toBe(true);
+});

@@ -1,4 +1,4 @@
-import { costOfHouse } from '../../../../records/houses/house-design.ts';
+import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -13,7 +13,7 @@ import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { openBuilder } from '../../houses/builder/builder.ts';
 import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
-import { spendable } from '../../land/new-land/first-shop.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayBegin } from '../../wallet/payments/one-at-a-time.ts';
@@ -23,6 +23,12 @@ import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 const CHANGES_GO =
   'You have placed this house here. What you change goes with it when you take it away or it is sold, but the coins stay paid for what you build here next.';
 
+/** What a house costs on one of the player's lots, beyond what was paid there before. */
+export function costOn(lot: number, design: HouseDesign) {
+  const { spent = 0, placed } = lkData(lot) ?? {};
+  return Math.max(0, costOfHouse(design) - spent - (placed ?? 0));
+}
+
 /** Opens the builder on one of the player's lots. */
 export function build(lot: number, work?: WorkToPut) {
   return openBuilder({ ...modeOf(lot), work });
@@ -31,7 +37,6 @@ export function build(lot: number, work?: WorkToPut) {
 function modeOf(id: number): BuilderMode {
   const spent = () => lkData(id)?.spent ?? 0;
   const placed = () => lkData(id)?.placed ?? 0;
-  const due = (cost: number) => Math.max(0, cost - spent() - placed());
   const [thing, label] = [`lake house ${id}`, `Build on lot ${id}`];
   let isTold = false;
   /** Asks before something is paid. Whoever changes a house that they have placed hears in any case what becomes of that. */
@@ -51,7 +56,7 @@ function modeOf(id: number): BuilderMode {
     level: () => ZEZO.me?.level ?? Infinity,
     price(design) {
       const total = costOfHouse(design);
-      const left = due(total);
+      const left = costOn(id, design);
       const usd = LK.d?.usd;
       const korl = usd ? ` or ${pts(korlToBuild(left, usd))} $KORL` : '';
       return {
@@ -69,19 +74,14 @@ function modeOf(id: number): BuilderMode {
     saveText: '💾 Save',
     hasWorks: true,
     async save(design, seen) {
-      const left = due(costOfHouse(design));
-      const { me } = ZEZO;
-      const balance = me?.balance ?? Infinity;
-      if (left > balance) {
+      const left = costOn(id, design);
+      const refusal = left && whyNotPay(left);
+      if (refusal) {
+        const { me } = ZEZO;
         // Nobody takes $KORL for what their own coins would pay.
-        const isWaiting = me && left <= balance + waitingCoins(me);
-        const others = `You have ${coins(balance)}. Take something away, or pay with $KORL.`;
-        if (isWaiting) refuse('no_coins');
-        else toast(others);
-        return false;
-      }
-      if (left && me && left > spendable(me)) {
-        refuse('first_shop');
+        const isFarOff = refusal === 'no_coins' && me && left > me.balance + waitingCoins(me);
+        if (isFarOff) toast(`You have ${coins(me.balance)}. Take something away, or pay with $KORL.`);
+        else refuse(refusal);
         return false;
       }
       if (left && !(await mayBegin(thing, label))) return false;
