@@ -43,6 +43,8 @@ export interface LakesLotLife {
   earned: number;
   /** Coins a night; 0 where nobody can stay. */
   price: number;
+  /** That is more than the player may give its owner. */
+  too_dear: boolean;
   /** The player has liked it today. */
   liked: boolean;
   /** Coins that the player would get for a like now, and for coming to the party. */

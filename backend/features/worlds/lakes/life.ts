@@ -8,7 +8,7 @@ import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
 import { rentOfHomes } from '../../../city/lakes/homes.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
 import { forNextLike } from './likes.ts';
-import { stayOf } from './nights.ts';
+import { mostForNight, stayOf } from './nights.ts';
 import { forNextParty, hasGivenParty } from './parties.ts';
 
 interface Lot {
@@ -19,6 +19,7 @@ interface Lot {
   earned: number;
   liked: boolean;
   guests: number;
+  isNeighbour: boolean;
 }
 
 interface Party {
@@ -44,7 +45,8 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
   const today = dayOf(call.now);
   const lots = await call.all<Lot>`select id, owner, night, likes, earned,
       exists (select from lake_likes where lot = id and player = ${me?.id ?? null} and day = ${today}) as liked,
-      (select count(*) from lake_nights where lot = id and day = ${today}) as guests
+      (select count(*) from lake_nights where lot = id and day = ${today}) as guests,
+      (select is_neighbour from players where id = owner) as "isNeighbour"
     from lake_lots order by id`;
   const parties = await call.all<Party>`select lot, ends_at, brought, count(player) as guests,
       coalesce(bool_or(player = ${me?.id ?? null}), false) as joined
@@ -56,9 +58,11 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
   );
   const stay = me && (await stayOf(call, me));
   const friends = me && (await friendsNextDoor(call, me));
+  const isDealt = lots.some(({ owner, night, isNeighbour }) => night && !isNeighbour && owner !== me?.id);
+  const mostPaid = me && isDealt ? await mostForNight(call, me) : 0;
   return {
     now: call.now.toISOString(),
-    lots: lots.map(({ owner, night, earned, ...lot }) => {
+    lots: lots.map(({ owner, night, earned, isNeighbour, ...lot }) => {
       const party = parties.find((one) => one.lot === lot.id);
       const isMine = owner === me?.id;
       const isPaid = !isMine && !pays.housemates.has(owner);
@@ -66,6 +70,7 @@ export const empire_hl_extra = reads({}, async (call): Promise<LakesExtra> => {
         ...lot,
         earned: isMine ? earned : 0,
         price: night,
+        too_dear: me !== undefined && !isMine && !isNeighbour && night > mostPaid,
         for_like: isPaid ? pays.like : 0,
         for_party: isPaid ? pays.party : 0,
         party: party

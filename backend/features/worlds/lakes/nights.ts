@@ -2,7 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
 import { nightPrices, stayRules } from '../../../../records/worlds/lakes/life.ts';
-import { agree } from '../../../city/coins/favours.ts';
+import { agree, mostToGive } from '../../../city/coins/favours.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { isPerson } from '../../../city/hall/persons.ts';
@@ -61,6 +61,11 @@ export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (ca
 async function worthOf(call: Reading, guest: Player) {
   const { businesses } = await rentsOf(call, guest, await empireOf(call, guest));
   return Math.round((stayRules.rent * forOwner(businesses, 'rent') * stayRules.hours) / 24);
+}
+
+/** The most that a guest may pay other players for a night. */
+export async function mostForNight(call: Reading, guest: Player) {
+  return (await worthOf(call, guest)) + (await mostToGive(call, guest));
 }
 
 /** The guest names the price that they have read. */

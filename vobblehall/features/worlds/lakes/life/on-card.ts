@@ -75,11 +75,12 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   if (!isHere) closeFor(bed, whyNoBed(life));
 }
 
-function whyNoBed({ guests, price }: LakesLotLife) {
+/** The code of what keeps the player from a night there. */
+export function whyNoBed({ guests, price, too_dear }: LakesLotLife) {
   if (!verified()) return 'sign_in';
   if (lkxStay()) return 'already_staying';
   if (guests >= stayRules.guestsADay) return 'fully_booked';
-  return whyNotPay(price);
+  return whyNotPay(price) || (too_dear && 'gives_too_much');
 }
 
 function showOwnParty(card: HTMLElement, life: LakesLotLife) {
