@@ -169,6 +169,8 @@ test('on a busy phone, where the next finger is there before the first click, th
   reached.mockClear();
   page.dispatchEvent(eventOf('click', one));
   expect([reached.mock.calls.length, isDoublePress()]).toEqual([1, false]);
+  page.dispatchEvent(eventOf('pointerup', other));
+  expect(isDoublePress(), 'to whoever draws until the finger lifts').toBe(true);
   show(part({ says: 'Tap again: buy for 500 ¢' }));
   page.dispatchEvent(eventOf('click', other));
   expect(reached).toHaveBeenCalledOnce();

@@ -154,13 +154,16 @@ export function install() {
     // Nor does it call the keyboard for a field. Fingers become a mouse once they have lifted.
     if (isLate) event.preventDefault();
   };
-  const click = (event: MouseEvent) => {
+  /** Goes on with the finger's own press, whatever was told of another one meanwhile. */
+  const goOn = (event: MouseEvent) => {
     const finger = isMouse ? undefined : fingers.get((event as PointerEvent).pointerId);
-    if (finger) {
-      ({ isSecond, isDouble, isLate } = finger);
-      // What the first click has brought there came after this press.
-      isLate ||= isSecond && isNew(metAt(finger.x, finger.y), finger);
-    }
+    if (finger) ({ isSecond, isDouble, isLate } = finger);
+    return finger;
+  };
+  const click = (event: MouseEvent) => {
+    const finger = goOn(event);
+    // What the first click has brought there came after this press.
+    if (finger) isLate ||= isSecond && isNew(metAt(finger.x, finger.y), finger);
     // Keys press only what has the focus.
     if (!isLate || !event.detail) return;
     event.preventDefault();
@@ -176,7 +179,9 @@ export function install() {
       entered = undefined;
     });
   // A finger that scrolls, or moves the map, has pressed nothing.
-  const lift = ({ type, clientX: x, clientY: y }: PointerEvent) => {
+  const lift = (event: PointerEvent) => {
+    const { type, clientX: x, clientY: y } = event;
+    goOn(event);
     if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
