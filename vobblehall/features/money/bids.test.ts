@@ -6,10 +6,14 @@ test.each([
   ['an owner without a wallet takes coins', { korl: 'seller_no_wallet' }, true, 'coins'],
   ['whoever has no wallet bids in coins', {}, false, 'coins'],
   ['whoever has no coins bids in $KORL', { coins: 'no_coins' }, true, 'korl'],
+  ['a lost answer chooses for nobody', { coins: 'lost' }, true, 'chosen'],
 ])('%s', async (_, refusals: Record<string, string>, hasWallet, currency) => {
   vi.doMock('../../shared/ask.ts', () => ({ askChoice: async () => 'chosen' }));
-  const prices = ({ p_currency }: { p_currency: string }) =>
-    refusals[p_currency] ? new Error(refusals[p_currency]) : { least: 1, most: 9 };
+  const prices = ({ p_currency }: { p_currency: string }) => {
+    const error = refusals[p_currency];
+    if (error === 'lost') throw new TypeError('Failed to fetch');
+    return error ? new Error(JSON.stringify({ error })) : { least: 1, most: 9 };
+  };
   await openCity({ player: '@anna', answers: { empire_offer_prices: prices } });
   vi.stubGlobal('ethereum', hasWallet ? {} : undefined);
   const { askCurrency } = await import('./bids.ts');

@@ -1,5 +1,6 @@
 import type { Currency } from '../../../records/markets/offers.ts';
 import { rpc } from '../../core/backend.ts';
+import { isRefused } from '../../core/errors.ts';
 import { GE } from '../../core/wallet/provider.ts';
 import { ZEZO } from '../../map/state.ts';
 import { refuse } from '../../map/sync/refusing.ts';
@@ -29,7 +30,8 @@ export async function askCurrency(p_kind: string, p_id: number, question: Omit<Q
   const may = (p_currency: Currency) =>
     rpc('empire_offer_prices', { p_kind, p_id, p_currency, p_least: 1 }).then(
       () => true,
-      () => false,
+      // A lost answer keeps nobody from choosing.
+      (failure) => !isRefused(failure),
     );
   const hasWallet = Boolean(ZEZO.me?.wallet || GE());
   const [coins, korl] = await Promise.all([may('coins'), hasWallet && may('korl')]);
