@@ -41,7 +41,7 @@ function showGifts(box: HTMLElement, got: Gift[]) {
 }
 
 function sendGift(box: HTMLElement, handle: string, most: number) {
-  if (most < GIFT.least) return box.append(el('p', null, whyNothing()));
+  if (most < GIFT.least) return box.append(el('p', null, whyNothing(handle)));
   const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(most)} coins per gift; 5% of every gift disappears.`;
   const form = el('form', 'crow cgift');
   form.dataset.about = handle;
