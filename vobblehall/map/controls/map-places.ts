@@ -90,7 +90,7 @@ export function install() {
   });
   // Whatever leads elsewhere has done its part; what changes the map may be pressed again.
   drawer.addEventListener('click', ({ target }) => {
-    if (target instanceof Element && target.closest('button') && !target.closest('[data-again]'))
+    if (target instanceof Element && target.closest('button, #cmini') && !target.closest('[data-again]'))
       drawer.hidePopover();
   });
 }
