@@ -2,6 +2,8 @@ import { DAY } from '../../../../records/time.ts';
 import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { englishOf } from '../../../core/language/page-texts.ts';
 import { zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { refuse } from '../../../map/sync/refusing.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
@@ -43,6 +45,7 @@ export function lockBox() {
   line.role = 'status';
   const actions = el('div', 'crow');
   const button = v3Btn(actions, '🔒 Lock', async () => {
+    if (hasNoWallet()) return refuse('no_wallet');
     if (isMistyped(input)) return;
     // Pressed once more, it would lock the same again.
     if (await v3Lock(input.value, term, button, line)) input.value = '';
@@ -81,6 +84,7 @@ export function lockBox() {
     explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
+    button.ariaDisabled = hasNoWallet() ? 'true' : null;
     // It may have been sent before the page was opened.
     const isWaiting = isSent(LOCK);
     const hasWaited = line.firstChild && englishOf(line.firstChild) === WAITS;
@@ -88,6 +92,11 @@ export function lockBox() {
     box.append(field, terms, actions, line, list);
     void refresh();
   };
+}
+
+/** Only what the linked wallet locks counts. */
+function hasNoWallet() {
+  return ZEZO.me?.wallet === null;
 }
 
 /** What a lock would do for the rent, and until when. */
