@@ -30,10 +30,7 @@ export function install() {
   if (SETTINGS.creationMarket) {
     V3P.nftmarket = (body) => show(body, 'nftmarket');
     marketParts.push(part(() => import('./in-marketplace.ts')));
-    bidsOnChain.wrap('works', (inner) => async () => {
-      const { bidsForWorks } = await ownBids.bring();
-      return [...(await inner()), ...(await bidsForWorks())];
-    });
+    bidsOnChain.push(async () => (await ownBids.bring()).bidsForWorks());
     CG_IT.nftmarket = {
       icon: '🖼️',
       title: 'NFT Marketplace',

@@ -2,6 +2,7 @@ import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts'
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { asFound } from '../../../panel/as-found.ts';
@@ -21,8 +22,13 @@ import { aucLeft } from './time-left.ts';
 const offers = answerFor('offers', readOffers, { follows: ['dealings', 'deeds'] });
 
 async function readOffers() {
-  const [known, onChain] = await Promise.all([rpc('empire_offers_mine'), bidsOnChain()]);
-  return { ...known, onChain };
+  // Only those of the linked wallet are known.
+  const markets = ZEZO.me?.wallet === null ? [] : bidsOnChain;
+  const [known, ...onChain] = await Promise.all([
+    rpc('empire_offers_mine'),
+    ...markets.map((bidsThere) => bidsThere()),
+  ]);
+  return { ...known, onChain: onChain.flat() };
 }
 
 /** What others bid for the player's things, and what the player bids for theirs. */

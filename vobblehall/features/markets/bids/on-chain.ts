@@ -1,5 +1,3 @@
-import { slot } from '../../../core/slot.ts';
-
 /** A bid whose $KORL waits in a contract, until its owner accepts or the player takes it back. */
 export interface ChainBid {
   what: string;
@@ -10,5 +8,5 @@ export interface ChainBid {
   takeBack(button: HTMLButtonElement): unknown;
 }
 
-/** The player's own ones, from all markets on the chain. */
-export const bidsOnChain = slot(async (): Promise<ChainBid[]> => []);
+/** Each market on the chain reads the player's own ones there. */
+export const bidsOnChain: (() => Promise<ChainBid[]>)[] = [];

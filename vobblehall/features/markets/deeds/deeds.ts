@@ -46,10 +46,7 @@ export function install() {
   V3P.deeds = whenOpened(() => import('./deeds-screen.ts'));
   tileCard.after('deeds', showDeed);
   marketParts.push(part(() => import('./in-marketplace.ts')));
-  bidsOnChain.wrap('deeds', (inner) => async () => {
-    const { bidsForDeeds } = await ownBids.bring();
-    return [...(await inner()), ...(await bidsForDeeds())];
-  });
+  bidsOnChain.push(async () => (await ownBids.bring()).bidsForDeeds());
   UPRIGHT.dOver.after('deeds', dOver);
   pictureArrived.after('deeds', () => refreshScreen('deeds'));
 }
