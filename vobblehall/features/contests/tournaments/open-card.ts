@@ -53,24 +53,34 @@ function leaders({ kind, top }: Tourney) {
   return best;
 }
 
+/** The code of what keeps the player out of a tournament. */
+export function whyNotEnter({ kind, me, entry_until }: Tourney, list: TourneyList) {
+  if (me) return 'already_in';
+  if (cityNow() >= Date.parse(entry_until)) return 'entries_closed';
+  if (kind === 'clan' && !list.my_clan) return 'no_clan';
+  if (kind === 'clan' && list.clan_lacks) return 'clan_too_small';
+  return kind === 'park' && list.lacks_park && 'park_first';
+}
+
 function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
-  const { kind, me, entry_until, fee_usd } = tournament;
+  const { kind, me, fee_usd } = tournament;
+  const refusal = whyNotEnter(tournament, list);
   const chip = (text: string) => box.append(el('p', 'ctin', text));
   if (me) return chip(`✓ You are in · ${scoreTxt(kind, me.score)}`);
   if (isOnItsWay(tournament))
     return chip("⏳ Your entry is on its way. You don't need to pay again: it counts as soon as it arrives.");
-  if (cityNow() >= Date.parse(entry_until)) return chip('Entries closed');
-  if (kind === 'clan' && !list.my_clan) {
+  if (refusal === 'entries_closed') return chip('Entries closed');
+  if (refusal === 'no_clan') {
     v3Btn(box, '🛡️ Join a clan to enter', () => showScreen('clan'), 'ghost');
     return;
   }
-  if (kind === 'clan' && list.clan_lacks) {
+  if (refusal === 'clan_too_small') {
     chip(`Your clan needs ${counted(list.clan_lacks, 'more member')} before it can fight and win.`);
     v3Btn(box, '🛡️ To your clan', () => showScreen('clan'), 'ghost');
     return;
   }
-  if (kind === 'park' && list.lacks_park) {
-    chip(cErr('park_first'));
+  if (refusal) {
+    chip(cErr(refusal));
     v3Btn(box, '🎢 To your Zire Vivi', () => cgGo('park'), 'ghost');
     return;
   }

@@ -17,7 +17,7 @@ import { whyNotPay } from '../../land/new-land/paying.ts';
 let chosen = '';
 
 /** What both levels allow there, cheapest first. */
-function choicesFor({ x, y, level }: PlotTile) {
+export function choicesFor({ x, y, level }: PlotTile) {
   const most = Math.min(ZEZO.me?.level ?? 1, level ?? 1);
   const isOffered = (item: CatalogItem) => {
     const isOrdinary = item.code !== 'custom' && item.size === 1 && !item.hold_min && item.lvl < NOT_FOR_SALE;

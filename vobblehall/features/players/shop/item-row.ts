@@ -16,9 +16,15 @@ interface Way {
   choose?: { text: string; press: () => void } | undefined;
 }
 
+/** The code of what keeps the player from buying something, wherever it is to stand. */
+export function whyNoMore({ code, kind, supply, sold }: XCatalogItem) {
+  if (kind !== 'bld' && xHave(code)) return 'have_it';
+  return supply !== null && sold >= supply && 'sold_out';
+}
+
 /** Something for $KORL, with what it brings and its price, or that the player has it. */
 export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choose }: Way = {}) {
-  const { code, kind, icon, name, about, supply, sold } = item;
+  const { code, kind, icon, name, about } = item;
   const row = el('section', 'cbox xit');
   const text = el('div');
   text.append(el('b', null, name), el('small', null, about), el('em', null, gainsOf(item)));
@@ -26,8 +32,9 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   row.classList.toggle('xseen', Boolean(picture));
   row.append(picture ? itemIcon(picture) : el('span', 'qi', icon), text);
   const price = priceOf(item);
-  if (kind !== 'bld' && xHave(code)) row.append(el('span', 'up', '✓ Owned'));
-  else if (supply && sold >= supply) row.append(el('span', 'cnote', 'Sold out'));
+  const refusal = whyNoMore(item);
+  if (refusal === 'have_it') row.append(el('span', 'up', '✓ Owned'));
+  else if (refusal) row.append(el('span', 'cnote', 'Sold out'));
   else if (choose) v3Btn(row, choose.text, choose.press, 'ghost').append(el('small', null, price));
   else if (kind === 'bld' && !listing) row.append(el('span', 'cnote', price));
   else v3Btn(row, price, (button) => xBuy(item, button, listing), 'ghost').append(dollarsOf(item));

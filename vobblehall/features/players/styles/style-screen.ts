@@ -1,4 +1,3 @@
-import { isGround } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import type { Style, StyleKind } from '../../../../records/town.ts';
@@ -15,9 +14,9 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { carKind } from '../../garage/vehicles.ts';
-import { itemOf, selMine } from '../../land/building-rules.ts';
+import { itemOf } from '../../land/building-rules.ts';
 import { repaintStyles, stylePicture, type Targets } from './style-picture.ts';
+import { hasTarget, targetsOf } from './targets.ts';
 
 declare module '../../../map/town.ts' {
   interface Town {
@@ -60,11 +59,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
     else body.append(el('p', 'cnone', 'Opening the wardrobe…'));
     return;
   }
-  const building = selMine();
-  const targets = {
-    building: building?.item && !isGround(building.item) ? building : null,
-    car: me.garage?.find(({ model }) => carKind(model) === 'car') ?? null,
-  };
+  const targets = targetsOf(me);
   for (const [kind, title, about] of KINDS) {
     const styles = V3.cos.filter((style) => style.kind === kind);
     if (!styles.length) continue;
@@ -116,8 +111,7 @@ function styleTile(style: Style, me: MeRecord, targets: Targets) {
   tile.append(stylePicture(style, me, targets), el('b', null, name), el('em', null, label));
   tile.classList.toggle('on', isOn);
   tile.classList.toggle('poor', !isOn && !isOwned && purse < gems);
-  const lacksTarget = (kind === 'skin' && !targets.building) || (kind === 'carskin' && !targets.car);
-  tile.disabled = isOwned && !isOn && lacksTarget;
+  tile.disabled = isOwned && !isOn && !hasTarget(style, targets);
   tile.onclick = () => (isOn || isOwned ? apply(style, isOn, targets, tile) : buy(style, tile));
   return tile;
 }
