@@ -4,7 +4,7 @@
  */
 import { isLastShopPlot } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
-import type { Player, Reading } from '../../define.ts';
+import { need, type Player, type Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
@@ -19,6 +19,12 @@ export async function coinsKept(call: Reading, player: string) {
 /** What a player may spend on anything else. */
 export async function spareCoins(call: Reading, { id, balance }: Player) {
   return balance - (await coinsKept(call, id));
+}
+
+/** Refuses a price that a player can't pay now. */
+export async function needSpareCoins(call: Reading, player: Player, price: number) {
+  need(player.balance >= price, 'no_coins');
+  need((await spareCoins(call, player)) >= price, 'first_shop');
 }
 
 /** Whether a building would take the last plot where its owner's first shop can stand. */

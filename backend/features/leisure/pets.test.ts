@@ -46,6 +46,9 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
 
   const bid = { p_kind: 'pet', p_id: dog?.id ?? 0, p_currency: 'coins' } as const;
   await expect(ben.empire_offer_make({ ...bid, p_price: 1 })).rejects.toThrow('gets_too_much');
+  await give(city, ben, -46_000);
+  await expect(ben.empire_offer_make({ ...bid, p_price: 22_000 })).rejects.toThrow('first_shop');
+  await give(city, ben, 46_000);
   await ben.empire_offer_make({ ...bid, p_price: 22_000 });
   const [offer] = (await anna.empire_offers_mine()).in;
   await anna.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });

@@ -19,7 +19,7 @@ import { fairBids, promise, takeBackPromise, whyNotAgree } from '../../city/coin
 import { mayPayFor } from '../../city/coins/orders.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { tell as tellTown } from '../../city/hall/news.ts';
-import { spareCoins } from '../../city/land/first-shop.ts';
+import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
   inWords,
@@ -92,7 +92,7 @@ async function needAcceptable(call: Reading, me: Player, kind: string, id: numbe
   await needFitting(call, thing, me, bid);
   await needFree(call, thing, kind, id);
   if (bid.currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
-  else need((await spareCoins(call, me)) >= bid.price, 'no_coins');
+  else await needSpareCoins(call, me, bid.price);
   return thing;
 }
 

@@ -12,7 +12,7 @@ import { closeTill } from '../../coins/rents.ts';
 import { note, noteBeside } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
-import { spareCoins } from '../../land/first-shop.ts';
+import { needSpareCoins, spareCoins } from '../../land/first-shop.ts';
 import { pricesOf, registerFor } from '../../land/land-register.ts';
 import { frontOf, type Plot } from '../../plots/buildings.ts';
 import { keyOf, type Point } from '../../plots/ground.ts';
@@ -140,9 +140,8 @@ export async function judge(call: Reading, me: Party, other: Party) {
 export async function needCoins(call: Reading, { player, pays }: Party, back: number, isMe: boolean) {
   const due = pays - back;
   if (due <= 0) return;
-  const isThere = (await spareCoins(call, player)) >= due;
-  need(isThere || !isMe || player.balance < due, 'first_shop');
-  need(isThere, isMe ? 'no_coins' : 'trade_no_coins_them');
+  if (isMe) return needSpareCoins(call, player, due);
+  need((await spareCoins(call, player)) >= due, 'trade_no_coins_them');
 }
 
 /** Swaps everything, or refuses before anything has moved. `me` is the one who accepts. */
