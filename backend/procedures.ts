@@ -177,6 +177,7 @@ export {
   empire_partner_answer,
   empire_partner_end,
   empire_partner_invite,
+  empire_partner_prices,
   empire_partners_at,
   empire_partners_me,
 } from './features/money/partners.ts';

@@ -294,6 +294,16 @@ test('rich shops take no partners of low levels, and homes none at all', async (
   await expect(ask(46)).rejects.toThrow('no_partners');
 });
 
+test('owners hear what they may ask a player for a part, and it is taken', async () => {
+  await city.atomic((call) => call.all`update players set earned = 7600 where id = ${ben.id}`);
+  const prices = (p_handle: string) => anna.empire_partner_prices({ ...shop, p_handle, p_pct: 10 });
+  const { most } = await prices('@Ben');
+  expect(most).toBeGreaterThan(0);
+  await expect(invite('@Ben', 10, most + 1)).rejects.toThrow('other_gives_too_much');
+  await invite('@Ben', 10, most);
+  await expect(prices('@nobody')).rejects.toThrow('no_player');
+});
+
 test('nobody buys a part whose price would be too large a present, as its owner may give it back', async () => {
   const [carl] = await city.players('@Carl');
   await enrich(city, carl, 60_000);

@@ -4,7 +4,7 @@ import { type PartnerShare, type Shareholder, takesPartners } from '../../../rec
 import { endBids, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { aboutPart, type Part } from '../../city/coins/agreements/parts.ts';
 import { payBack, playerOf } from '../../city/coins/debts.ts';
-import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
+import { mostToGiveTo, noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
 import { closeTill } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
@@ -92,35 +92,55 @@ async function playerNamed(call: Reading, name: string) {
   return player;
 }
 
-export const empire_partner_invite = proc(
-  { p_x: int, p_y: int, p_handle: text, p_pct: int, p_price: amount },
-  async (call, { p_x: x, p_y: y, p_handle, p_pct: pct, p_price: price }) => {
-    const me = await call.me();
-    const business = await ownBuilding(call, me, { x, y }, 'no_partners');
-    const item = itemOn(business);
-    need(item && takesPartners(item), 'no_partners');
-    const partner = await playerNamed(call, p_handle);
-    await needContact(call, me, partner);
-    const parts = await call.all<Part>`select pct from partners where building = ${business.building}`;
-    const refusal =
-      whyNoRoom(
-        parts.map((part) => part.pct),
-        pct,
-      ) ??
-      (await whyNotPartner(call, partner, { pct, business })) ??
-      (await whyNotAgree(call, { player: me, gain: price }, { player: partner, gain: -price }));
-    if (refusal) throw new Refused(refusal === 'part_big' ? 'other_part_big' : refusal);
-    const invitation = await call.one<{ id: number }>`insert into partners (building, player, pct, price)
-      values (${business.building}, ${partner.id}, ${pct}, ${price}) returning id`;
-    await inform(call, [partner.id], {
-      about: aboutPart(invitation?.id ?? 0),
-      text: `🤝 ${me.handle} offers you ${pct}% of their ${item.name} for ${inCoins(price)}`,
-      screen: 'partners',
-      sender: me.id,
-    });
-    return true;
-  },
-);
+interface Invited {
+  p_x: number;
+  p_y: number;
+  p_handle: string;
+  p_pct: number;
+}
+
+/** The part that an owner offers somebody. Refused is what that player couldn't have at any price. */
+async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_pct: pct }: Invited) {
+  const business = await ownBuilding(call, me, { x, y }, 'no_partners');
+  const item = itemOn(business);
+  need(item && takesPartners(item), 'no_partners');
+  const partner = await playerNamed(call, p_handle);
+  await needContact(call, me, partner);
+  const parts = await call.all<Part>`select pct from partners where building = ${business.building}`;
+  const refusal =
+    whyNoRoom(
+      parts.map((part) => part.pct),
+      pct,
+    ) ?? (await whyNotPartner(call, partner, { pct, business }));
+  if (refusal) throw new Refused(refusal === 'part_big' ? 'other_part_big' : refusal);
+  return { business, item, partner };
+}
+
+const invited = { p_x: int, p_y: int, p_handle: text, p_pct: int };
+
+/** From where to where an owner may ask a player coins for a part. */
+export const empire_partner_prices = reads(invited, async (call, part) => {
+  const me = await call.me();
+  const { partner } = await partFor(call, me, part);
+  return { least: 0, most: Math.floor(await mostToGiveTo(call, me, partner)) };
+});
+
+export const empire_partner_invite = proc({ ...invited, p_price: amount }, async (call, part) => {
+  const me = await call.me();
+  const { p_pct: pct, p_price: price } = part;
+  const { business, item, partner } = await partFor(call, me, part);
+  const refusal = await whyNotAgree(call, { player: me, gain: price }, { player: partner, gain: -price });
+  if (refusal) throw new Refused(refusal);
+  const invitation = await call.one<{ id: number }>`insert into partners (building, player, pct, price)
+    values (${business.building}, ${partner.id}, ${pct}, ${price}) returning id`;
+  await inform(call, [partner.id], {
+    about: aboutPart(invitation?.id ?? 0),
+    text: `🤝 ${me.handle} offers you ${pct}% of their ${item.name} for ${inCoins(price)}`,
+    screen: 'partners',
+    sender: me.id,
+  });
+  return true;
+});
 
 /** What a part brings both, beside its rent. */
 async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart): Promise<[Side, Side]> {

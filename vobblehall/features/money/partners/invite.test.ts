@@ -2,28 +2,27 @@ import { expect, test, vi } from 'vitest';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test.each([
-  ['no_player', [2000]],
-  ['gets_too_much', [2000, 1000, 500]],
-])('an owner whose offer is refused for %s is asked for these prices: %o', async (error, asked) => {
-  const answers = { empire_partners_me: [], empire_partner_invite: new Error(JSON.stringify({ error })) };
-  await openCity({ player: '@anna', answers });
-  const prices: (number | undefined)[] = [];
+  [{ least: 0, most: 5000 }, [20, 2000]],
+  [{ least: 0, most: 700 }, [20, 700]],
+  [new Error('{"error":"no_player"}'), []],
+])('with %o for an answer about the partner they name, owners are proposed %o', async (prices, proposed) => {
+  const answers = { empire_partners_me: [], empire_partner_prices: prices };
+  const { calls } = await openCity({ player: '@anna', answers });
+  const asked: number[] = [];
   vi.doMock('../../../shared/ask.ts', () => ({
     askText: async () => '@ben',
-    async askNumber({ title, value }: { title: string; value?: number }) {
-      if (title.includes('%')) return 20;
-      prices.push(value);
-      return prices.length < 3 ? value : null;
-    },
+    askNumber: async ({ value }: { value: number }) => asked[asked.push(value) - 1],
   }));
   const { v7Invite } = await import('./invite.ts');
   await v7Invite(plot(10, 10, 'house'));
-  expect(prices).toEqual(asked);
+  expect(asked).toEqual(proposed);
+  expect(calls.includes('empire_partner_invite')).toBe(proposed.length > 0);
 });
 
 test('who has no part of a business left to offer hears of it before any question, and else how much', async () => {
   const share = (pct: number, x = 10) => ({ i_own: true, x, y: 10, pct });
   const { answers, toasts } = await openCity({ player: '@anna' });
+  answers.empire_partner_prices = { least: 0, most: 5000 };
   const askText = vi.fn(async () => '@ben');
   const askNumber = vi.fn(async (_question: { most: number }) => null);
   vi.doMock('../../../shared/ask.ts', () => ({ askText, askNumber }));

@@ -1,17 +1,14 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { PART, type PartnerShare, partLeft } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
-import { textOf } from '../../../core/errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';
+import { closestTo, fairRange } from '../fair-prices.ts';
 
 /** Where the catalogue has no price for a business. */
 const USUAL_COST = 10_000;
-
-/** What the city says where less may do. */
-const TOO_HIGH = ['gets_too_much', 'gets_too_much_at_once', 'other_gives_too_much', 'unpaid_deals'];
 
 /** Asks whom the owner of a business wants as a partner, and on what terms. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
@@ -25,6 +22,9 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     yes: 'Next',
   });
   if (!handle || handle === '@') return;
+  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: PART.least };
+  // Whoever can't be a partner at all is no reason to think about terms.
+  if (!(await pricesOf(offer))) return;
   const pct = await askNumber({
     title: `What % of the rent do they get? (${PART.least} to ${most})`,
     value: Math.min(20, most),
@@ -33,27 +33,22 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     yes: 'Next',
   });
   if (pct === null) return;
-  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: pct };
-  let value = Math.round(((cost || USUAL_COST) * pct) / 100);
-  let refusal: unknown;
-  const note = async (refused: unknown) => {
-    refusal = refused;
-    return null;
-  };
-  // A price that was refused is asked for again, lower, with everything else as it was.
-  for (;;) {
-    const price = await askNumber({
-      title: 'What do they pay you once for it? (coins)',
-      value,
-      least: 0,
-      yes: 'Send offer',
-    });
-    if (price === null) return;
-    const said = `🤝 Offer sent to ${handle}`;
-    if (await zezoAct('empire_partner_invite', { ...offer, p_price: price }, said, button, note)) return;
-    if (!TOO_HIGH.includes(textOf(refusal))) return;
-    value = Math.floor(price / 2);
-  }
+  offer.p_pct = pct;
+  const range = await pricesOf(offer);
+  if (!range) return;
+  const price = await askNumber({
+    title: 'What do they pay you once for it? (coins)',
+    text: fairRange(range),
+    value: closestTo(Math.round(((cost || USUAL_COST) * pct) / 100), range),
+    ...range,
+    yes: 'Send offer',
+  });
+  if (price === null) return;
+  await zezoAct('empire_partner_invite', { ...offer, p_price: price }, `🤝 Offer sent to ${handle}`, button);
+}
+
+function pricesOf(offer: { p_x: number; p_y: number; p_handle: string; p_pct: number }) {
+  return rpc('empire_partner_prices', offer).catch((refusal) => refuse(refusal));
 }
 
 /** What the other partners leave, with those who haven't answered yet. */
