@@ -69,16 +69,13 @@ async function rent(order: Given<'empire_water_rent'>, model: string, button: HT
 
 /** Offers as many days as the player has coins for. */
 async function askPaidDays(title: string, price: number) {
-  const whyNot = (days: number) => whyNotPay(days * price);
-  const refusal = whyNot(1);
-  if (!refusal)
-    return askDays(
-      title,
-      (days) => coins(days * price),
-      RENTAL_DAYS.filter((days) => !whyNot(days)),
-    );
-  refuse(refusal);
-  return null;
+  const refusal = whyNotPay(price);
+  if (refusal) {
+    refuse(refusal);
+    return null;
+  }
+  const offered = RENTAL_DAYS.filter((days) => !whyNotPay(days * price));
+  return askDays(title, (days) => coins(days * price), offered);
 }
 
 /** One tap chooses the days and agrees to their price. */
