@@ -1,4 +1,4 @@
-import { isGround } from '../../records/buildings.ts';
+import { isGround, NOT_FOR_SALE } from '../../records/buildings.ts';
 import { bigSquare, isBig, whyNotBuildBig } from '../../vobblehall/features/building/big-buildings.ts';
 import { whyNotBuild } from '../../vobblehall/features/building/building-offer.ts';
 import { isOrdinary } from '../../vobblehall/features/building/catalogue.ts';
@@ -20,7 +20,7 @@ compare({
   },
 
   empire_build_big({ plot, me, one }) {
-    const item = one(ZEZO.items.filter(({ size }) => size > 1));
+    const item = one(ZEZO.items.filter(({ size, lvl }) => size > 1 && lvl < NOT_FOR_SALE));
     const corner = bigSquare(plot.x, plot.y, item.size, plot.handle, item);
     const closed = !isBig(item) || whyNotBuildBig(item, me, corner);
     return !plot.item && [closed, { ...at(corner ?? plot), p_item: item.code }];

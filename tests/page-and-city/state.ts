@@ -109,9 +109,10 @@ async function settle(city: City, player: Caller, luck: Luck) {
   if (luck.is(0.8)) await enrich(city, player, luck.one(WORTHS));
   const plots = landFor(luck);
   const large = luck.is(0.2) ? largeBuildingOn(plots, luck) : new Map();
+  const built = luck.one([0, 0.4, 0.8]);
   const rows = plots.map((plot) => {
     const land = { ...plot, owner: player.id, land: 9_000, paid: 2_000 };
-    return { ...land, ...(large.get(plot) ?? buildingFor(luck)) };
+    return { ...land, ...(large.get(plot) ?? (luck.is(built) ? buildingFor(luck) : EMPTY)) };
   });
   await city.atomic(async (call) => {
     await call.fill('plots', rows);
@@ -164,9 +165,8 @@ const EMPTY = {
   ready_at: null,
 };
 
-/** What stands on a plot: most often nothing. Some of it burned, or isn't ready. */
+/** What stands on a plot. Some of it burned, or isn't ready. */
 function buildingFor(luck: Luck) {
-  if (luck.is(0.6)) return EMPTY;
   const item = luck.one(luck.is(0.5) ? ORDINARY : ORDINARY.filter(({ kind }) => kind === 'biz'));
   const now = new Date();
   const soon = new Date(now.getTime() + HOUR);
@@ -183,8 +183,7 @@ function buildingFor(luck: Luck) {
 /** One on two by two plots, its code on the last of them. */
 function largeBuildingOn(plots: Plot[], luck: Luck) {
   const [first] = plots;
-  const isNear = ({ x, y }: Plot) =>
-    first && x >= first.x && x - first.x < 2 && y >= first.y && y - first.y < 2;
+  const isNear = ({ x, y }: Plot) => first && [0, 1].includes(x - first.x) && [0, 1].includes(y - first.y);
   const square = plots.filter(isNear);
   if (square.length < 4) return new Map();
   const { code } = luck.one(catalogue.filter(({ size, lvl }) => size === 2 && lvl < NOT_FOR_SALE));
@@ -197,9 +196,10 @@ function largeBuildingOn(plots: Plot[], luck: Luck) {
   );
 }
 
-/** Free land not far from the selected plot. */
+/** Free land beside the selected plot, or not far from it. */
 export function landNear({ plot, one }: State) {
-  const near = land.filter((free) => distance(free, plot) < 4 && isFree(free.x, free.y));
+  const reach = one([1, 3]);
+  const near = land.filter((free) => distance(free, plot) <= reach && isFree(free.x, free.y));
   return near.length ? one(near) : undefined;
 }
 
