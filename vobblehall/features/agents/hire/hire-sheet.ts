@@ -2,6 +2,7 @@ import '../../../../page/look/agents/hire.css';
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { toast } from '../../../core/message.ts';
 import { GE } from '../../../core/wallet/provider.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { choiceOf, linkOut, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { BEGUN, isWritten, leaveDialog, showDialog } from '../../../shared/dialog.ts';
@@ -16,8 +17,6 @@ import { progressIn } from './progress.ts';
 import { resultCard } from './result-card.ts';
 import { AG, agentNamed, agList, price } from './state.ts';
 import type { AgentTask } from './tasks.ts';
-
-const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to hire an agent.';
 
 const SAVED = { title: 'Close?', text: 'Your task stays saved under My results.', yes: 'Close' };
 
@@ -87,10 +86,9 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
   }
   const pay = v3Btn(terms, `Pay ${price(agent)} and hire`, (button) => {
     const input = form.read();
-    if (!input) return;
-    if (GE()) agree({ coin, input }, button);
-    else toast(NO_WALLET);
+    if (input) agree({ coin, input }, button);
   });
+  closeFor(pay, !GE() && 'no_wallet_here');
   // Phones would bring up their keyboard for the first field.
   pay.autofocus = true;
   const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.`;
