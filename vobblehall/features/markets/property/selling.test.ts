@@ -50,6 +50,7 @@ test('whoever has gone on to another plot is asked neither to sell it nor for it
   await dLoad();
   const { dCardExtra } = await import('../deeds/deed-box.ts');
   Object.assign(document, { getElementById: part, createElement: part });
+  vi.stubGlobal('ethereum', {});
   dCardExtra();
   await presses.get('🏷️ Sell deed')?.();
   expect(ZEZO.sel).toEqual({ x: 11, y: 10 });
