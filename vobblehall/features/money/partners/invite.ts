@@ -38,7 +38,9 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   if (!range) return;
   const price = await askNumber({
     title: 'What do they pay you once for it? (coins)',
-    text: fairRange(range),
+    text: range.most
+      ? fairRange(range)
+      : 'They can pay you nothing for now. It grows with the rent of you both.',
     value: closestTo(Math.round(((cost || USUAL_COST) * pct) / 100), range),
     ...range,
     yes: 'Send offer',
