@@ -1,6 +1,7 @@
-import { zezoPanel } from '../map/showing.ts';
+import { tileCard, zezoPanel } from '../map/showing.ts';
 import { $ } from '../shared/elements.ts';
 import { isMistyped, wrongIn } from '../shared/number-input.ts';
+import { showPurse } from './panel-tabs.ts';
 import { openScreen } from './screens.ts';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -43,7 +44,7 @@ export function install() {
   zezoPanel.wrap('typing guard', (build) => () => {
     const isSameScreen = panel.dataset.v === openScreen();
     isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > ANSWER;
-    if (isLate) return;
+    if (isLate) return renewAbove();
     const before = isSameScreen ? fieldsIn(panel) : [];
     build();
     queueMicrotask(() => {
@@ -51,6 +52,12 @@ export function install() {
       leaveWrong(before, fieldsIn(panel));
     });
   });
+}
+
+/** Whoever writes for long still sees what they have, and what they can do with the plot above. */
+function renewAbove() {
+  showPurse();
+  if (!$('ctile')?.contains(document.activeElement)) tileCard();
 }
 
 function isWriting(panel: HTMLElement) {
