@@ -48,8 +48,8 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await press(page, 'Menu');
   await press(page, /\$KORL & crypto/);
   await press(page, /Holder perks/);
-  await lock(page, '100,000', 30);
-  await reads(page, 'Link this wallet first');
+  await page.getByRole('button', { name: /^Lock$/, disabled: true }).click({ force: true });
+  await reads(page, 'Link your wallet first');
   let answer = () => {};
   const later = new Promise<void>((done) => {
     answer = done;

@@ -62,6 +62,7 @@ export function lockBox() {
   });
 
   function update() {
+    button.ariaDisabled = hasNoWallet() ? 'true' : null;
     outlook.textContent = whatItBrings(numberIn(input) || 0, term);
     for (const [index, choice] of [...terms.children].entries()) {
       const isChosen = TERMS[index] === term;
@@ -84,7 +85,6 @@ export function lockBox() {
     explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
-    button.ariaDisabled = hasNoWallet() ? 'true' : null;
     // It may have been sent before the page was opened.
     const isWaiting = isSent(LOCK);
     const hasWaited = line.firstChild && englishOf(line.firstChild) === WAITS;
