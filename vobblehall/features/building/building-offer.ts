@@ -35,11 +35,11 @@ export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
   const site = selSite();
   if (me && me.level < item.lvl) return 'level_low';
   if (v3HoldLock(item)) return 'holder_only';
-  if (site && me && waitsForShop(item, site, me)) return 'first_shop_plot';
+  const deposit = me ? depositFor(item, me) : 0;
+  if (site && me && waitsForShop({ ...item, cost: deposit || item.cost }, site, me)) return 'first_shop_plot';
   if (site && needsRoad(item) && !onRoad(site.x, site.y)) return 'no_road';
   if (!me) return 'sign_in';
-  const due = depositFor(item, me) || dueFor(item, me);
-  return whyNotPay(due, item.kind === 'biz') || (!site && 'need_empty_plot');
+  return whyNotPay(deposit || dueFor(item, me), item.kind === 'biz') || (!site && 'need_empty_plot');
 }
 
 /** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */

@@ -1,13 +1,13 @@
 import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
 import { MORTGAGES, mortgage } from '../../../../records/money/bank.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
+import { whyNotPay } from '../../land/new-land/paying.ts';
 import { saidBuilt } from '../../land/time-left.ts';
 import { BANK } from './account.ts';
 
@@ -35,7 +35,7 @@ function celebrateHome(isHere: boolean) {
 async function askWay({ name, cost, blurb }: CatalogItem) {
   const { now, weekly, weeks } = mortgage(cost);
   const later = `The Zezo Bank pays the rest. Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
-  if ((ZEZO.me?.balance ?? 0) >= cost)
+  if (!whyNotPay(cost))
     return askChoice({ title: `Build ${oneOf(name)}?`, text: blurb }, [
       { value: 'all', title: `Pay ${coins(cost)} now`, text: 'It is all yours.' },
       { value: 'mortgage', title: `Pay ${coins(now)} now`, text: later },
