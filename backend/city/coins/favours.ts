@@ -145,8 +145,10 @@ export async function fairKorlPrices(call: Reading, player: Player, worth: numbe
   if (!worth && !call.isPlayMoney) return { least: 1, most: ALL_KORL };
   const { least, most } = await fairPrices(call, player, worth);
   const coinsEach = await coinsForOne(call);
-  const from = Math.max(1, Math.ceil((least / coinsEach) * (1 + MOVES)));
-  const to = call.isPlayMoney ? Math.floor((most / coinsEach) * (1 - MOVES)) : ALL_KORL;
+  // Of what is worth much, the price may move further than a seller's limits reach.
+  const between = (least + most) / 2;
+  const from = Math.max(1, Math.ceil(Math.min(least * (1 + MOVES), between) / coinsEach));
+  const to = call.isPlayMoney ? Math.floor(Math.max(most * (1 - MOVES), between) / coinsEach) : ALL_KORL;
   return { least: from, most: Math.max(from, to) };
 }
 

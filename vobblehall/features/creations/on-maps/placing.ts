@@ -120,7 +120,8 @@ function whyNot({ sizes }: Placing, { x }: Plot) {
   return `This plot is not inside a ${sides} block of your own empty plots. Buy a parcel next to it first.`;
 }
 
-function whyNoShop({ id, isShop }: Placing, square: Square) {
+/** Why a work would stand there without its shop. */
+export function whyNoShop({ id, isShop }: Placing, square: Square) {
   if (!isShop) return null;
   const shops = Object.values(ZEZO.map).filter(
     (tile) => v3Mine(tile) && isOwnShop(tile.item) && tile.design?.cr !== id,

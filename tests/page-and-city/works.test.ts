@@ -1,0 +1,56 @@
+import { limitedBuildings } from '../../backend/city/economy/limited-buildings.ts';
+import type { VoxelText } from '../../records/creations/voxels.ts';
+import { ownSquare } from '../../vobblehall/features/creations/on-maps/own-squares.ts';
+import { whyNoShop } from '../../vobblehall/features/creations/on-maps/placing.ts';
+import { selSite } from '../../vobblehall/features/land/building-rules.ts';
+import { compare } from './compare.ts';
+import { at, type Live } from './state.ts';
+
+const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a256' };
+let work = { id: 0, size: 2 as 2 | 3 };
+
+/** The player has a café of their own making, and a limited building. */
+const live: Live = async (city, { id: player }, { one }) => {
+  const size = one([2, 2, 3] as const);
+  const data = { cat: 'building', vox, sm: 'soft', fp: size, fn: 'cafe' };
+  const address = `0x${player}`;
+  await city.atomic(async (call) => {
+    await call.fill('wallets', [{ player, address, is_korl: false, dollars: 0 }]);
+    const made = await call.one<{ id: number; token: number }>`insert into creations
+      (creator, kind, name, data, card, picture, made_at, token)
+      values (${player}, 'nft', 'Café', ${data}, '{}', '', ${call.now}, (select coalesce(max(token), 0) + 1 from creations))
+      returning id, token`;
+    await call.fill('tokens', [{ contract: 'creations', token: made?.token, holder: address, block: 1 }]);
+    work = { id: Number(made?.id), size };
+    const { code } = one(limitedBuildings);
+    await call.all`insert into editions (code, serial, owner)
+      select ${code}, coalesce(max(serial), 0) + 1, ${player} from editions where code = ${code}`;
+  });
+};
+
+compare(
+  {
+    empire_cr_place_tiles({ plot }) {
+      const { id, size } = work;
+      if (plot.item) return;
+      const square = ownSquare(plot, size);
+      const asked = { id, kind: 'nft', name: 'Café', sizes: [size], isShop: true } as const;
+      const p_plain = square && Boolean(whyNoShop(asked, square));
+      return [!square, { ...at(square ?? plot), p_id: id, p_size: size, p_plain }];
+    },
+    empire_ed_place({ me }) {
+      const [edition] = me.editions ?? [];
+      const site = selSite();
+      // Where it may stand, players hear when they choose a plot: nothing was asked before.
+      const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone'];
+      return edition && site && [false, { p_id: edition.id, ...at(site) }, ...heard];
+    },
+    async empire_ed_list({ player, me, one }) {
+      const [edition] = me.editions ?? [];
+      if (!edition) return;
+      const { least, most } = await player.empire_fair_prices({ p_kind: 'edition', p_id: edition.id });
+      return [false, { p_id: edition.id, p_kind: 'sale', p_price: one([least, most]) }];
+    },
+  },
+  live,
+);
