@@ -1,12 +1,14 @@
 /** Players sell food to each other in the Market Hall, for coins or $KORL. */
 import { type ShopListing, shopRules } from '../../../records/leisure/food.ts';
 import { WEEK } from '../../../records/time.ts';
+import { ALL_KORL } from '../../../records/wallet/payments.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
 import { agree, mostToGive, needFairPrices, noteFavours } from '../../city/coins/favours.ts';
 import { isHeld } from '../../city/coins/holds.ts';
 import { openOrders } from '../../city/coins/orders.ts';
 import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
-import { coins, int, need, type Order, oneOf, proc, reads, sale, text } from '../../define.ts';
+import { coins, int, need, type Order, oneOf, proc, reads, sale, text, unlessRefused } from '../../define.ts';
 import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
@@ -34,9 +36,12 @@ export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
         where food_offers.code = foods.code and currency = money and qty > 0 and seller = ${me?.id ?? null}
     ) offers join players on players.id = seller
     order by sort, currency, price, offers.id`;
+  // Play money counts like coins.
+  const korl = call.isPlayMoney ? await unlessRefused(coinsFor(call, ALL_KORL)) : 0;
+  const inCoins = { coins: 1, korl: (korl ?? 0) / ALL_KORL };
   const mostPieces = ({ seller, isNeighbour, currency, code, price, qty }: Row) => {
-    const given = price - foodInDeals(code, true).buyer;
-    const isFree = isNeighbour || seller === me?.handle || currency === 'korl' || given <= 0;
+    const given = price * inCoins[currency] - foodInDeals(code, true).buyer;
+    const isFree = isNeighbour || seller === me?.handle || given <= 0;
     return isFree ? qty : Math.min(qty, Math.floor(spare / given));
   };
   return offers

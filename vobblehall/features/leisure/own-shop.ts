@@ -45,7 +45,8 @@ export function fillShop(place: HTMLElement) {
   explained(place, 'own shop', ABOUT);
 }
 
-function whyNotSell(open: number) {
+/** The code of what keeps the player from one more offer, where so many are open. */
+export function whyNotSell(open: number) {
   if (open >= shopRules.mostListings) return 'shop_full';
   return currency === 'korl' && ZEZO.me?.wallet === null && 'no_wallet';
 }
@@ -101,7 +102,7 @@ async function putOut({ code, name, sell }: Food) {
   if (await zezoAct('empire_shop_list', offer, `🏪 Your ${name} is in your shop`)) showNew();
 }
 
-function suggested(sell: number) {
+export function suggested(sell: number) {
   const inCoins = GOOD_PRICE * sell;
   const rate = currency === 'korl' ? (FOOD.d?.korl_coins ?? inCoins) : 1;
   return Math.max(1, Math.round(inCoins / rate));
