@@ -1,3 +1,4 @@
+import type { BuildJob } from '../../../../records/building-time.ts';
 import { toast } from '../../../core/message.ts';
 import { drawTile } from '../../../map/buildings/buildings.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
@@ -19,26 +20,26 @@ export function install() {
   cityLoaded.after('building sites', waitForNext);
 }
 
+/** The site that opens next. */
+let next: BuildJob | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** What is ready opens at that moment, whether the server can be reached or not. */
 function waitForNext() {
   clearTimeout(timer);
+  // The city may be read again just before the timer ends.
+  if (next && !bqLeft(next)) opened(next);
   const sites = Object.values(ZEZO.map).flatMap((tile) => bqAt(tile) ?? []);
-  if (!sites.length) return;
-  const next = sites.reduce((one, other) => (bqLeft(other) < bqLeft(one) ? other : one));
-  timer = setTimeout(
-    () => {
-      standingChanged();
-      zezoDraw();
-      tileCard();
-      const item = ZEZO.map[`${next.x},${next.y}`]?.item;
-      if (next.mine && item) {
-        toast(`🎉 Your ${itemOf(item).name} is open!`);
-        zezoLoad(true);
-      }
-      waitForNext();
-    },
-    1000 * bqLeft(next) + 20,
-  );
+  next = sites.sort((one, other) => bqLeft(one) - bqLeft(other))[0];
+  if (next) timer = setTimeout(waitForNext, 1000 * bqLeft(next) + 20);
+}
+
+function opened({ x, y, mine }: BuildJob) {
+  standingChanged();
+  zezoDraw();
+  tileCard();
+  const item = ZEZO.map[`${x},${y}`]?.item;
+  if (!mine || !item) return;
+  toast(`🎉 Your ${itemOf(item).name} is open!`);
+  zezoLoad(true);
 }
