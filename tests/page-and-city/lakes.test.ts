@@ -52,57 +52,54 @@ const live: Live = async (city, player, { is, one }) => {
         { player: player.id, what: 'give a party', day: dayOf(call.now), times: 1, at: call.now },
       ]);
   });
+  // What the page reads there.
+  LK.d = await player.empire_hl_all({});
+  LKX.d = await player.empire_hl_extra();
+  VIPS.me = await player.empire_vip_me();
 };
 
-/** What the page reads at the lakes, and one of the houses there. */
-async function houseFor({ player, one }: State, isOwn: boolean) {
-  [LK.d, LKX.d, VIPS.me] = [
-    await player.empire_hl_all({}),
-    await player.empire_hl_extra(),
-    await player.empire_vip_me(),
-  ];
-  const houses = LK.d.lots.filter(({ mine, design }) => mine === isOwn && design);
-  const house = houses.length ? lkx(one(houses).id) : undefined;
-  return house;
+/** One of the houses there. */
+function houseFor({ one }: State, isOwn: boolean) {
+  const houses = LK.d?.lots.filter(({ mine, design }) => mine === isOwn && design) ?? [];
+  return houses.length ? lkx(one(houses).id) : undefined;
 }
 
 compare(
   {
-    async empire_hl_like(state) {
-      const house = await houseFor(state, false);
+    empire_hl_like(state) {
+      const house = houseFor(state, false);
       return house && [house.liked, { p_id: house.id }];
     },
-    async empire_hl_book(state) {
-      const house = await houseFor(state, false);
+    empire_hl_book(state) {
+      const house = houseFor(state, false);
       if (!house?.price) return;
       return [whyNoBed(house), { p_id: house.id, p_price: house.price }];
     },
-    async empire_hl_party_join(state) {
-      const house = await houseFor(state, false);
+    empire_hl_party_join(state) {
+      const house = houseFor(state, false);
       const party = house && lkParty(house.id);
       return house && [!party || party.joined, { p_id: house.id }];
     },
-    async empire_hl_party_start(state) {
-      const house = await houseFor(state, true);
+    empire_hl_party_start(state) {
+      const house = houseFor(state, true);
       if (!house) return;
       const closed = lkParty(house.id) || LKX.d?.party_today || whyNotPay(partyRules.cost);
       return [closed, { p_id: house.id }];
     },
-    async empire_hl_rent_set(state) {
-      const house = await houseFor(state, true);
+    empire_hl_rent_set(state) {
+      const house = houseFor(state, true);
       // How many days somebody has played, the city alone counts.
       return house && [false, { p_id: house.id, p_price: state.one(nightPrices) }, 'new_host'];
     },
-    async empire_hl_save(state) {
-      const house = await houseFor(state, true);
+    empire_hl_save(state) {
+      const house = houseFor(state, true);
       if (!house) return;
       const design = wallsOf(state.one([3, 30, 90]));
       const cost = costOn(house.id, design);
       const seen = lkData(house.id)?.design ?? null;
       return [cost && whyNotPay(cost), { p_id: house.id, p_design: design, p_seen: seen }];
     },
-    async empire_korl_intent(state) {
-      await houseFor(state, true);
+    empire_korl_intent() {
       const lot = LOTS.find(({ id }) => !lkData(id));
       return lot && [whyNoLot(), { p_kind: 'hlot', p_listing: lot.id }];
     },
