@@ -68,6 +68,8 @@ test("neither Escape nor the phone's back button answers which of two buildings 
   await reads(page, 'Which one do you want to keep?');
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
+  // It is gone for a few milliseconds, in which nobody goes back.
+  await reads(page, 'Which one do you want to keep?');
   await page.goBack();
   await press(page, 'What I made on this device');
   const cells = async () =>
