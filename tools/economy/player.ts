@@ -8,7 +8,6 @@ import { landCounted } from '../../backend/city/economy/land.ts';
 import { holderTiers, levelOf } from '../../backend/city/economy/levels.ts';
 import { COLLECTOR_WAGE } from '../../backend/city/economy/markets/goods.ts';
 import {
-  comfort,
   dailyRent,
   type Owner,
   palaceFactor,
@@ -18,6 +17,7 @@ import {
 import { needsRoad } from '../../records/buildings.ts';
 import type { CatalogItem } from '../../records/city.ts';
 import { landWorth } from '../../records/land/land-price.ts';
+import { comfort } from '../../records/rent.ts';
 import type { Service, Surroundings } from '../../records/surroundings.ts';
 
 export interface Habit {

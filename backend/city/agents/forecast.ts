@@ -2,9 +2,10 @@
 import { missingKorl } from '../../../records/buildings.ts';
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
+import { comfort } from '../../../records/rent.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
 import { catalogue } from '../economy/catalogue.ts';
-import { comfort, dailyRent, type Owner } from '../economy/rent.ts';
+import { dailyRent, type Owner } from '../economy/rent.ts';
 import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 

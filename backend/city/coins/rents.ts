@@ -2,12 +2,13 @@
 import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
+import { comfort } from '../../../records/rent.ts';
 import { weekBegan } from '../../../records/week.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
-import { comfort, dailyRent } from '../economy/rent.ts';
+import { dailyRent } from '../economy/rent.ts';
 import { debtSince, empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';

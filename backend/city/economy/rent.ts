@@ -1,51 +1,10 @@
 /** What a business earns, from what stands around it and from who owns it. */
 import { rentWithUpgrades } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
-import { shiftRules } from '../../../records/leisure/jobs.ts';
-import type { Zone } from '../../../records/plots.ts';
-import type { Service, Surroundings } from '../../../records/surroundings.ts';
+import { placeBonus } from '../../../records/rent.ts';
+import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
-
-const serviceBonus: Partial<Record<Service, number>> = {
-  police: 0.05,
-  fire: 0.05,
-  hospital: 0.05,
-  school: 0.05,
-  transit: 0.06,
-};
-
-function zoneBonus(item: CatalogItem, place: Zone) {
-  if (place === 'downtown') return 0.25;
-  if (place === 'harbor') return item.code === 'hotel' ? 0.25 : 0.15;
-  if (place === 'industrial') return item.svc === 'industry' ? 0.2 : 0;
-  return place === 'island' ? 0.3 : 0;
-}
-
-function smoke({ place, cleaned }: Surroundings) {
-  return 0.08 * (place === 'industrial' ? 0.5 : 1) * (cleaned ? 0.5 : 1);
-}
-
-function placeBonus(item: CatalogItem, around: Surroundings) {
-  let bonus = zoneBonus(item, around.place);
-  for (const service of around.services) bonus += serviceBonus[service] ?? 0;
-  bonus += Math.min(3, around.parks) * 0.04;
-  bonus += Math.min(10, around.homes) * 0.02;
-  bonus += Math.min(0.25, around.decorations / 10_000);
-  bonus += Math.min(5, around.clanBuildings) * 0.02;
-  if (around.worked) bonus += shiftRules.rent;
-  if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
-  return bonus;
-}
-
-/** Comfort of all homes; perks are hundredths of a per cent. Every level leaves room for 2 % more. */
-export function comfort(homes: { perk: number; place: Zone }[], level: number) {
-  const sum = homes.reduce(
-    (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
-    0,
-  );
-  return Math.min(sum / 10_000, Math.max(0.15, level * 0.02));
-}
 
 export interface Owner {
   /** Everything that says "+ … % rent": comfort, tier, clan, war blocks, mood, food, pet, stays, boosters. */

@@ -1,8 +1,6 @@
-import { GREEN_CITY } from '../../../records/ordinances.ts';
 import { surroundingsOf } from '../../../records/surroundings.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
-import { ZEZO } from '../../map/state.ts';
-import { V3 } from '../../map/town.ts';
+import { buildings, orderNow } from '../land/gains.ts';
 
 const SERVICES = ['police', 'fire', 'hospital', 'school', 'transit'] as const;
 
@@ -16,14 +14,12 @@ export interface AdvisorResult {
 
 /** Counts what stands around the businesses of a player, as the rent does. */
 export function advCalc(owner: string): AdvisorResult {
-  const all = standing();
   // What is damaged or being built serves nobody.
-  const buildings = all.filter(({ isWorking }) => isWorking);
-  const own = all.filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
+  const working = buildings().filter(({ tile }) => !tile.damaged_at && !bqAt(tile));
+  const own = buildings().filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
   const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };
-  const order = V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
   for (const shop of own) {
-    const around = surroundingsOf(shop, buildings, order);
+    const around = surroundingsOf(shop, working, orderNow());
     for (const service of SERVICES) if (around.services.has(service)) F[service]++;
     F.park += Math.min(3, around.parks) / 3;
     F.homes += Math.min(10, around.homes) / 10;
@@ -31,13 +27,4 @@ export function advCalc(owner: string): AdvisorResult {
   }
   for (const factor of Object.keys(F) as Factor[]) F[factor] /= own.length || 1;
   return { n: own.length, F };
-}
-
-function standing() {
-  return Object.values(ZEZO.map).flatMap((tile) => {
-    const { x, y, handle, clan, item: code } = tile;
-    const item = code && ZEZO.byCode[code];
-    const isWorking = !tile.damaged_at && !bqAt(tile);
-    return item ? [{ x, y, item, owner: handle.toLowerCase(), clan: clan ?? null, isWorking }] : [];
-  });
 }

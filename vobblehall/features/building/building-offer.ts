@@ -16,6 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
+import { gainOf } from '../land/gains.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -53,7 +54,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const lacksRoad = refusal === 'no_road';
   const deposit = me ? depositFor(item, me) : 0;
   const isPoor = me !== null && me.balance < dueFor(item, me);
-  const lines = [useOf(item)];
+  const lines = usesOf(item, site);
   if (isLocked) lines.push(lockOf(item, me));
   else if (waits) lines.push('🏪 After your first shop');
   else if (lacksRoad) lines.push('🛣️ Needs a road next to it');
@@ -99,10 +100,12 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
 }
 
 /** What a building is good for, in a few letters. */
-function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
-  if (svc && svc !== 'industry') return `Covers ${counted(radius, 'plot')}`;
-  if (kind === 'biz') return `+${coins(rent)}/day`;
-  return perk ? `+${perk / 100}%` : 'Starter';
+function usesOf(item: CatalogItem, site: PlotTile | null) {
+  const { svc, radius, kind, rent, perk } = item;
+  if (kind === 'biz') return [`+${coins(rent)}/day`];
+  const gain = `+${gainOf(item, site)}%`;
+  if (svc) return [`Covers ${counted(radius, 'plot')}`, ...(site ? [gain] : [])];
+  return [perk ? gain : 'Starter'];
 }
 
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {

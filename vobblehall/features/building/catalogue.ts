@@ -2,6 +2,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
+import { MOST_DECORATION, mostComfort } from '../../../records/rent.ts';
 import { outTo } from '../../core/notices.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
@@ -42,7 +43,7 @@ const GROUPS = [
   ['biz', 'Businesses', 'Earn rent every day'],
   ['svc', 'Zezo services', 'Parks, police, fire, schools and hospitals raise the rent around them'],
   ['ind', 'Industry', 'Big rent, but pollution lowers the rent of businesses next to it'],
-  ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
+  ['deco', 'Decorations', `Boost the rent of neighbouring shops, by ${100 * MOST_DECORATION}% at most`],
 ] as const;
 
 /** Only a business brings rent: a newcomer finds those before everything else. */
@@ -76,10 +77,12 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const groups = [...(site && !ownsBusiness() ? SHOPS_FIRST : GROUPS)].sort(
     ([one], [other]) => Number(other === asked) - Number(one === asked),
   );
-  for (const [group, ...words] of groups) {
+  for (const [group, title, about] of groups) {
     if (group === 'home' && mayDesign) showDesigners(body, plot);
     const offered = items.filter((item) => v3Grp(item) === group);
-    showGroup(body, words, offered, me, buildingTile);
+    const most =
+      group === 'home' && me ? `, by ${Math.round(100 * mostComfort(me.level))}% at most at your level` : '';
+    showGroup(body, [title, about + most], offered, me, buildingTile);
   }
 });
 

@@ -6,6 +6,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import type { Move } from '../../panel/best-move.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
+import { gainOf } from '../land/gains.ts';
 import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 
 /** The player's trophies, for any empty plot of theirs, in debt too. */
@@ -20,7 +21,7 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotT
       code,
       title: `${MEDALS[place - 1] ?? ''} Week ${round}`,
       price: 'Free',
-      lines: [`+${(item?.perk ?? 0) / 100}% neighbours`],
+      lines: [`+${item ? gainOf(item, site) : 0}% neighbours`],
       tooltip: item?.blurb ?? '',
     };
     const tile = itemTile(look, async (button) => {

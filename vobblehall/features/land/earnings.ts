@@ -1,13 +1,14 @@
 import { canUpgrade, rentWithUpgrades } from '../../../records/buildings.ts';
-import type { CatalogItem, PlotTile } from '../../../records/city.ts';
-import { ZEZO } from '../../map/state.ts';
+import type { PlotTile } from '../../../records/city.ts';
 import { coins } from '../../panel/coins.ts';
+import { itemAt } from './building-rules.ts';
+import { gainOf } from './gains.ts';
 
 /** What a buyer wants to know of a shop or a home, by its names; a shop's rent is that before its owner's bonuses. */
 export function earningsOf(tile: PlotTile | null | undefined) {
-  const item: CatalogItem | undefined = ZEZO.byCode[tile?.item ?? ''];
-  if (!tile || !item) return;
-  if (item.kind === 'home') return { 'Home comfort': `+${item.perk / 100}% on all your rent` };
+  if (!tile?.item) return;
+  const item = itemAt(tile);
+  if (item.kind === 'home') return { 'Home comfort': `+${gainOf(item, tile)}% on all your rent` };
   if (!canUpgrade(item)) return;
   const upgrades = tile.upg ?? 0;
   const rent = Math.round(rentWithUpgrades(item, upgrades));

@@ -36,6 +36,7 @@ import { kv } from '../../../panel/label-row.ts';
 import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
+import { gainOf } from '../../land/gains.ts';
 import { spendable, waitsForShop } from '../../land/new-land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { colourChoice } from './choices.ts';
@@ -132,7 +133,8 @@ function openWindow(plot: PlotTile) {
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
-    const said = ({ comfort }: { comfort: number }) => `🏠 Your house ${when} Comfort +${comfort / 100}%`;
+    const said = ({ comfort }: { comfort: number }) =>
+      `🏠 Your house ${when} Comfort +${comfortOf(comfort, plot)}%`;
     const replace = async (refusal: unknown) =>
       textOf(refusal) === 'house_changed' && (await mayReplace()) ? { ...site, p_seen: seen } : null;
     if (!(await zezoAct('empire_build_custom', site, said, button, replace))) {
@@ -268,10 +270,14 @@ function showHouse(preview: HTMLCanvasElement, house: NonNullable<typeof HB>) {
   inLight(DAYENV, () => drawCustom(surface, designOf(house), 260, 252, house.plot.skin, 6.4));
 }
 
+function comfortOf(perk: number, plot: PlotTile) {
+  return gainOf({ ...itemOf('custom'), perk }, plot);
+}
+
 function showFigures(figures: HTMLElement, house: NonNullable<typeof HB>) {
   const { plot, f: floors } = house;
   kv(figures, 'Rooms', `${cellsOf(house, 'r')} × ${floors} floor${floors > 1 ? 's' : ''}`);
-  kv(figures, 'Home comfort', `+${houseComfort(house) / 100}% on all your rent`);
+  kv(figures, 'Home comfort', `+${comfortOf(houseComfort(house), plot)}% on all your rent`);
   kv(figures, plot.item ? 'Rebuild cost' : 'Cost', coins(priceOf(house)), 'gold');
 }
 

@@ -5,6 +5,7 @@ import { housePrice } from '../../../../records/houses/painted-houses.ts';
 import {
   isTooSmallForTown,
   TOWN_HOUSE,
+  townHouseComfort,
   townHouseCost,
   townHouseOn,
 } from '../../../../records/houses/town-houses.ts';
@@ -18,6 +19,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { gainOf } from '../../land/gains.ts';
 import { waitsForShop } from '../../land/new-land/first-shop.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { wayToLand } from '../../land/parcels/parcels.ts';
@@ -57,6 +59,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
     return tile?.item === TOWN_HOUSE ? tile : undefined;
   };
   const due = (cost: number) => housePrice(cost, { custom_cost: standing()?.custom_cost ?? null });
+  const lifts = (perk: number) => gainOf({ ...itemOf(TOWN_HOUSE), perk }, standing() ?? { x, y });
   return {
     title: `🏗️ Your house · plot ${x}, ${y}`,
     place: `plot ${x},${y}`,
@@ -85,7 +88,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       const question = {
         title: `Build this house on your plot for ${coins(due(cost))}?`,
         text: isNew
-          ? 'It lifts the rent of all your shops.'
+          ? `It lifts the rent of all your shops by ${lifts(townHouseComfort(cost))}%.`
           : 'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
       };
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
@@ -95,7 +98,7 @@ function modeOf({ x, y }: Plot): BuilderMode {
       const answer = await zezoAct(
         'empire_build_house3d',
         site,
-        (built) => `🏡 Your house ${when}! ${coins(built.cost)} paid · +${built.comfort / 100}% comfort`,
+        (built) => `🏡 Your house ${when}! ${coins(built.cost)} paid · +${lifts(built.comfort)}% comfort`,
       );
       if (answer) confetti();
       return Boolean(answer);

@@ -3,14 +3,15 @@ import { ALL_KORL } from '../../../../records/wallet/payments.ts';
 import { homeAt, VILLAGES, VO } from '../../../../records/worlds/village/layout.ts';
 import { verified } from '../../../core/player.ts';
 import { tileCard } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
+import { itemOf } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
+import { gainOf } from '../../land/gains.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { closestTo, fairPrices } from '../../money/fair-prices.ts';
 import { linkHere } from '../../wallet/linking.ts';
@@ -89,13 +90,14 @@ async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   });
 }
 
-function rentOf({ item }: DeedKind) {
-  const isHome = ZEZO.byCode[item]?.kind === 'home';
-  return isHome ? 'Its comfort raises the rent of all your shops.' : 'It pays rent in city coins.';
+function rentOf({ item }: DeedKind, lot: DeedLot) {
+  const building = itemOf(item);
+  if (building.kind !== 'home') return 'It pays rent in city coins.';
+  return `Its comfort raises the rent of all your shops by ${gainOf(building, lot)}%.`;
 }
 
 function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
-  const brings = kind.world === VILLAGE ? 'Its garden and its farm are yours.' : rentOf(kind);
+  const brings = kind.world === VILLAGE ? 'Its garden and its farm are yours.' : rentOf(kind, lot);
   const why = `You get an ERC-721 deed in your wallet; whoever holds it owns this building. ${brings}`;
   box.append(el('p', null, kind.about), el('p', null, why));
   const row = buttonRow(box);

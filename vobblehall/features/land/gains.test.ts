@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { catalogue } from '../../../backend/city/economy/catalogue.ts';
+import { ZEZO } from '../../map/state.ts';
+import { gainOf } from './gains.ts';
+
+vi.mock('../../map/plots/identity.ts', async (original) => ({
+  ...(await original<object>()),
+  myKey: () => '@anna',
+}));
+
+type Owned = [code: string, x: number, y: number, handle?: string];
+
+const site = { x: 40, y: 40 };
+const byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
+const shop: Owned = ['bakery', 41, 40];
+const homes: Owned[] = [
+  ['villa', 50, 50],
+  ['house', 50, 51],
+];
+
+test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
+  [9.6, 'villa', 10, []],
+  // What two homes leave of the 20 % that this level allows.
+  [8.3, 'villa', 10, homes],
+  [3.3, 'villa', 5, homes],
+  [0, 'villa', 7, [...homes, ['house', 50, 52], ['house', 50, 53]]],
+  [9.6, 'villa', 10, [['palace', 50, 50, '@ben']]],
+  [10, 'pool', 10, [shop]],
+  [5, 'pool', 10, [shop, ['pool', 42, 40], ['pool', 41, 41]]],
+  [0, 'pool', 10, [['bakery', 43, 40]]],
+  [0, 'pool', 10, [['bakery', 41, 40, '@ben']]],
+  [5, 'police', 10, [shop]],
+  [0, 'police', 10, [shop, ['police', 44, 40, '@ben']]],
+  // Another shop farther off has none yet.
+  [5, 'police', 10, [shop, ['police', 45, 40], ['bakery', 37, 38]]],
+])('%f%% is what a %s adds at level %i beside %j', (promised, code, level, beside) => {
+  const tiles = beside.map(([item, x, y, handle = '@Anna']) => [`${x},${y}`, { x, y, item, handle }]);
+  Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level } });
+  const item = byCode[code];
+  expect(item && gainOf(item, site)).toBe(promised);
+});

@@ -1,0 +1,76 @@
+/** What one more building adds to the player's rents, by the rule that the city pays by. */
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { GREEN_CITY } from '../../../records/ordinances.ts';
+import { plotKey, zoneXY } from '../../../records/plots.ts';
+import { comfort, placeBonus } from '../../../records/rent.ts';
+import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { untilItChanges } from '../../map/plots/signatures.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { V3 } from '../../map/town.ts';
+import { itemAt } from './building-rules.ts';
+
+/** Farther than so many plots, no building reaches. */
+const FAR = 8;
+
+/** All that stands in the city, as `surroundingsOf` looks at it. */
+export const buildings = untilItChanges(() =>
+  Object.values(ZEZO.map).flatMap((tile) => {
+    if (!tile.item || !ZEZO.byCode[tile.item]) return [];
+    const { x, y, handle, clan } = tile;
+    return [{ x, y, item: itemAt(tile), owner: handle.toLowerCase(), clan: clan || null, tile }];
+  }),
+);
+
+/** How the Mayor's order lets parks and smoke count. */
+export function orderNow() {
+  return V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
+}
+
+/**
+ * In per cent: what a home adds to all rents, and anything else to the one shop of the player's that gains most. The city
+ * counts only so much of each. Without a plot, that is what the catalogue says.
+ */
+export function gainOf(item: CatalogItem, site: Plot | null) {
+  const { me } = ZEZO;
+  if (!me || !site) return item.perk / 100;
+  const share = item.kind === 'home' ? comfortOf(item, site, me.level) : liftOf(item, site);
+  return Math.round(10_000 * share) / 100;
+}
+
+function comfortOf({ perk, lvl }: CatalogItem, site: Plot, level: number) {
+  const homes = buildings().filter(({ item, owner }) => item.kind === 'home' && owner === myKey());
+  const others = homes.filter(({ x, y }) => x !== site.x || y !== site.y);
+  const placed = ({ x, y }: Plot, brings: number) => ({ perk: brings, place: zoneXY(x, y) });
+  const before = others.map((home) => placed(home, home.item.perk));
+  // Whoever can't build it yet will have its level by then.
+  const then = lvl < NOT_FOR_SALE ? Math.max(level, lvl) : level;
+  return comfort([...before, placed(site, perk)], then) - comfort(before, then);
+}
+
+function liftOf(item: CatalogItem, { x, y }: Plot) {
+  const built = { x, y, item, owner: myKey(), clan: null };
+  const gains = shopsAround({ x, y }).map(({ shop, near }) => {
+    const bonusWith = (around: typeof near) =>
+      placeBonus(shop.item, surroundingsOf(shop, around, orderNow()));
+    return bonusWith([...near, built]) - bonusWith(near);
+  });
+  return Math.max(0, ...gains);
+}
+
+const known = untilItChanges(() => new Map<string, ReturnType<typeof findShops>>());
+
+/** The player's shops near a plot, each with what stands around it. The catalogue asks a hundred times. */
+function shopsAround(site: Plot) {
+  const key = plotKey(site.x, site.y);
+  const shops = known().get(key) ?? findShops(site);
+  known().set(key, shops);
+  return shops;
+}
+
+function findShops(site: Plot) {
+  const around = (place: Plot): Building[] => buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
+  const shops = around(site).filter(({ item, owner }) => item.kind === 'biz' && owner === myKey());
+  return shops.map((shop) => ({ shop, near: around(shop) }));
+}
