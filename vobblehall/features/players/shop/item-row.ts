@@ -7,7 +7,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { xHave, xPct } from './korl-goods.ts';
+import { xAdds, xHave, xPct } from './korl-goods.ts';
 
 interface Way {
   /** The lot or spot that it is bought for. */
@@ -59,8 +59,10 @@ export const PICTURES: Record<string, string> = {
 };
 
 /** What an item adds for its owner, and how many are left. */
-function gainsOf({ bonus_bp, value, supply, sold }: XCatalogItem) {
-  const rent = bonus_bp && `+${xPct(bonus_bp)} rent`;
+function gainsOf(item: XCatalogItem) {
+  const { bonus_bp, value, supply, sold } = item;
+  const adds = whyNoMore(item) === 'have_it' ? bonus_bp : xAdds(item);
+  const rent = bonus_bp && `+${xPct(adds)} rent`;
   const income = value && `${coins(xEarns(value))} a day`;
   const left = supply && `${Math.max(0, supply - sold)} of ${supply} left`;
   return [rent, income, left].filter(Boolean).join(' · ');
@@ -77,8 +79,9 @@ export function dollarsOf(item: XCatalogItem) {
 
 /** The player has it, and wears what can be worn, as soon as it is paid. */
 export function xBuy(item: XCatalogItem, button: HTMLButtonElement, listing?: number) {
-  const { code, name, bonus_bp, map } = item;
-  const gain = bonus_bp ? ` It adds +${xPct(bonus_bp)} to your empire bonus.` : '';
+  const { code, name, map } = item;
+  const adds = xAdds(item);
+  const gain = adds ? ` It adds +${xPct(adds)} to your empire bonus.` : '';
   const place = map ? ` ${map === 'snow' ? 'at' : 'in'} ${XNAME[map]}` : '';
   const wish = listing ? { code, listing } : { code };
   return korlPay('xitem', wish, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${place}`);

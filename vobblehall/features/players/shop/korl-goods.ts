@@ -1,4 +1,8 @@
-import type { XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import {
+  type KorlItem,
+  MOST_BONUS,
+  type XWorldsRecord,
+} from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
@@ -40,4 +44,9 @@ export function xHave(code: string) {
 /** Hundredths of a percent as a percentage, with as many digits as it needs. */
 export function xPct(bp: number) {
   return `${bp / 100}%`;
+}
+
+/** What one more item really adds to the player's rent, in hundredths of a percent: above the limit, nothing counts. */
+export function xAdds({ bonus_bp }: Pick<KorlItem, 'bonus_bp'>) {
+  return Math.min(bonus_bp, MOST_BONUS - (XM.d?.me.bp ?? 0));
 }

@@ -17,7 +17,7 @@ import { waiting } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
 import { PICTURES, xItemRow } from '../../players/shop/item-row.ts';
-import { XM, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
+import { XM, xAdds, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
 import { wayToFree } from './looking.ts';
 import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
 
@@ -65,10 +65,9 @@ function showPlace(card: HTMLElement, place: XPlacement) {
   if (!item) return;
   const { value, bonus_bp, kind } = item;
   const income = `${coins(xEarns(value))} a day`;
-  const bonus = `+${xPct(bonus_bp)}`;
   const text = owner
-    ? `Earns ${income} for its owner and adds ${bonus} to their empire bonus.`
-    : `One of your own earns ${income} and adds ${bonus} to your empire bonus.`;
+    ? `Earns ${income} for its owner and adds +${xPct(bonus_bp)} to their empire bonus.`
+    : `One of your own earns ${income} and adds +${xPct(xAdds(item))} to your empire bonus.`;
   card.append(el('p', null, text));
   const isLandmark = kind === 'mark';
   const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MOST_BUILDINGS;
