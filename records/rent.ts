@@ -1,6 +1,5 @@
 /** What raises rents: all that stands around a business, and the comfort of its owner's homes. Of each, only so much counts. */
 import type { CatalogItem } from './city.ts';
-import { shiftRules } from './leisure/jobs.ts';
 import type { Zone } from './plots.ts';
 import type { Service, Surroundings } from './surroundings.ts';
 
@@ -34,7 +33,6 @@ export function placeBonus(item: CatalogItem, around: Surroundings) {
   bonus += Math.min(10, around.homes) * 0.02;
   bonus += Math.min(MOST_DECORATION, around.decorations / 10_000);
   bonus += Math.min(5, around.clanBuildings) * 0.02;
-  if (around.worked) bonus += shiftRules.rent;
   if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
   return bonus;
 }

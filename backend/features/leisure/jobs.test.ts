@@ -26,7 +26,9 @@ beforeEach(async () => {
 
 const balances = async () => [(await anna.empire_me()).balance, (await ben.empire_me()).balance];
 
-test('two want one shift: one of them works, and the shop earns more for its hours alone', async () => {
+test('two want one shift: one of them works, and the shop earns 30% more for its hours alone, whatever stands beside it', async () => {
+  const beside = { x: 43, y: 41, owner: anna.id, land: 9_000, paid: 2_000, item: 'goldbull' };
+  await city.atomic((call) => call.fill('plots', [beside]));
   const rent = await anna.empire_rate(inns);
   const wage = Math.round(0.08 * rent);
   await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.2 * rent) })).rejects.toThrow('wage_high');
@@ -40,7 +42,7 @@ test('two want one shift: one of them works, and the shop earns more for its hou
   const tries = await Promise.allSettled([ben, cem].map((who) => who.empire_work({ ...shop, p_wage: wage })));
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(await balances()).toEqual([annas - wage, bens + wage]);
-  expect(await anna.empire_rate(inns)).toBeGreaterThan(1.15 * rent);
+  expect((await anna.empire_rate(inns)) / rent).toBeCloseTo(1.3, 3);
   const offer = (await cem.empire_jobs()).find(({ x, y }) => x === 43 && y === 42);
   expect(offer).toMatchObject({ open: false, wage });
   expect(await ben.empire_jobs_me()).toMatchObject({ left: 2, rests_until: expect.any(String) });
