@@ -16,6 +16,8 @@ declare module './city.ts' {
     spared?: { x: number; y: number; coins: number }[];
     /** What the player's homes add to every rent, in hundredths of a per cent. */
     comfort: number;
+    /** What all bonuses together add to every rent, as a share. */
+    bonus: number;
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest coins that came and went, the newest first. */

@@ -44,6 +44,8 @@ export interface Rents {
   businesses: Business[];
   /** What the player's homes add to every rent, as a share. */
   comfort: number;
+  /** The same of all bonuses together. */
+  bonus: number;
 }
 
 /** Whether coins alone buy it. */
@@ -74,7 +76,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const played = comfortOf(homes.filter(({ item }) => isPlain(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
-  if (!shops.length) return { businesses: [], comfort: comfortable };
+  if (!shops.length) return { businesses: [], comfort: comfortable, bonus: comfortable };
   const [always, shifts, surroundings, parts] = await together([
     stretchesOf(call, player, empire, comfortable, played),
     shiftsFor(call, player),
@@ -84,6 +86,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   // Nothing grows in debt. What waited before stays the owner's.
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
+  const bonuses = always.findLast(({ from }) => from <= now)?.all.bonuses ?? [];
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, ...till }) => {
     const around = surroundings({ x, y, item });
     const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
@@ -107,7 +110,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       parts: parts.filter((part) => part.building === building),
     };
   });
-  return { businesses, comfort: comfortable };
+  return { businesses, comfort: comfortable, bonus: bonuses.reduce((sum, share) => sum + share, 0) };
 }
 
 /** What partners leave the owner of the rents of a day, or of what waits. */

@@ -4,12 +4,13 @@ import { empireOf } from '../../city/empire.ts';
 import { int, need, type Player, proc, reads, recordPart, together } from '../../define.ts';
 
 export const ownRents = recordPart(async (call, me, empire) => {
-  const { businesses, comfort } = await rentsOf(call, me, empire);
+  const { businesses, comfort, bonus } = await rentsOf(call, me, empire);
   return {
     pending: forOwner(businesses, 'waiting'),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
+    bonus,
   };
 });
 

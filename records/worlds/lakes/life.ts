@@ -7,6 +7,11 @@ export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
 /** A guest's rent grows by `rent` for `hours`. For the limits of deals, that is what a night is worth to them. */
 export const stayRules = { ownerGets: 0.9, guestsADay: 3, rent: 0.1, hours: 24 };
 
+/** What a night brings a guest, by the rent of a day and by all that adds to it already, as a share. */
+export function worthOfNight({ rent, bonus }: { rent: number; bonus: number }) {
+  return Math.round((stayRules.rent * rent * stayRules.hours) / 24 / (1 + bonus));
+}
+
 /** What a like brings both sides, for the first ones on a day that count as persons of their own. */
 export const likeRules = { giver: 50, givenADay: 10, owner: 150, gotADay: 20 };
 

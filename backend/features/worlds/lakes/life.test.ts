@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { huntAt } from '../../../../records/worlds/lakes/hunt.ts';
+import { worthOfNight } from '../../../../records/worlds/lakes/life.ts';
 import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { firstHouses } from '../../../content/lakes/first-houses.ts';
@@ -99,12 +100,17 @@ test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody i
   const { lots } = await newcomer.empire_hl_extra();
   expect(lots.filter(({ price }) => price)).toHaveLength(firstHouses.length);
   await clearLand(city);
-  const shop = { x: 43, y: 42, land: 9_000, paid: 2_000, item: 'lemonade' };
-  await city.atomic((call) => call.fill('plots', [{ ...shop, owner: newcomer.id, rent_from: call.now }]));
+  const land = { y: 42, owner: newcomer.id, land: 9_000, paid: 2_000 };
+  await city.atomic(async (call) => {
+    await call.fill('plots', [{ ...land, x: 43, item: 'bank', rent_from: call.now }]);
+    await call.fill('plots', [{ ...land, x: 46, item: 'palace' }]);
+  });
   const rent = async () => (await newcomer.empire_me()).rent;
-  const before = await rent();
+  const before = await newcomer.empire_me();
   await newcomer.empire_hl_book({ p_id: 3, p_price: 1_000 });
-  expect(await rent()).toBeGreaterThan(1.03 * before);
+  // As much as they have read before they paid, whatever lifts their rent already.
+  expect(before.bonus).toBeGreaterThan(0.1);
+  expect((await rent()) - before.rent).toBeCloseTo(worthOfNight(before), -1);
   city.wait(23.9);
   const last = await rent();
   city.wait(0.2);

@@ -1,7 +1,7 @@
 /** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
 import { dayOf } from '../../../../records/day.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
-import { nightPrices, stayRules } from '../../../../records/worlds/lakes/life.ts';
+import { nightPrices, stayRules, worthOfNight } from '../../../../records/worlds/lakes/life.ts';
 import { agree, mostToGive } from '../../../city/coins/favours.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
@@ -57,10 +57,9 @@ export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (ca
   return true;
 });
 
-/** What the guest's rent grows by in that time. */
 async function worthOf(call: Reading, guest: Player) {
-  const { businesses } = await rentsOf(call, guest, await empireOf(call, guest));
-  return Math.round((stayRules.rent * forOwner(businesses, 'rent') * stayRules.hours) / 24);
+  const { businesses, bonus } = await rentsOf(call, guest, await empireOf(call, guest));
+  return worthOfNight({ rent: forOwner(businesses, 'rent'), bonus });
 }
 
 /** The most that a guest may pay other players for a night. */

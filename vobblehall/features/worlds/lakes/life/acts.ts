@@ -1,5 +1,5 @@
 import type { LakesLotLife } from '../../../../../records/worlds/lakes/life.ts';
-import { stayRules } from '../../../../../records/worlds/lakes/life.ts';
+import { stayRules, worthOfNight } from '../../../../../records/worlds/lakes/life.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import type { Answer, Given, Name } from '../../../../core/procedures.ts';
 import { tileCard } from '../../../../map/showing.ts';
@@ -43,10 +43,10 @@ export function like({ id }: LakesLotLife, button: HTMLButtonElement) {
 }
 
 export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonElement) {
-  const rent = ZEZO.me?.rent ?? 0;
+  const { me } = ZEZO;
   const percent = 100 * stayRules.rent;
-  const text = rent
-    ? `You get +${percent}% on all your rent for ${stayRules.hours} hours: about ${coins(stayRules.rent * rent)}.`
+  const text = me?.rent
+    ? `You get +${percent}% on all your rent for ${stayRules.hours} hours: about ${coins(worthOfNight(me))}.`
     : `It adds ${percent}% to your rent for ${stayRules.hours} hours, and you earn none yet. Build a shop first.`;
   const title = `Stay one night in ${ownerOf(id)}'s house for ${coins(price)}?`;
   if (!(await ask({ title, text, yes: 'Stay the night' }))) return;
