@@ -204,7 +204,7 @@ export function landNear({ plot, one }: State) {
 }
 
 /** The same that the page reads when it is opened. */
-async function readCity(city: City, player: Caller, handle: string) {
+export async function readCity(city: City, player: Caller, handle: string) {
   const [tiles, districts] = await city.atomic(async (call) => [
     asSent<PlotTile[]>(await call.all`select * from page.empire_map`),
     asSent<ClanDistrict[]>(await call.all`select * from page.empire_district_map`),

@@ -1,12 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { catalogue } from '../../../backend/city/economy/catalogue.ts';
+import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { gainOf } from './gains.ts';
 
-vi.mock('../../map/plots/identity.ts', async (original) => ({
-  ...(await original<object>()),
-  myKey: () => '@anna',
-}));
+keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
 type Owned = [code: string, x: number, y: number, handle?: string];
 
@@ -30,6 +28,8 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   [0, 'pool', 10, [['bakery', 43, 40]]],
   [0, 'pool', 10, [['bakery', 41, 40, '@ben']]],
   [5, 'police', 10, [shop]],
+  // It pays only holders of $KORL.
+  [0, 'police', 10, [['korltower', 41, 40]]],
   [0, 'police', 10, [shop, ['police', 44, 40, '@ben']]],
   // Another shop farther off has none yet.
   [5, 'police', 10, [shop, ['police', 45, 40], ['bakery', 37, 38]]],

@@ -9,7 +9,7 @@ import { myKey } from '../../map/plots/identity.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
-import { itemAt } from './building-rules.ts';
+import { bringsRent, itemAt } from './building-rules.ts';
 
 /** Farther than so many plots, no building reaches. */
 const FAR = 8;
@@ -70,7 +70,7 @@ function shopsAround(site: Plot) {
 }
 
 function findShops(site: Plot) {
-  const around = (place: Plot): Building[] => buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
-  const shops = around(site).filter(({ item, owner }) => item.kind === 'biz' && owner === myKey());
-  return shops.map((shop) => ({ shop, near: around(shop) }));
+  const around = (place: Plot) => buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
+  const shops = around(site).filter(({ tile }) => bringsRent(tile));
+  return shops.map((shop) => ({ shop, near: around(shop) as Building[] }));
 }

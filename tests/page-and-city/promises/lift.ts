@@ -1,0 +1,50 @@
+/** What has been added to the player's rents: in per cent of one without bonuses, as the city adds those up first. */
+import type { Caller } from '../../../backend/testing/city.ts';
+import type { MeRecord } from '../../../records/city.ts';
+import { placeBonus } from '../../../records/rent.ts';
+import { surroundingsOf } from '../../../records/surroundings.ts';
+import { buildings, orderNow } from '../../../vobblehall/features/land/gains.ts';
+import { myKey } from '../../../vobblehall/map/plots/identity.ts';
+import type { Live } from '../state.ts';
+
+/** A shop of the player's that only what is for all reaches. */
+const FAR_SHOP = { x: 52, y: 52 };
+
+/** Nothing burned or is being built, and there are coins for everything. */
+export const inOrder: Live = (city, { id: owner }) =>
+  city.atomic(async (call) => {
+    await call.all`update plots set damaged_at = null, damage_kind = null, works = null, ready_at = null
+      where owner = ${owner}`;
+    await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner}`;
+    await call.all`delete from plots where x = ${FAR_SHOP.x} and y = ${FAR_SHOP.y}`;
+    const shop = { ...FAR_SHOP, owner, land: 9_000, paid: 2_000, item: 'ck_spire' };
+    await call.fill('plots', [{ ...shop, rent_from: call.now }]);
+  });
+
+/** What each of the player's shops brings a day, and what lifts it where it stands. */
+function ratesOf(player: Caller) {
+  const own = buildings().filter(({ item, owner }) => item.kind === 'biz' && owner === myKey());
+  return Promise.all(
+    own.map(async (shop) => ({
+      isFar: shop.x === FAR_SHOP.x && shop.y === FAR_SHOP.y,
+      place: placeBonus(shop.item, surroundingsOf(shop, buildings(), orderNow())),
+      rate: await player.empire_rate({ px: shop.x, py: shop.y }),
+    })),
+  );
+}
+
+/** From now on: for all shops, or for the one beside it that gains most. */
+export async function liftFrom(player: Caller, { bonus }: MeRecord, isForOne = false) {
+  const before = await ratesOf(player);
+  // Rents are whole coins, which is much for a small shop.
+  const within = isForOne ? 0.5 : 0.05;
+  const came = async () => {
+    const after = await ratesOf(player);
+    const gains = before.flatMap(({ rate, place, isFar }, index) => {
+      const more = (100 * ((after[index]?.rate ?? 0) - rate)) / rate;
+      return rate && isFar !== isForOne ? more * (1 + (isForOne ? place : bonus)) : [];
+    });
+    return Math.max(0, ...gains);
+  };
+  return { came, within };
+}

@@ -1,0 +1,39 @@
+import { korlGoods } from '../../../backend/content/shops/korl-goods.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/painted-houses.ts';
+import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
+import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
+import { gainOf } from '../../../vobblehall/features/land/gains.ts';
+import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
+import { ZEZO } from '../../../vobblehall/map/state.ts';
+import { asSent, at } from '../state.ts';
+import { keep } from './keep.ts';
+import { inOrder, liftFrom } from './lift.ts';
+
+keep(
+  {
+    async 'a building'({ plot, me, player, one }) {
+      const lifts = ({ kind, perk, svc }: CatalogItem) => kind !== 'biz' && (perk || svc);
+      const item = one(ZEZO.items.filter((each) => lifts(each) && isOrdinary(each) && each.lvl <= me.level));
+      const get = () => player.empire_build({ ...at(plot), p_item: item.code });
+      return { told: gainOf(item, plot), get, ...(await liftFrom(player, me, item.kind !== 'home')) };
+    },
+
+    async 'a designed house'({ plot, me, player, one }) {
+      const g = 'r'.repeat(one([4, 30, 60])).padEnd(64, '.');
+      const design = { g, f: one(FLOORS), w: one(WALLS), r: one(ROOFS) };
+      const get = () => player.empire_build_custom({ ...at(plot), p_design: design, p_seen: {} });
+      const told = gainOf({ ...itemOf('custom'), perk: houseComfort(design) }, plot);
+      return { told, get, ...(await liftFrom(player, me)) };
+    },
+
+    async 'a booster'({ me, player, one, city }) {
+      XM.d = asSent(await player.empire_x_all());
+      const { code, bonus_bp } = one(korlGoods.filter(({ kind }) => kind === 'boost' || kind === 'ride'));
+      const get = () =>
+        city.atomic((call) => call.fill('korl_goods', [{ player: player.id, code, at: call.now }]));
+      return { told: xAdds({ bonus_bp }) / 100, get, ...(await liftFrom(player, me)) };
+    },
+  },
+  inOrder,
+);
