@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { countIncome } from './city/coins/income.ts';
+import { noteEarlyShops } from './city/coins/starter-boost.ts';
 import { countCoins } from './city/contests/race.ts';
-import { noteOutgrown } from './city/earning/starter-boost.ts';
 import { coinsKept } from './city/land/first-shop.ts';
 import { payLenders } from './city/paying-lenders.ts';
 import { misleads } from './city/players/names.ts';
@@ -192,7 +192,7 @@ export function callOn(
 
   /** Changes a balance and notes it, unless less than `least` would be left. */
   async function move(player: string, delta: number, kind: CoinName, least: number | null) {
-    if (delta < 0) await noteOutgrown(call, player, -delta);
+    if (delta < 0) await noteEarlyShops(call, player, -delta);
     const row = ownCoins.includes(kind) ? await rowOfToday(player, kind) : null;
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}

@@ -1,10 +1,12 @@
 /** What ends with a building. */
+
 export { insurance } from './city/coins/agreements/insurance.ts';
 export { mortgages } from './city/coins/agreements/mortgages.ts';
 export { jobs } from './city/coins/agreements/shifts.ts';
 export { sparedCoins } from './city/coins/agreements/spared-coins.ts';
 export { supplyDeals } from './city/coins/agreements/supply.ts';
 export { tills } from './city/coins/rents.ts';
+export { earlyShops } from './city/coins/starter-boost.ts';
 export { rooms } from './city/furnishing/rooms.ts';
 export { parts } from './city/markets/leaving-partners.ts';
 export { damages } from './features/building/ruins.ts';

@@ -5,7 +5,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { priceOf } from '../city/coin-prices.ts';
 import { endPromise, promise } from '../city/coins/favours.ts';
 import { PRICE_HOLDS, release } from '../city/coins/holds.ts';
-import { noteOutgrown } from '../city/earning/starter-boost.ts';
+import { noteEarlyShops } from '../city/coins/starter-boost.ts';
 import { inKorl } from '../city/economy/amounts.ts';
 import { inform } from '../city/players/notices.ts';
 import { noteWorthsOf } from '../city/worths.ts';
@@ -86,7 +86,7 @@ async function credit(call: Call, settings: PublicSettings, paid: Paid) {
   need(isInTime || (await isEnoughNow(call, settings, buyer, payment, paid)), 'price_old');
   const scarce = await sale.scarce?.(call, payment);
   if (scarce) await release(call, buyer, scarce, at);
-  await noteOutgrown(call, buyer.id);
+  await noteEarlyShops(call, buyer.id);
   await sale.handOver(call, buyer, payment);
   const seller = await call.one<{ player: string }>`select player from wallets where address = ${payee}`;
   await noteWorthsOf(call, seller ? [buyer.id, seller.player] : [buyer.id]);

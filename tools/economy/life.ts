@@ -3,6 +3,7 @@
 import { DAY } from '../../backend/city/economy/amounts.ts';
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
 import { holderTiers, levelOf, plotLimit } from '../../backend/city/economy/levels.ts';
+import { SMALL_EMPIRE } from '../../backend/city/economy/rent.ts';
 import { buildMinutes } from '../../records/building-time.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../records/buildings.ts';
 import { asDesigned } from '../../records/houses/painted-houses.ts';
@@ -98,7 +99,8 @@ function options(player: Player, day: number): Option[] {
   for (const item of offered) {
     if (item.lvl > level || item.cost === 0 || item.hold_min > hold) continue;
     if (item.zone === 'island' || item.zone === 'harbor') continue;
-    const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / DAY };
+    const isEarly = worth(player) + item.cost < SMALL_EMPIRE;
+    const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / DAY, isEarly };
     const more = [...buildings, site];
     const missing = Math.max(0, plots(more) - owned);
     const hasRoom = missing === 0 || landOpen(player.freeLand, owned);

@@ -11,6 +11,7 @@ import {
   dailyRent,
   type Owner,
   palaceFactor,
+  SMALL_EMPIRE,
   starterBoost,
   waitingRent,
 } from '../../backend/city/economy/rent.ts';
@@ -64,6 +65,8 @@ export interface Building {
   upgrades: number;
   /** The day on which the last work on it is done, with fractions. */
   opens: number;
+  /** Built while the empire was small, whose boost it keeps. */
+  isEarly: boolean;
 }
 
 export interface Day {
@@ -162,12 +165,13 @@ function rents(player: Player, buildings: Building[], day: number) {
   const order = (ordinances.tourism.rent ?? 0) / 4;
   const owner: Owner = {
     bonuses: [comfortable, tier, clan, meal, order],
-    factors: [starterBoost(day - 1, worth(player)), palaceFactor(Boolean(player.habit.palace))],
+    factors: [palaceFactor(Boolean(player.habit.palace))],
   };
-  return shops.map(({ item, upgrades, opens }) => ({
-    opens,
-    rent: dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, owner),
-  }));
+  return shops.map(({ item, upgrades, opens, isEarly }) => {
+    const boost = starterBoost(day - 1, isEarly ? 0 : SMALL_EMPIRE);
+    const boosted = { ...owner, factors: [...owner.factors, boost] };
+    return { opens, rent: dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, boosted) };
+  });
 }
 
 /** What all shops bring a day once they are open. */

@@ -2,7 +2,7 @@
 
 import { neighboursGift } from '../../backend/city/economy/markets/deals.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
-import { palaceFactor, starterBoost } from '../../backend/city/economy/rent.ts';
+import { palaceFactor } from '../../backend/city/economy/rent.ts';
 import * as rewards from '../../backend/city/economy/rewards.ts';
 import type { CoinName } from '../../backend/content/coins.ts';
 import { kindness } from '../../backend/content/neighbours/manners.ts';
@@ -34,7 +34,7 @@ const sixTasks: Source = {
   name: 'tasks',
   kind: 'task',
   minutes: 4,
-  coins: (player, day, level) => rewards.reward('tasks', level, 0.5) * starterBoost(day - 1, worth(player)),
+  coins: (player, day) => rewards.taskPay(worth(player), day - 1, 0.5),
 };
 
 /** AVAX for $KORL on the city's own chain, for as many dollars a day as bring coins. */

@@ -18,6 +18,7 @@ import { type Part, partsWith, payPartners } from './agreements/parts.ts';
 import { shiftsFor } from './agreements/shifts.ts';
 import { playerOf } from './debts.ts';
 import { payIncome } from './income.ts';
+import { asEarlyShop } from './starter-boost.ts';
 import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
 
 export const rentCoins = ledger({ rent: { income: 'rent' } });
@@ -27,6 +28,11 @@ interface Counted {
   counted_at: Date | null;
   coins: number | null;
   played: number | null;
+}
+
+interface Known extends BuiltPlot, Counted {
+  /** It keeps the boost of small empires. */
+  is_early: boolean;
 }
 
 export interface Business extends Point {
@@ -55,11 +61,10 @@ function isPlain({ hold_min, lvl }: CatalogItem) {
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const buildings = await call.all<
-    BuiltPlot & Counted
-  >`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
-      counted_at, coins, played
-    from plots left join tills using (building, rent_from)
+  const buildings =
+    await call.all<Known>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
+      counted_at, coins, played, early_shops.building is not null as is_early
+    from plots left join tills using (building, rent_from) left join early_shops using (building)
     where owner = ${player.id} and item is not null and damaged_at is null`;
   const standing = buildings.filter((building) => isOpen(building, call.now));
   const known = standing.flatMap((plot) => {
@@ -87,9 +92,10 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
   const bonuses = always.findLast(({ from }) => from <= now)?.all.bonuses ?? [];
-  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, ...till }) => {
+  const boosted = asEarlyShop(always, player, empire);
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {
     const around = surroundings({ x, y, item });
-    const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
+    const stretches = withShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
     // What only holders may build pays only holders.
     const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: Stretch) =>

@@ -4,7 +4,8 @@ import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/ma
 import { bellPay } from '../../../records/money/wall-street.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
-import { holderTiers, usualDay } from './levels.ts';
+import { holderTiers, levelOf, usualDay } from './levels.ts';
+import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from './rent.ts';
 
 /** First plot, first shop, first rent, opening bell, a tree, second shop, a home, level 3. */
 export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
@@ -41,6 +42,13 @@ export const rewardShare = {
 
 export function reward(source: keyof typeof rewardShare, level: number, part = 1) {
   return roundTo(10, usualDay(level) * rewardShare[source] * part);
+}
+
+/** What tasks pay with the starter boost, as a part of a full day. Nobody gets less for them by building. */
+export function taskPay(worth: number, daysSinceJoining: number, part: number): number {
+  const pay = reward('tasks', levelOf(worth), part) * starterBoost(daysSinceJoining, worth);
+  if (worth < SMALL_EMPIRE) return pay;
+  return Math.max(pay, taskPay(SMALL_EMPIRE - 1, STARTER_DAYS, part));
 }
 
 /** What using the wallet pays on each day in a row, counted from 1: more every day up to the seventh. */

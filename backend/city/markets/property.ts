@@ -8,8 +8,8 @@ import { whyNotOnIsland } from '../../../records/worlds/island.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
+import { noteEarlyShops } from '../coins/starter-boost.ts';
 import { noteForTournament } from '../contests/tournament-growth.ts';
-import { noteOutgrown } from '../earning/starter-boost.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
@@ -94,7 +94,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
  * paid for the land stays as it is, as it never gives back more than a part of that.
  */
 export async function handOver(call: Call, buyer: Player, { front, points }: Property) {
-  await noteOutgrown(call, buyer.id);
+  await noteEarlyShops(call, buyer.id);
   if (front.item !== null) await changeOwner(call, front, buyer);
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null

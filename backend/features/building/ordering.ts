@@ -5,8 +5,8 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { HOUR } from '../../../records/time.ts';
 import { noteSpared } from '../../city/coins/agreements/spared-coins.ts';
+import { noteEarlyShops } from '../../city/coins/starter-boost.ts';
 import { note } from '../../city/earning/doings.ts';
-import { noteOutgrown } from '../../city/earning/starter-boost.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
@@ -51,7 +51,7 @@ export async function build(
   const isFirstShop = item.kind === 'biz' && !me.earned && (await coinsKept(call, me.id));
   if (isFirstShop) building.rent_from = new Date(call.now.getTime() - QUEUE);
   else Object.assign(building, worksFor('build', item.cost, call.now));
-  await noteOutgrown(call, me.id);
+  await noteEarlyShops(call, me.id);
   await putUp(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
   if (price < item.cost && points[0]) await noteSpared(call, points[0], item.cost - price);

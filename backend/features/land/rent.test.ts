@@ -44,7 +44,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['a car', () => anna.empire_buy_car({ p_model: 'pickup' })],
   ['a shop', () => anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' })],
 ])(
-  '%s that makes an empire too large for the starter boost takes nothing from what waits',
+  '%s that makes an empire too large for the starter boost takes nothing from the shops that stand',
   async (_, grow) => {
     await stand(anna, 43, 51, 'lemonade');
     await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
@@ -56,9 +56,25 @@ test.each<[string, () => Promise<unknown>]>([
     city.wait(24);
     await grow();
     expect((await anna.empire_me()).pending).toBe(rate);
-    expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(rate / 1.5));
+    expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(rate);
   },
 );
+
+test('a shop keeps the boost of a small empire where it moves, and those that come later have none', async () => {
+  await city.atomic((call) => call.all`delete from plots`);
+  const land = { x: 44, y: 48, owner: anna.id, land: 9_000, paid: 0 };
+  await city.atomic((call) => call.fill('plots', [land]));
+  await stand(anna, 40, 48, 'lemonade');
+  city.wait(8 * 24);
+  await give(city, anna, 100_000);
+  await enrich(city, anna, 60_000);
+  await anna.empire_buy_car({ p_model: 'pickup' });
+  await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 44, p_ty: 48 });
+  await city.atomic((call) => call.all`delete from plots where x = 40`);
+  await stand(anna, 40, 48, 'lemonade');
+  const [early, late] = await Promise.all([44, 40].map((px) => anna.empire_rate({ px, py: 48 })));
+  expect(early).toBe(1.5 * (late ?? 0));
+});
 
 test('guests have waited for a first shop, but not for the next ones', async () => {
   const build = async (x: number) => {

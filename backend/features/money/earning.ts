@@ -1,10 +1,10 @@
 import { dayOf } from '../../../records/day.ts';
 import type { DailyClaim, EarnState } from '../../../records/money/earning.ts';
 import { DAY } from '../../../records/time.ts';
+import { boosts, firstWeekEnds } from '../../city/coins/starter-boost.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
-import { boosts, firstWeekEnds } from '../../city/earning/starter-boost.ts';
 import { SMALL_EMPIRE, starterBoost } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
@@ -33,7 +33,7 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
   };
 }
 
-export const starterRent = rentBonus({ spells: boosts });
+export const starterRent = rentBonus({ spells: async (_, player, empire) => boosts(player, empire) });
 
 /** What waits on the Earn panel. */
 export const freeCoins = recordPart(async (call, me, empire) => {

@@ -4,8 +4,8 @@ import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/buil
 import { LAND } from '../../../records/plots.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agreeAlone } from '../../city/coins/favours.ts';
+import { noteEarlyShops } from '../../city/coins/starter-boost.ts';
 import { note } from '../../city/earning/doings.ts';
-import { noteOutgrown } from '../../city/earning/starter-boost.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { takesShopPlot } from '../../city/land/first-shop.ts';
@@ -87,7 +87,7 @@ export const empire_build_for = proc(
     need(!(await takesShopPlot(call, owner, item, site)), 'friend_shop_plot');
 
     await agreeAlone(call, { player: me, gain: -item.cost }, { player: owner, gain: item.cost });
-    await noteOutgrown(call, owner.id);
+    await noteEarlyShops(call, owner.id);
     await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
     if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
     await note(call, me, 'build');

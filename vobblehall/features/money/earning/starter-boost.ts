@@ -16,7 +16,7 @@ export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: 
       null,
       until
         ? `New player bonus: double rent until ${fmtDate(until)}. Zezo tasks pay double too.`
-        : `+50% rent and task rewards while your empire is worth less than ${coins(limit)}.`,
+        : `+50% rent and task rewards while your empire is worth less than ${coins(limit)}. Shops that you have by then keep it.`,
     ),
   );
   box.append(el('b', 'gold', `×${Number(mult.toFixed(1))}`), words);
