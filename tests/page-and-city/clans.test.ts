@@ -1,18 +1,23 @@
 import { canClaim, landToClaim } from '../../vobblehall/features/land/new-land/free-land.ts';
-import { whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
+import { whyNotPay, whyNotPayPlot } from '../../vobblehall/features/land/new-land/paying.ts';
 import { whyNotHere } from '../../vobblehall/map/plots/land-for-sale.ts';
 import { compare } from './compare.ts';
-import { at, type Live, landNear } from './state.ts';
+import { another, at, type Live, landNear } from './state.ts';
+
+/** Who is in the player's clan, too. */
+let friend = '';
 
 /** Most are in a clan, which may have a district. */
 const live: Live = async (city, player, { is }) => {
   if (is(0.2)) return;
+  const { other, handle } = await another(city);
+  friend = handle;
   await city.atomic(async (call) => {
     const tag = `A${player.id.slice(0, 4)}`;
     const clan = await call.one<{
       id: number;
     }>`insert into clans (name, tag, logo) values (${tag}, ${tag}, '{}') returning id`;
-    await call.all`update players set clan = ${clan?.id} where id = ${player.id}`;
+    await call.all`update players set clan = ${clan?.id} where id in (${player.id}, ${other.id})`;
   });
 };
 
@@ -25,6 +30,13 @@ compare(
       const price = await player.empire_land_price({ px: free.x, py: free.y });
       const closed = !canClaim(me, free) || whyNotHere(free) || whyNotPayPlot(price);
       return [closed, { ...at(free), p_claim: true }];
+    },
+    empire_loan_offer({ me, one }) {
+      if (!me.clan) return;
+      const p_amount = one([100, 3_000, 8_000]);
+      const offer = { p_to: friend, p_amount, p_interest_bps: 0, p_days: 7 };
+      // How much may be given to whom is only heard once both are known.
+      return [whyNotPay(p_amount), offer, 'gives_too_much', 'other_gets_too_much'];
     },
   },
   live,

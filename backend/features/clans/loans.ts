@@ -6,7 +6,7 @@ import { aboutLoan, collect, collectable, payBack, playerOf } from '../../city/c
 import { noteFavours, noteGiven, whyNotAgree } from '../../city/coins/favours.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { takeBackHelp } from '../../city/hall/homes.ts';
-import { coinsKept } from '../../city/land/first-shop.ts';
+import { needSpareCoins, spareCoins } from '../../city/land/first-shop.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { noteAsk } from '../../city/players/asks.ts';
 import { needContact } from '../../city/players/contacts.ts';
@@ -76,7 +76,7 @@ export const empire_loan_offer = proc(
     const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'
       and offered_at > ${offersSince(call)}`;
     need(open.length < MOST_OFFERS, 'too_many_offers');
-    need(me.balance >= amount, 'no_coins');
+    await needSpareCoins(call, me, amount);
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
     await noteAsk(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
     const offer = await call.one<{ id: number }>`
@@ -91,7 +91,7 @@ export const empire_loan_offer = proc(
 
 async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ...terms }: Loan) {
   const lender = await playerOf(call, lenderId);
-  need(lender.balance - amount >= (await coinsKept(call, lenderId)), 'lender_short');
+  need((await spareCoins(call, lender)) >= amount, 'lender_short');
   await needFairTerms(call, me, lender, -amount, amount - loanDue({ amount, ...terms }));
   await noteFavours(call, { player: me, gain: amount }, { player: lender, gain: -amount });
   const due = new Date(call.now.getTime() + terms.term_days * DAY);

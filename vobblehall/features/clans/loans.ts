@@ -3,6 +3,7 @@ import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/cl
 import type { Answer } from '../../core/procedures.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { refuse } from '../../map/sync/refusing.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
 import { asFound } from '../../panel/as-found.ts';
 import { closeFor } from '../../panel/closed.ts';
@@ -114,6 +115,8 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
       p_interest_bps: 100 * Number(chosen.interest),
       p_days: Number(chosen.days),
     };
+    const refusal = whyNotPay(offer.p_amount);
+    if (refusal) return refuse(refusal);
     const said = () => {
       emptyAmount('Amount');
       return `📨 Offer sent to ${offer.p_to}`;
