@@ -42,7 +42,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Level up and grow',
     [
       'The more you build, the higher your level, more plots and better buildings.',
-      { clans: 'join a clan for a shared district and a weekly bonus' },
+      { clans: 'join a clan for a shared district and HQ' },
     ],
   ],
   [

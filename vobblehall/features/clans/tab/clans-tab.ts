@@ -48,7 +48,7 @@ export function install() {
       isX() && {
         icon: '🛡️',
         title: 'Join a clan',
-        text: 'A clan gives you a district, a shared HQ and a weekly bonus on profit.',
+        text: 'A clan gives you a district and a shared HQ.',
         button: 'Find a clan',
         act: () => cgGo('clans:find'),
       },

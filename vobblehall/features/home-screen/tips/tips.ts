@@ -43,7 +43,7 @@ const TIPS: Tip[] = [
     fits: ({ tiles, max_tiles }) => tiles < max_tiles,
   },
   {
-    text: 'Join a clan for a shared district and a weekly bonus.',
+    text: 'Join a clan for a shared district and HQ.',
     button: 'Find a clan',
     go: 'clans',
     fits: ({ clan }) => !clan,
