@@ -15,7 +15,7 @@ const TK = new Map<string, Kind>([
     {
       icon: '📈',
       title: 'Zezo growth',
-      text: 'Grow your empire value the most, in % from the moment you enter. Building, upgrades and rent all count.',
+      text: 'Grow your empire value the most, in % from the moment you enter. Only what you earn from then on counts.',
       picture: 'lot-tower-day',
     },
   ],
