@@ -24,7 +24,7 @@ const TK = new Map<string, Kind>([
     {
       icon: '🎢',
       title: 'Zire Vivi',
-      text: 'Get the most likes on your Zire Vivi from other players while you are in.',
+      text: 'Get the most likes on your Zire Vivi from other players while you are in. Newcomers and housemates don’t count.',
       picture: 'lot-park-day',
     },
   ],

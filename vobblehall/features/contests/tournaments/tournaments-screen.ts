@@ -1,4 +1,5 @@
 import { growthRules, MUCH_WON_AT_HOME, type TourneyList } from '../../../../records/contests/tournaments.ts';
+import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { explained } from '../../../panel/explained.ts';
@@ -11,7 +12,7 @@ import { isEntry } from './entries.ts';
 import { firstTime } from './first-time.ts';
 import { showOpen } from './open-card.ts';
 
-const GROWTH = `Zezo growth is only what you earn by playing after your entry and put into your empire: no savings, presents or $KORL. Empires below ${pts(growthRules.smallest)} ¢ count as that large.`;
+const SCORES = `Zezo growth is only what you earn by playing after your entry and put into your empire: no savings, presents or $KORL. Empires below ${pts(growthRules.smallest)} ¢ count as that large. Zire Vivi counts likes of players who have played on ${DAYS_TO_COUNT} days and don’t share a home with you.`;
 
 const TNY = answerFor('tourney', () => rpc('tourney_list'));
 
@@ -49,6 +50,6 @@ function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList
   const box = v3Box(body);
   const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
   const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
-  explained(box, 'tourney', text, GROWTH, SETTINGS.chainNetwork === 'local' ? FAIRNESS + AT_HOME : FAIRNESS);
+  explained(box, 'tourney', text, SCORES, SETTINGS.chainNetwork === 'local' ? FAIRNESS + AT_HOME : FAIRNESS);
   if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
 }
