@@ -1,6 +1,6 @@
 /** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
 
-import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
+import { growthRules, type Tourney, type TourneyList } from '../../../../records/contests/tournaments.ts';
 import { once } from '../../../core/backend.ts';
 import { plainly } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
@@ -10,8 +10,10 @@ import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
+import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { pts } from '../../../shared/format.ts';
@@ -81,9 +83,11 @@ function whyNot(list?: TourneyList) {
 function agrees(tournament: Tourney, korl: number) {
   const { kind, fee_usd } = tournament;
   const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
+  const isSmall = kind === 'growth' && ZEZO.me && ZEZO.me.value < growthRules.smallest;
+  const size = isSmall ? ` Your empire counts as ${coins(growthRules.smallest)}.` : '';
   return ask({
     title: `${title}: entry ${pts(korl)} $KORL (about $${fee_usd}).`,
-    text: `${playersText(tournament)} Only who scores can win.\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
+    text: `${playersText(tournament)} Only who scores can win.${size}\n\n70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back. The other 30% never come back.\n\nYour wallet will ask you to confirm. Continue?`,
     yes: 'Continue',
   });
 }
