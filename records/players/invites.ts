@@ -69,6 +69,6 @@ export const INVITED_WITHIN = 3 * DAY;
 
 /** The answer of `empire_referral`. */
 export interface Welcome {
-  /** The free plot beside the friend's land; none when nothing is free there. */
+  /** The free plot near the friend's land; none when no land is free. */
   plot: { x: number; y: number } | null;
 }

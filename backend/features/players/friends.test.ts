@@ -28,3 +28,17 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
   await expect(cem.empire_referral({ p_ref: '@Anna' })).rejects.toThrow('ref_too_late');
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test('each friend gets the closest free plot, also where those next door are taken or there is no land yet', async () => {
+  await clearLand(city);
+  const [anna, ben, cem, dana, eva] = await city.players('@Anna', '@Ben', '@Cem', '@Dana', '@Eva');
+  await anna.empire_buy_land({ p_x: 43, p_y: 46 });
+  const away: number[] = [];
+  for (const friend of [ben, cem, dana]) {
+    const { plot } = await friend.empire_referral({ p_ref: '@Anna' });
+    away.push(Math.abs((plot?.x ?? 0) - 43));
+  }
+  expect(away).toEqual([1, 1, 2]);
+  await city.players('@Finn');
+  expect((await eva.empire_referral({ p_ref: '@Finn' })).plot).not.toBe(null);
+});

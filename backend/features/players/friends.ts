@@ -1,12 +1,15 @@
-import { nextDoor, whyNotBuy } from '../../../records/land/land-sale.ts';
+import { distance, land, whyNotBuy } from '../../../records/land/land-sale.ts';
 import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
-import { ISLAND, isLand } from '../../../records/plots.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { registerFor } from '../../city/land/land-register.ts';
 import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { type Call, need, type Player, proc, text } from '../../define.ts';
+
+/** Where friends begin of players who have no land yet: among ordinary neighbourhoods. */
+const MIDTOWN = { x: 52, y: 52 };
 
 /** Counts a new player as invited by another one, once. */
 export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Promise<Welcome> => {
@@ -22,15 +25,19 @@ export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Pr
   await call.pay(me.id, WELCOME, 'invite');
   const text = `🎁 ${me.handle} came with your link`;
   await inform(call, [friend.id], { about: `invited ${me.id}`, text, screen: 'invite', sender: me.id });
-  return { plot: await plotBeside(call, friend, me) };
+  return { plot: await plotNear(call, friend, me) };
 });
 
-/** Gives a plot beside the friend's land, where the new player could buy it, too. Sold again, it brings nothing. */
-async function plotBeside(call: Call, friend: Player, me: Player): Promise<Point | null> {
+/**
+ * Gives the plot closest to the friend's land that the new player could buy, too: those next door are often taken. Sold
+ * again, it brings nothing.
+ */
+async function plotNear(call: Call, friend: Player, me: Player): Promise<Point | null> {
   const theirs = await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;
-  const around = new Map(theirs.flatMap(nextDoor).map(({ x, y }) => [`${x},${y}`, { x, y }]));
-  const places = [...around.values()].filter(({ x, y }) => isLand(x, y));
-  if (!places.length) return null;
+  const from = theirs.length ? theirs : [MIDTOWN];
+  const places = land
+    .map((place) => ({ ...place, away: Math.min(...from.map((own) => distance(own, place))) }))
+    .sort((one, other) => one.away - other.away);
   const register = await registerFor(call, me, places);
   for (const place of places) {
     if (whyNotBuy([place], register) || !(await touchesRoad(call, [place]))) continue;
