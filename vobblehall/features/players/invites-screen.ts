@@ -17,7 +17,6 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
-import { explained } from '../../panel/explained.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -67,10 +66,10 @@ function showLadder(body: HTMLElement) {
     list.append(line);
   }
   const { ofRent, aWeek } = FRIENDS_PAY;
-  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, and don’t share a home with you. Then you get ${100 * ofRent}% of what their shops earn, until every step they have reached is paid: from ${aWeek} friends a week.`;
-  box.append(list);
+  const way = `Your coins come day by day: ${100 * ofRent}% of what their shops earn.`;
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, and don’t share a home with you: ${aWeek} of them a week.`;
+  box.append(el('p', null, way), list, el('small', null, rule));
   v3Btn(box, 'My link to the wallet', () => showScreen('walletbonus'), 'ghost');
-  explained(box, 'invite', rule);
 }
 
 function showCrews(body: HTMLElement, active: number) {
@@ -97,9 +96,7 @@ function showFriends(body: HTMLElement) {
 
 function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
   if (!friends.length) {
-    const [first] = FRIEND_STEPS;
-    const hint = `No friends yet. Share your link: the first one brings ${pts(first?.coins ?? 0)} coins at level ${first?.level}.`;
-    box.append(el('p', null, hint));
+    box.append(el('p', null, 'No friends yet. Share your link.'));
     return;
   }
   kv(box, 'Active (level 2+)', active);
