@@ -1,11 +1,13 @@
 import { type ClanMember, type ClanRow, LEAST_INVESTED } from '../../../../../records/clans/clan.ts';
-import { get } from '../../../../core/backend.ts';
+import { get, rpc } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { inTheCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { ago, counted, fmtDay, pct, pts } from '../../../../shared/format.ts';
+import { linkHere } from '../../../wallet/linking.ts';
 import { personRow } from './rows.ts';
 
 /** What each member has brought to the clan's score, and how earlier weeks went. */
@@ -19,8 +21,21 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const predicting = SETTINGS.vobbleOff ? '' : ' and 5 per prediction (max 10)';
   const least = `Less than ${coins(LEAST_INVESTED)} in stocks counts as that much.`;
   box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
-  if (me) v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
+  if (me) {
+    v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
+    void offerLink(box);
+  }
   void showPast(body, id);
+}
+
+/** Whoever has no wallet for prizes gets no part of the clan's. */
+async function offerLink(box: HTMLElement) {
+  if (!SETTINGS.avaxPrizes || ZEZO.me?.wallet || (await rpc('my_wallet').catch(() => true))) return;
+  const link = async (button: HTMLButtonElement) => {
+    await linkHere(button);
+    if (ZEZO.me?.wallet) button.remove();
+  };
+  v3Btn(box, '🔗 Link a wallet to win AVAX', link, 'ghost');
 }
 
 function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
