@@ -28,7 +28,7 @@ export function screen(body: HTMLElement) {
   titleOf(
     box,
     '🏆 The most powerful players in Korl Zezo',
-    'Titles go to the three biggest empires by total value: land, buildings, homes and coins. Grow yours and take a title.',
+    'Titles go to the three biggest empires by total value: land, buildings and homes. Grow yours and take a title.',
   );
   const step = ({ icon, title }: Title, place: number): Step => {
     const holder = holders[place];
@@ -46,5 +46,5 @@ function wayToTitle(holders: TitleHolder[], value: number) {
   if (!last)
     return `A title is still free. Grow your empire to claim it: titles begin at level ${TITLE_LEVEL}.`;
   const missing = pts(Math.max(0, last.value - value) + 1);
-  return `You need about ${missing} ¢ more empire value to take the ${last.title} title. Coins count once you have built with them.`;
+  return `You need about ${missing} ¢ more empire value to take the ${last.title} title.`;
 }
