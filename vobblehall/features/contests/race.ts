@@ -79,7 +79,7 @@ export function isRunning(now = new Date(cityNow())) {
 }
 
 export const NOT_YET = 'What you build before then is a head start for your rent.';
-const NO_GROWTH = 'No growth yet this week. Collect rent, build and trade to start climbing.';
+const NO_GROWTH = 'No growth yet this week. Collect rent and build to start climbing.';
 
 /** The race's list, with the player's own week below it. */
 function raceList(rows: RaceRow[], mine?: RaceRow) {
