@@ -1,4 +1,5 @@
 import { isGround } from '../../../records/buildings.ts';
+import { isWork } from '../../../records/creations/on-maps.ts';
 import type { StyleKind } from '../../../records/town.ts';
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { ownBuilding } from '../../city/plots/buildings.ts';
@@ -74,7 +75,7 @@ type Place = Record<'x' | 'y', number | null>;
 async function paintBuilding(call: Call, me: Player, { x, y }: Place, skin: string | null) {
   need(x !== null && y !== null, 'no_building');
   const building = await ownBuilding(call, me, { x, y }, 'no_building', true);
-  need(!isGround(building.item), 'no_building');
+  need(!isGround(building.item) && !isWork(building.item), 'no_building');
   await call.all`update plots set skin = ${skin} where x = ${building.x} and y = ${building.y}`;
 }
 

@@ -1,14 +1,16 @@
 import { isGround } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
+import { isWork } from '../../../../records/creations/on-maps.ts';
 import type { Style } from '../../../../records/town.ts';
 import { carKind } from '../../garage/vehicles.ts';
 import { isFixed, selMine } from '../../land/building-rules.ts';
 import type { Targets } from './style-picture.ts';
 
-/** What skins and paint go on. A building that is for sale stays as it is. */
+/** What skins and paint go on. A building that is for sale stays as it is, and a player's work as it was made. */
 export function targetsOf({ garage }: MeRecord): Targets {
   const building = selMine();
-  const mayPaint = building?.item && !isGround(building.item) && !isFixed(building);
+  const item = building?.item;
+  const mayPaint = item && !isGround(item) && !isWork(item) && !isFixed(building);
   return {
     building: mayPaint ? building : null,
     car: garage?.find(({ model }) => carKind(model) === 'car') ?? null,
