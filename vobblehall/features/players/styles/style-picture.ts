@@ -1,4 +1,5 @@
 import type { MeRecord, PlotTile } from '../../../../records/city.ts';
+import { isDesigned } from '../../../../records/houses/painted-houses.ts';
 import type { Avatar, Style } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { skinCv } from '../../../map/pictures/skins.ts';
@@ -6,6 +7,7 @@ import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { carIco } from '../../garage/vehicles.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
 import { drawDressed } from '../looks/dressed.ts';
 import { NAME_COLOURS } from './name-colours.ts';
 
@@ -46,7 +48,9 @@ function draw(
   { handle, perks }: MeRecord,
   { building, car }: Targets,
 ) {
-  if (kind === 'skin') drawPainted(surface, building?.item ?? 'ck_family', code);
+  if (kind === 'skin' && building && isDesigned({ code: building.item ?? '' }))
+    drawFilling(surface, lotPicture({ ...building, skin: code }));
+  else if (kind === 'skin') drawPainted(surface, building?.item ?? 'ck_family', code);
   else if (kind === 'carskin') drawPainted(surface, carIco(car?.model ?? 'hatch'), code);
   else if (kind === 'name') drawName(surface, handle, code);
   else drawPlayer(surface, { ...perks?.avatar, [kind]: code }, kind === 'hat');
@@ -59,6 +63,10 @@ function drawPainted(surface: Surface, code: string, skin: string) {
     if (sprite) void sprPage(sprite.p, 'd');
     return;
   }
+  drawFilling(surface, picture);
+}
+
+function drawFilling(surface: Surface, picture: HTMLCanvasElement | HTMLImageElement) {
   const scale = Math.min((WIDTH - 12) / picture.width, (HEIGHT - 8) / picture.height);
   const [width, height] = [picture.width * scale, picture.height * scale];
   surface.drawImage(picture, (WIDTH - width) / 2, HEIGHT - height, width, height);
