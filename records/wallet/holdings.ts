@@ -7,14 +7,23 @@ export const TIERS = [
 ];
 
 /** What locks of so many days or more multiply the rent by, from as much $KORL on as the first tier asks for. */
-export const LOCK_BOOSTS = [
+const LOCK_BOOSTS = [
   { days: 90, mult: 1.5 },
   { days: 30, mult: 1.25 },
 ];
 
-export function lockBoost(locks: { korl: number; days: number }[]) {
+export interface Locked {
+  korl: number;
+  days: number;
+  /** In milliseconds. */
+  end: number;
+}
+
+/** The same for all locks of a player that still run at that time. */
+export function lockBoost(locks: Locked[], time: number) {
+  const running = locks.filter(({ end }) => end > time);
   const locked = (least: number) =>
-    locks.reduce((sum, { korl, days }) => sum + (days >= least ? korl : 0), 0);
+    running.reduce((sum, { korl, days }) => sum + (days >= least ? Math.floor(korl) : 0), 0);
   const enough = TIERS[0]?.hold ?? 0;
   return LOCK_BOOSTS.find(({ days }) => locked(days) >= enough)?.mult ?? 1;
 }

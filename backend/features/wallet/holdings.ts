@@ -32,6 +32,10 @@ export interface Count {
 /** The newest of them: each is a question to the chain, and nobody is to wait for somebody's thousands. */
 const MOST_LOCKS = 100;
 
+function whole(wei: bigint) {
+  return Number(wei / 10n ** 18n);
+}
+
 async function locksOf({ chain, settings }: Errand, owner: Hex) {
   if (!settings.cityLock) return [];
   const contract = { address: settings.cityLock as Hex, abi: CityLockAbi } as const;
@@ -43,7 +47,12 @@ async function locksOf({ chain, settings }: Errand, owner: Hex) {
   );
   return locks
     .filter(([, , , , isWithdrawn]) => !isWithdrawn)
-    .map(([, amount, start, end]) => ({ amount, days: Number(end - start) / DAY, end: Number(end) }));
+    .map(([, amount, start, end]) => ({
+      amount,
+      korl: whole(amount),
+      days: Number(end - start) / DAY,
+      end: 1000 * Number(end),
+    }));
 }
 
 /** Anybody can make such proxies: a KORL Wallet is one that runs the wallets' own code. */
@@ -96,13 +105,11 @@ async function whatCounts(errand: Errand, { address, korl, avax, code, locks }: 
   const { treasury, cityLock, oldCityLock } = errand.settings;
   const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
   const late = await errand.atomic((call) => arrivedLately(call, address, own));
-  const whole = (wei: bigint) => Number(wei / 10n ** 18n);
-  const running = locks.filter(({ end }) => end > Date.now() / 1000);
   return {
     address,
     isKorl: isKorlWallet(errand, code),
     hold: Math.max(0, whole(locks.reduce((sum, { amount }) => sum + amount, korl)) - late),
-    lockmult: lockBoost(running.map(({ amount, days }) => ({ korl: whole(amount), days }))),
+    lockmult: lockBoost(locks, Date.now()),
     korl: formatEther(korl),
     avax: formatEther(avax),
   };

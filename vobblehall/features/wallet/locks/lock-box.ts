@@ -1,16 +1,18 @@
 import { DAY } from '../../../../records/time.ts';
-import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
+import { type Locked, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { englishOf } from '../../../core/language/page-texts.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, v3s } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { isSent } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
+import { lockGain } from './lock-gain.ts';
 import { v3Locks } from './lock-list.ts';
 import { v3Lock, WAITS } from './locking.ts';
 
@@ -55,6 +57,8 @@ export function lockBox() {
   const list = el('div', 'clocks');
   /** What the list says, before it is put into the player's language. */
   let listed = '';
+  /** What the player has locked by now, once the chain has told. */
+  let locks: Locked[] | undefined;
   input.oninput = update;
   // Who comes back later finds no old answer.
   zezoPanel.after('locked $KORL', () => {
@@ -63,7 +67,7 @@ export function lockBox() {
 
   function update() {
     button.ariaDisabled = hasNoWallet() ? 'true' : null;
-    outlook.textContent = whatItBrings(numberIn(input) || 0, term);
+    outlook.textContent = locks ? whatItBrings(locks, numberIn(input) || 0, term) : '';
     for (const [index, choice] of [...terms.children].entries()) {
       const isChosen = TERMS[index] === term;
       choice.classList.toggle('on', isChosen);
@@ -73,7 +77,8 @@ export function lockBox() {
 
   async function refresh() {
     const fresh = el('div');
-    await v3Locks(fresh);
+    locks = (await v3Locks(fresh)) ?? locks;
+    update();
     // A button that the player is about to press, or that waits for the wallet, stays.
     if (fresh.textContent === listed) return;
     listed = fresh.textContent;
@@ -99,11 +104,14 @@ function hasNoWallet() {
   return ZEZO.me?.wallet === null;
 }
 
-/** What a lock would do for the rent, and until when. */
-function whatItBrings(korl: number, days: number) {
-  const until = `until ${fmtYear(Date.now() + days * DAY)}`;
-  const boost = lockBoost([{ korl, days }]);
-  if (boost > 1) return `Rent ×${boost} ${until}`;
-  const most = LOCK_BOOSTS.find((each) => days >= each.days)?.mult;
-  return `From ${v3s(TIERS[0]?.hold ?? 0)} $KORL: rent ×${most} ${until}`;
+/** What a lock would add to what the others do for the rent, and until when. */
+function whatItBrings(locks: Locked[], korl: number, days: number) {
+  const now = cityNow();
+  const gainOf = (amount: number) => lockGain(locks, { korl: amount, days, end: now + days * DAY }, now);
+  const enough = TIERS[0]?.hold ?? 0;
+  const gain = gainOf(korl) ?? gainOf(enough);
+  if (!gain) return `Rent stays ×${lockBoost(locks, now)}`;
+  const from = gain.from > now ? `from ${fmtYear(gain.from)} ` : '';
+  const what = `×${gain.mult} ${from}until ${fmtYear(gain.until)}`;
+  return gainOf(korl) ? `Rent ${what}` : `From ${v3s(enough)} $KORL: rent ${what}`;
 }

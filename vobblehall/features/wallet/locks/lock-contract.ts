@@ -1,16 +1,15 @@
 /** What the contracts that hold locked $KORL know, read from the chain itself: the wallet may be on another one. */
+import type { Locked } from '../../../../records/wallet/holdings.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 
 /** As the device remembers a lock that is on its way. */
 export const LOCK = 'lock';
 
-export interface Lock {
+/** It can be taken back at its end. */
+export interface Lock extends Locked {
   contract: string;
   id: bigint;
   owner: string;
-  korl: number;
-  /** When it can be taken back, in milliseconds. */
-  end: number;
 }
 
 export function lockIds(contract: string, owner: string) {
@@ -25,7 +24,12 @@ export async function openLocks(contract: string, owner: string) {
 }
 
 export async function lockOf(contract: string, owner: string, id: bigint): Promise<Lock | null> {
-  const [, wei, , end, isWithdrawn] = await readOf(contract, 'cityLock', 'locks', id);
+  const [, wei, start, end, isWithdrawn] = await readOf(contract, 'cityLock', 'locks', id);
   if (isWithdrawn) return null;
-  return { contract, id, owner, korl: Number(wei / 10n ** 15n) / 1000, end: 1000 * Number(end) };
+  const lock = {
+    korl: Number(wei / 10n ** 15n) / 1000,
+    days: Number(end - start) / 86_400,
+    end: 1000 * Number(end),
+  };
+  return { contract, id, owner, ...lock };
 }

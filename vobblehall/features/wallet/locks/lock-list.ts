@@ -8,16 +8,20 @@ import { chainName } from '../../../shared/real.ts';
 import { type Lock, openLocks } from './lock-contract.ts';
 import { withdraw } from './locking.ts';
 
-/** Lists what the player has locked, with the current contract and with the old one. */
+/**
+ * Lists what the player has locked, with the current contract and with the old one. Those that count for the rent are handed
+ * back, unless the chain doesn't answer.
+ */
 export async function v3Locks(box: HTMLElement) {
   const owners = await ownAccounts();
   if (!owners.length && !GE())
     box.append(el('small', null, 'Open this page in your wallet app to see your locks.'));
-  await v3Locks1(box, SETTINGS.cityLock, owners, 'Your locks');
+  const current = await v3Locks1(box, SETTINGS.cityLock, owners, 'Your locks');
   const shown = box.childElementCount;
   await v3Locks1(box, SETTINGS.oldCityLock, owners, 'Your locks (old $KORL)');
   if (box.childElementCount > shown)
     box.append(el('small', null, 'Old $KORL no longer counts for your tier.'));
+  return current?.filter(({ owner }) => owner === ZEZO.me?.wallet);
 }
 
 /** The linked wallet, and the one that is connected: what another one has locked is the player's, too. */
@@ -34,6 +38,7 @@ async function v3Locks1(box: HTMLElement, contract: string, owners: string[], ti
   try {
     const locks = (await Promise.all(owners.map((owner) => openLocks(contract, owner)))).flat();
     if (locks.length) box.append(el('h4', null, title), ...locks.map(row));
+    return locks;
   } catch {
     box.append(el('small', null, `${title}: ${chainName()} doesn't answer right now. They are safe there.`));
   }

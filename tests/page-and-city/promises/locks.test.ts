@@ -1,0 +1,65 @@
+import { type Hex, parseEther } from 'viem';
+import { vi } from 'vitest';
+import { count } from '../../../backend/features/wallet/holdings.ts';
+import { errandOn, testChain } from '../../../backend/testing/chain.ts';
+import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
+import { openLocks } from '../../../vobblehall/features/wallet/locks/lock-contract.ts';
+import { lockGain } from '../../../vobblehall/features/wallet/locks/lock-gain.ts';
+import type { Live } from '../state.ts';
+import { keep } from './keep.ts';
+
+let chain: Awaited<ReturnType<typeof testChain>>;
+let wallet: ReturnType<typeof chain.wallet>;
+
+vi.mock('../../../vobblehall/shared/read-chain.ts', () => ({
+  readChain: (method: string, ...params: unknown[]) => chain.node.request({ method, params }),
+}));
+
+/** The player has much $KORL, which the contract may take. */
+const live: Live = async () => {
+  chain = await testChain();
+  wallet = chain.wallet();
+  const { address } = wallet.account;
+  await chain.node.fund(address, parseEther('5'));
+  const token = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
+  const much = parseEther('10000000');
+  const owner = chain.wallet(chain.operator);
+  await owner.writeContract({ ...token, functionName: 'transfer', args: [address, much] });
+  await wallet.writeContract({ ...token, functionName: 'approve', args: [chain.contracts.cityLock, much] });
+};
+
+keep(
+  {
+    async 'a lock of $KORL'({ city, one }) {
+      const { address } = wallet.account;
+      const contract = chain.contracts.cityLock as Hex;
+      // It isn't the first one for everybody, and some have ended.
+      const now = Date.now() + one([0, 20, 100]) * DAY;
+      vi.setSystemTime(now);
+      const [korl, days] = [one([40_000, 60_000, 100_000]), one([30, 90, 180])];
+      const gain = lockGain(await openLocks(contract, address), { korl, days, end: now + days * DAY }, now);
+      const { from, until } = gain ?? { from: now, until: now + days * DAY };
+      const then = one([from + HOUR, until - HOUR]);
+      /** What the city will multiply the rent by at that time. */
+      const boostThen = async () => {
+        vi.setSystemTime(then);
+        const { lockmult } = await count(errandOn(chain, city), address);
+        vi.setSystemTime(now);
+        return lockmult;
+      };
+      const before = await boostThen();
+      const lock = { address: contract, abi: CityLockAbi, functionName: 'lock' } as const;
+      return {
+        told: gain?.mult ?? 1,
+        get: () => wallet.writeContract({ ...lock, args: [parseEther(`${korl}`), BigInt(days)] }),
+        async came() {
+          const after = await boostThen();
+          return after > before ? after : 1;
+        },
+        within: 0,
+      };
+    },
+  },
+  live,
+);

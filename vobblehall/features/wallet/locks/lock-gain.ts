@@ -1,0 +1,14 @@
+import { DAY } from '../../../../records/time.ts';
+import { type Locked, lockBoost } from '../../../../records/wallet/holdings.ts';
+
+/** From when to when one more lock lifts the rent, and to what; nothing where the others do as much until that day. */
+export function lockGain(locks: Locked[], added: Locked, now: number) {
+  const all = [...locks, added];
+  const changes = [now, ...all.map(({ end }) => end).filter((end) => end > now)].sort((a, b) => a - b);
+  const spans = changes.map((from) => {
+    const mult = lockBoost(all, from);
+    const until = changes.find((time) => time > from && lockBoost(all, time) !== mult) ?? from;
+    return { mult, from, until };
+  });
+  return spans.find(({ mult, from, until }) => mult > lockBoost(locks, from) && until >= from + DAY);
+}
