@@ -8,7 +8,7 @@ import { el } from '../../shared/elements.ts';
 import { v3s } from '../../shared/format.ts';
 
 /** What each tier of holders gets, with the player's own marked, and the buildings that are theirs alone. */
-export function showTiers(body: HTMLElement, { perks }: MeRecord) {
+export function showTiers(body: HTMLElement, { perks, level }: MeRecord) {
   const box = v3Box(body, 'Tiers');
   const table = el('table', 'ctiers');
   table.append(row('th', ['Tier', 'Hold', 'Rent', 'Plots', 'Bell']));
@@ -22,8 +22,9 @@ export function showTiers(body: HTMLElement, { perks }: MeRecord) {
   }
   const buildings = ZEZO.items.filter(({ hold_min }) => hold_min).sort((a, b) => a.hold_min - b.hold_min);
   const tiles = el('div', 'cqs cforholders');
-  for (const { code, name, hold_min, blurb } of buildings) {
-    const look = { code, title: name, price: v3s(hold_min), lines: [], tooltip: blurb };
+  for (const { code, name, hold_min, lvl, blurb } of buildings) {
+    const lines = level < lvl ? [`🔒 Level ${lvl}`] : [];
+    const look = { code, title: name, price: v3s(hold_min), lines, tooltip: blurb };
     tiles.append(itemTile(look, () => showScreen('build')));
   }
   const names = buildings.map(({ name, hold_min }) => `${name} (${v3s(hold_min)})`);
