@@ -1,9 +1,11 @@
 /** What the player has chosen in the room: a piece of furniture, or a painting. */
+import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { bidFor } from '../../markets/bids/bidding.ts';
+import { korlFor } from '../../markets/property/prices.ts';
 import { openNft } from '../nft-studio/state.ts';
 import { type FloorObject, type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
 import type { Column } from './parts.ts';
@@ -42,15 +44,20 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
     change('✋ Move', () => pickUp(room));
     change('📦 Store it', () => storePiece(room));
   } else if (room.sells && verified()) {
-    const usual = { coins: usualBid(row?.cost), korl: 50_000 };
+    const usual = usualBids(aboveNew(row?.cost));
     const bid = (button: HTMLButtonElement) => bidFor('furn', piece.id, name, room.owner, button, usual);
     v3Btn(buttons, '💬 Make an offer', bid);
   }
 }
 
 /** A fifth more than it costs new, in hundreds. */
-function usualBid(cost = 0) {
+function aboveNew(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
+}
+
+/** As much in $KORL as in coins. */
+function usualBids(coins: number) {
+  return { coins, korl: korlFor(coins) ?? PROPERTY_PRICES.korl };
 }
 
 function showArt(side: HTMLElement, { room, window, changed }: Column, work: Painting | FloorObject) {
@@ -78,7 +85,7 @@ function showArt(side: HTMLElement, { room, window, changed }: Column, work: Pai
       'ghost',
     );
   else if (room.sells && verified()) {
-    const usual = { coins: 5000, korl: 50_000 };
+    const usual = usualBids(5000);
     v3Btn(buttons, '💬 Make an offer', (button) => bidFor('nft', nft, name, room.owner, button, usual));
   }
 }
