@@ -4,6 +4,7 @@ import { rpc } from '../../core/backend.ts';
 import { slot } from '../../core/slot.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -12,6 +13,7 @@ import { $, el } from '../../shared/elements.ts';
 import { counted } from '../../shared/format.ts';
 import { LMK } from '../land/landmarks/registry.ts';
 import { placeRow } from '../players/neighbours/place-row.ts';
+import { VIPS } from '../wallet/vip/vips.ts';
 
 /** Opens the hotel in a room, or in the lobby. The visit takes over here; without it no way leads in. */
 export const hotelOpen = slot((_room?: string) => {});
@@ -53,11 +55,19 @@ export function install() {
   });
 }
 
+/** The code of what keeps the player out of a room. While their VIP pass isn't known, the city says. */
+export function whyNotEnter(room: string) {
+  return room === 'vip' && VIPS.me?.vip === false && 'vip_only';
+}
+
 function showRooms(body: HTMLElement) {
   v3Head(body, '🏨 KORL Hotel', 'Indoor rooms: meet players, talk, dance and trade');
   const list = el('div', 'cplaces');
-  for (const [key, { i: icon, n: name, about: line }] of Object.entries(ROOMS))
-    list.append(placeRow({ icon, name, line, way: '🚪 Enter' }, () => hotelOpen(key)));
+  for (const [key, { i: icon, n: name, about: line }] of Object.entries(ROOMS)) {
+    const row = placeRow({ icon, name, line, way: '🚪 Enter' }, () => hotelOpen(key));
+    closeFor(row, whyNotEnter(key));
+    list.append(row);
+  }
   const hint =
     'Tap the floor to walk, tap a player to wave, trade or send a message. The hotel stands in Korl Zezo: look for the red tower with KORL HOTEL on top.';
   body.append(list, el('p', null, hint));

@@ -1,7 +1,9 @@
+import { outTo } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
+import { waysOn } from '../../../map/sync/refusing.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../payments/paid-for.ts';
 import { VIPS, vipLoad } from './vips.ts';
@@ -17,6 +19,8 @@ export function install() {
     picture: 'bullpalace',
   };
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
+  const toPass = { text: 'Become a VIP', press: () => showScreen('vip') };
+  waysOn.vip_only = () => ({ way: outTo(toPass) });
   isVip.wrap('VIPs', () => (name) => {
     if (!name) return false;
     void vipLoad();

@@ -1,0 +1,24 @@
+import { INSIDE, ROOMS } from '../../records/hotel.ts';
+import { DAY } from '../../records/time.ts';
+import { whyNotEnter } from '../../vobblehall/features/hotel/ways-in.ts';
+import { VIPS } from '../../vobblehall/features/wallet/vip/vips.ts';
+import { compare } from './compare.ts';
+import type { Live } from './state.ts';
+
+/** Some are VIPs. */
+const live: Live = async (city, player, { is }) => {
+  const until = (now: Date) => new Date(now.getTime() + DAY);
+  if (is(0.5))
+    await city.atomic((call) => call.fill('vips', [{ player: player.id, until: until(call.now) }]));
+  VIPS.me = await player.empire_vip_me();
+};
+
+compare(
+  {
+    empire_room_move({ one }) {
+      const room = one(Object.keys(ROOMS));
+      return [whyNotEnter(room), { p_room: room, p_x: INSIDE.i, p_y: INSIDE.j }];
+    },
+  },
+  live,
+);
