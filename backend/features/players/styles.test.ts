@@ -1,4 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { Avatar } from '../../../records/town.ts';
+import { coloursOf, NAME_COLOURS } from '../../../vobblehall/features/players/styles/name-colours.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();
@@ -34,6 +36,17 @@ test('a style is paid once, and worn by nobody else', async () => {
   expect(await worn()).toEqual([{ handle: '@Anna', avatar: { hat: 'hat_crown' } }]);
   await anna.empire_cos_apply({ p_kind: 'hat' });
   expect(await worn()).toEqual([]);
+});
+
+test('a name is seen in the colour that was put on last', async () => {
+  await city.atomic((call) => call.fill('korl_goods', [{ player: anna.id, code: 'nc_ice', at: call.now }]));
+  await anna.empire_look_set({ p_code: 'nc_ice', p_on: true });
+  await anna.empire_cos_buy({ p_code: 'name_gold' });
+  await anna.empire_cos_apply({ p_kind: 'name', p_code: 'name_gold' });
+  const [{ avatar }] = (await worn()) as [{ avatar: Avatar }];
+  expect(coloursOf(avatar)).toEqual(NAME_COLOURS.get('name_gold'));
+  await anna.empire_look_set({ p_code: 'nc_ice', p_on: true });
+  expect((await anna.empire_look_me()).on).toEqual({ color: 'nc_ice' });
 });
 
 test('paint goes on what the player owns, and car paint on cars alone', async () => {

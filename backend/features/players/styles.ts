@@ -63,9 +63,12 @@ export const empire_cos_apply = proc(
     }
     if (kind === 'skin') await paintBuilding(call, me, { x, y }, code);
     else if (kind === 'carskin') await paintCar(call, me, p_car, code);
-    else
-      await call.all`update players set worn = jsonb_strip_nulls(worn || jsonb_build_object(${kind}::text, ${code}::text))
+    else {
+      // A name is seen in one colour, and one from the Shop would lie over it. Its owner can put it on again.
+      const worn = { [kind]: code, ...(kind === 'name' && code && { color: null }) };
+      await call.all`update players set worn = jsonb_strip_nulls(worn || ${JSON.stringify(worn)}::jsonb)
         where id = ${me.id}`;
+    }
     return true;
   },
 );
