@@ -3,14 +3,19 @@ import type { VoxelText } from '../../records/creations/voxels.ts';
 import { ownSquare } from '../../vobblehall/features/creations/on-maps/own-squares.ts';
 import { whyNoShop } from '../../vobblehall/features/creations/on-maps/placing.ts';
 import { selSite } from '../../vobblehall/features/land/building-rules.ts';
+import { whyNotRent } from '../../vobblehall/features/markets/limited-screen.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
 import { compare } from './compare.ts';
-import { at, type Live } from './state.ts';
+import { another, at, type Live } from './state.ts';
 
 const vox: VoxelText = { s: [16, 16, 44], p: [['#e84142', 'matte']], d: 'a256' };
 let work = { id: 0, size: 2 as 2 | 3 };
+/** A limited building that somebody lets. */
+let toLet = { id: 0, code: '' };
 
 /** The player has a café of their own making, and a limited building. */
 const live: Live = async (city, { id: player }, { one }) => {
+  const { other } = await another(city);
   const size = one([2, 2, 3] as const);
   const data = { cat: 'building', vox, sm: 'soft', fp: size, fn: 'cafe' };
   const address = `0x${player}`;
@@ -22,9 +27,17 @@ const live: Live = async (city, { id: player }, { one }) => {
       returning id, token`;
     await call.fill('tokens', [{ contract: 'creations', token: made?.token, holder: address, block: 1 }]);
     work = { id: Number(made?.id), size };
+    const editionFor = (owner: string, code: string) => call.one<{
+      id: number;
+    }>`insert into editions (code, serial, owner)
+      select ${code}, coalesce(max(serial), 0) + 1, ${owner} from editions where code = ${code} returning id`;
+    await editionFor(player, one(limitedBuildings).code);
     const { code } = one(limitedBuildings);
-    await call.all`insert into editions (code, serial, owner)
-      select ${code}, coalesce(max(serial), 0) + 1, ${player} from editions where code = ${code}`;
+    const edition = await editionFor(other.id, code);
+    await call.fill('wallets', [{ player: other.id, address: `0x${other.id}`, is_korl: false, dollars: 0 }]);
+    const offer = { seller: other.id, kind: 'rent', price: 100, days: 3, listed_at: call.now };
+    toLet = { id: 1_000_000 + Number(edition?.id), code };
+    await call.fill('edition_listings', [{ ...offer, id: toLet.id, edition: edition?.id }]);
   });
 };
 
@@ -44,6 +57,15 @@ compare(
       // Where it may stand, players hear when they choose a plot: nothing was asked before.
       const heard = ['no_road', 'wrong_zone', 'industry_zone', 'house_zone'];
       return edition && site && [false, { p_id: edition.id, ...at(site) }, ...heard];
+    },
+    async empire_korl_intent({ city }) {
+      const titles = await city.atomic(
+        (call) => call.all<{ handle: string; title: string }>`select handle, title from page.empire_titles`,
+      );
+      ZEZO.titles = new Map(titles.map(({ handle, title }) => [handle.toLowerCase(), title]));
+      const { id, code } = toLet;
+      // How much its owner may still be given, the city alone counts.
+      return [whyNotRent(limitedBuildings, code), { p_kind: 'rent', p_listing: id }, 'play_money'];
     },
     async empire_ed_list({ player, me, one }) {
       const [edition] = me.editions ?? [];

@@ -44,6 +44,13 @@ export function scarceEdition(edition: number) {
   return { thing: `edition ${edition}`, left: 1 };
 }
 
+/** Of several titles, only the dearest is seen: whoever has one as dear as this would rent nothing. */
+async function hidesTitle(call: Reading, { handle }: Player, code: string) {
+  const title = await call.one`select from page.empire_titles join limited_buildings using (title)
+    where handle = ${handle} and zezo_price >= ${limitedPrice(code)}`;
+  return Boolean(title);
+}
+
 /** What one player pays another for. */
 function fromPlayers(
   kind: Listing['kind'],
@@ -52,9 +59,10 @@ function fromPlayers(
   return sale({
     async offer(call, buyer, order) {
       const listing = await listingOf(call, order, kind);
-      const { seller, price, days, closed_at } = listing;
+      const { seller, code, price, days, closed_at } = listing;
       need(!closed_at, 'listing_gone');
       need(seller !== buyer.id, 'own_listing');
+      need(kind === 'sale' || !(await hidesTitle(call, buyer, code)), 'title_kept');
       const sides = await sidesOf(call, buyer, listing);
       return { price: { korl: price * (days ?? 1) }, seller, sides };
     },

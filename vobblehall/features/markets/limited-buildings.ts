@@ -15,6 +15,7 @@ import { marketChanged } from './market-rows.ts';
 
 export function install() {
   CERR.place_first = 'Place it on a plot first.';
+  CERR.title_kept = 'Only your dearest title is shown, and you have one as dear.';
   CG_IT.korl = {
     icon: '💎',
     title: '$KORL market',

@@ -1,6 +1,7 @@
 import { myKey } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { folded } from '../../panel/folded.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -27,7 +28,7 @@ export function screen(body: HTMLElement) {
   kv(burned, '🔥 $KORL burned in Korl Zezo', pts(known.burned));
   folded(body, 'korl', 'How limited buildings work', (part) => part.append(el('p', null, rules)));
   for (const building of known.buildings) showBuilding(body, building);
-  showListings(body, known.listings, nameOf);
+  showListings(body, known, nameOf);
 }
 
 const rules =
@@ -50,27 +51,43 @@ function showBuilding(body: HTMLElement, building: LimitedBuilding) {
   v3Btn(box, 'Buy from the city', (button) => korlPay('mint', { code }, button, success, `Buy ${name}`));
 }
 
+/** Of several titles, only the dearest is seen: whoever has one as dear would rent nothing. */
+export function whyNotRent(
+  buildings: Pick<LimitedBuilding, 'code' | 'title' | 'zezo_price'>[],
+  code: string,
+) {
+  const own = ZEZO.titles?.get(myKey());
+  const priceOf = (building?: { zezo_price: number }) => building?.zezo_price ?? 0;
+  const hides = priceOf(buildings.find(({ title }) => title === own));
+  return hides >= priceOf(buildings.find((building) => building.code === code)) && 'title_kept';
+}
+
 function showListings(
   body: HTMLElement,
-  listings: EditionListing[],
+  { buildings, listings }: { buildings: LimitedBuilding[]; listings: EditionListing[] },
   nameOf: (listing: EditionListing) => string,
 ) {
   const box = v3Box(body, 'Player listings');
   if (!listings.length) box.append(el('p', null, 'Nothing listed right now.'));
   for (const listing of listings) {
-    const { id, seller, kind, days, price } = listing;
+    const { id, code, seller, kind, days, price } = listing;
     const isRent = kind === 'rent';
     const row = el('div', 'coffer');
-    const terms = isRent ? `${seller} · rent ${days}d` : seller;
+    const name = nameOf(listing);
+    // Whoever rents one gets its title alone.
+    const thing = isRent ? `👑 ${buildings.find((building) => building.code === code)?.title}` : name;
+    const terms = isRent ? `${name} · ${seller} · rent ${days}d` : seller;
     const cost = `${pts(price)}${isRent ? '/day' : ''} $KORL`;
-    row.append(el('b', null, nameOf(listing)), el('small', null, terms), el('em', null, cost));
+    row.append(el('b', null, thing), el('small', null, terms), el('em', null, cost));
     box.append(row);
     if (seller.toLowerCase() === myKey()) continue;
     const verb = isRent ? 'Rent' : 'Buy';
     const success = isRent ? '🏠 Rented! You carry the title now.' : "💎 It's yours!";
-    const label = `${verb} ${nameOf(listing)}`;
+    const label = `${verb} ${thing}`;
     const pay = (button: HTMLButtonElement) =>
       korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label);
-    v3Btn(row, verb, pay).dataset.meant = `${verb} it`;
+    const button = v3Btn(row, verb, pay);
+    button.dataset.meant = `${verb} it`;
+    closeFor(button, isRent && whyNotRent(buildings, code));
   }
 }
