@@ -28,7 +28,7 @@ const live: Live = async (city, { id }, { is, one }) => {
       goods.map(({ code }) => ({ player: id, code, at: call.now })),
     );
     const lots = XLOTS.slice(0, one([0, 2, 3, 20]));
-    const place = { map: 'snow', code: 'chalet', owner: id, worth: 1_000, at: call.now };
+    const place = { map: 'snow', code: 'mhotel', owner: id, worth: 1_000, at: call.now };
     await call.fill(
       'far_places',
       lots.map(({ slot }) => ({ ...place, slot })),

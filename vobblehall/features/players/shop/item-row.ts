@@ -1,6 +1,7 @@
 import type { XCatalogItem } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { XNAME } from '../../../../records/worlds/far-maps/layout.ts';
 import { xEarns } from '../../../../records/worlds/far-maps/rules.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -17,8 +18,10 @@ interface Way {
 }
 
 /** The code of what keeps the player from buying something, wherever it is to stand. */
-export function whyNoMore({ code, kind, supply, sold }: XCatalogItem) {
+export function whyNoMore(item: XCatalogItem) {
+  const { code, kind, supply, sold } = item;
   if (kind !== 'bld' && xHave(code)) return 'have_it';
+  if (kind === 'boost' && !xAdds(item)) return 'most_bonus';
   return supply !== null && sold >= supply && 'sold_out';
 }
 
@@ -34,10 +37,14 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   const price = priceOf(item);
   const refusal = whyNoMore(item);
   if (refusal === 'have_it') row.append(el('span', 'up', '✓ Owned'));
-  else if (refusal) row.append(el('span', 'cnote', 'Sold out'));
+  else if (refusal === 'sold_out') row.append(el('span', 'cnote', 'Sold out'));
   else if (choose) v3Btn(row, choose.text, choose.press, 'ghost').append(el('small', null, price));
   else if (kind === 'bld' && !listing) row.append(el('span', 'cnote', price));
-  else v3Btn(row, price, (button) => xBuy(item, button, listing), 'ghost').append(dollarsOf(item));
+  else {
+    const button = v3Btn(row, price, () => xBuy(item, button, listing), 'ghost');
+    button.append(dollarsOf(item));
+    closeFor(button, refusal);
+  }
   body.append(row);
 }
 

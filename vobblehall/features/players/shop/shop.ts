@@ -19,5 +19,6 @@ export function install() {
   };
   V3P.store = whenOpened(() => import('./shop-screen.ts'));
   CERR.have_it = 'You already own this one.';
+  CERR.most_bonus = 'You have the greatest $KORL bonus already.';
   tooLate.set('have_it', 'You had it already.');
 }
