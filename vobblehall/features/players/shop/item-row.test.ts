@@ -12,7 +12,18 @@ vi.mock('../../../shared/elements.ts', async (original) => ({
     return part;
   },
 }));
-vi.mock('../../../panel/kit.ts', () => ({ v3Btn: () => part }));
+const pressed: (() => unknown)[] = [];
+vi.mock('../../../panel/kit.ts', () => ({
+  v3Btn(_row: unknown, _text: string, press: () => unknown) {
+    pressed.push(press);
+    return part;
+  },
+}));
+vi.mock('../../../core/message.ts', () => ({ toast() {} }));
+vi.mock('../../../core/player.ts', async (original) => ({
+  ...(await original<object>()),
+  verified: () => true,
+}));
 
 beforeEach(() => {
   texts.length = 0;
@@ -27,4 +38,16 @@ test.each([
   const item = { code, kind: 'boost', bonus_bp: 200, value: 0, supply: null, usd: null };
   xItemRow(part as never, item as never);
   expect(texts).toContain(told);
+});
+
+test('whoever has no wallet hears that it takes one before they choose a lot', () => {
+  vi.stubGlobal('SETTINGS', { cityPay: '0x1' });
+  const choose = { text: 'Pick a lot', press: vi.fn() };
+  const item = { code: 'igloo', kind: 'bld', bonus_bp: 20, value: 0, supply: null, usd: null };
+  xItemRow(part as never, item as never, { choose });
+  pressed.at(-1)?.();
+  expect(choose.press).not.toHaveBeenCalled();
+  vi.stubGlobal('ethereum', {});
+  pressed.at(-1)?.();
+  expect(choose.press).toHaveBeenCalledOnce();
 });

@@ -8,6 +8,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { xAdds, xHave, xPct } from './korl-goods.ts';
 
 interface Way {
@@ -38,7 +39,8 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   const refusal = whyNoMore(item);
   if (refusal === 'have_it') row.append(el('span', 'up', '✓ Owned'));
   else if (refusal === 'sold_out') row.append(el('span', 'cnote', 'Sold out'));
-  else if (choose) v3Btn(row, choose.text, choose.press, 'ghost').append(el('small', null, price));
+  else if (choose)
+    v3Btn(row, choose.text, () => mayPayKorl() && choose.press(), 'ghost').append(el('small', null, price));
   else if (kind === 'bld' && !listing) row.append(el('span', 'cnote', price));
   else {
     const button = v3Btn(row, price, () => xBuy(item, button, listing), 'ghost');
