@@ -4,6 +4,7 @@
 export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
 
 export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
+export const realKorl = () => (isPlayMoney() ? '$KORL' : 'real $KORL');
 
 /** Where payments and NFTs are kept. */
 export const chainName = () => (isPlayMoney() ? "the city's own chain" : 'Avalanche');

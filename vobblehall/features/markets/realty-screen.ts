@@ -12,6 +12,7 @@ import { refreshScreen, showScreen } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { realKorl } from '../../shared/real.ts';
 import { askToJoin } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
@@ -26,7 +27,7 @@ const OFFICE = answerFor('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
 /** Korl Realty puts players' property up for sale in $KORL. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '🔑 Korl Realty', 'Sell your property for real $KORL');
+  v3Head(body, '🔑 Korl Realty', `Sell your property for ${realKorl()}`);
   if (!verified()) return askToJoin(body);
   const part = el('div', 'cbody cfront');
   body.append(part);

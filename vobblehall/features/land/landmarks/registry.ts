@@ -3,6 +3,7 @@ import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { realKorl } from '../../../shared/real.ts';
 
 /** What the card of a place of the city tells. */
 export interface Place {
@@ -110,7 +111,7 @@ export const LMK = new Map<string, Landmark>([
       tab: 'realty',
       title: '🔑 Korl Realty',
       sub: 'The real estate agent · owned by the city',
-      text: 'Sell your homes, shops and land to other players for real $KORL, paid straight to your wallet. Or find your next home.',
+      text: `Sell your homes, shops and land to other players for ${realKorl()}, paid straight to your wallet. Or find your next home.`,
       btn: [
         { icon: '🔑', title: 'Sell for $KORL', line: 'List your property', target: 'realty' },
         { icon: '🏡', title: 'Homes for sale', line: 'Browse the market', target: 'market' },
