@@ -4,6 +4,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
+import { closestTo } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
 import { HUT } from './hut.ts';
 
@@ -21,7 +22,7 @@ export async function rentOut({ id, model }: { id: number; model: string }, butt
     yes: hasWallet ? 'Next' : 'Rent out',
   });
   if (price === null) return;
-  const korl = hasWallet ? await askKorl(usual, price > 0) : 0;
+  const korl = hasWallet ? await askKorl(price || usual, price > 0) : 0;
   if (korl === null) return;
   if (!price && !korl) return refuse('bad_price');
   const offer = { p_car: id, p_price: price, p_korl: korl || null };
@@ -34,13 +35,13 @@ export async function stopRentingOut({ car }: CraftOffer, button: HTMLButtonElem
   void HUT.read();
 }
 
-function askKorl(usual: number, isExtra: boolean) {
-  const value = korlFor(usual);
+function askKorl(price: number, isExtra: boolean) {
+  const value = korlFor(price);
   return askNumber({
     ...RENTAL_PRICES,
     title: isExtra ? 'Also take $KORL?' : '$KORL for a day?',
     text: `It goes straight to your linked wallet (5% fee: 3% treasury, 2% burned).${isExtra ? '\nLeave empty for coins only.' : ''}`,
-    ...(value && { value }),
+    ...(value && { value: closestTo(value, RENTAL_PRICES) }),
     empty: 0,
     yes: 'Rent out',
   });

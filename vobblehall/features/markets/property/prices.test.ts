@@ -4,8 +4,7 @@ import { korlFor, priceTxt } from './prices.ts';
 test.each([
   [0.01, 1_234_567, 9400],
   [0.001, 100_000, 7600],
-  [1, 100, 1000],
-  [1e-12, 100_000, 1e9],
+  [0.0004, 500, 95],
   [0.001, 0, undefined],
   [0, 100_000, undefined],
 ])('at %s dollars for a $KORL, %s coins are %s $KORL', (price, coins, korl) => {

@@ -6,7 +6,6 @@ import { P } from '../../../core/page/prices.ts';
 import type { Plot } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';
-import { closestTo } from '../../money/fair-prices.ts';
 
 const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
 const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
@@ -16,7 +15,7 @@ export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
   if (!(dollars > 0 && price > 0)) return;
   const korl = price / BURN_RATE / dollars;
   const step = 10 ** Math.max(0, Math.floor(Math.log10(korl)) - 1);
-  return closestTo(Math.round(korl / step) * step, ANY.korl);
+  return Math.round(korl / step) * step;
 }
 
 /** "12,000 ¢ or 50,000 $KORL" */
