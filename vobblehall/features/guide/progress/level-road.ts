@@ -17,7 +17,7 @@ export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
     build: 'buildings',
-    lakehouse: 'your Lakes house, furniture',
+    lakehouse: 'your Lakes house with its furniture',
     cars: 'cars',
     park: 'your Zire Vivi',
   });
