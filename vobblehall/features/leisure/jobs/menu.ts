@@ -35,7 +35,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   if (room <= 0) return refuse('menu_full');
   const have = foodToEat();
   if (!have.length) {
-    toast('Your pantry is empty: fish, farm or buy food first.');
+    toast('Your pantry is empty: fish or farm first.');
     return showScreen('food');
   }
   const choices = have.map((food) => ({
