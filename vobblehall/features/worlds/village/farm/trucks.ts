@@ -7,14 +7,13 @@ import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemIcon } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
-import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur } from '../../../../shared/format.ts';
 import { nextTime } from '../../../../shared/next-time.ts';
 import { hasAll } from '../../../leisure/food.ts';
-import { needChips, restButton } from '../../../leisure/food-parts.ts';
-import { shoppingFor } from '../../../leisure/shopping.ts';
+import { needChips } from '../../../leisure/food-parts.ts';
 import { deliver, gone, readTrucks, skip, untilTruck } from './farming.ts';
+import { offerMissing } from './missing.ts';
 
 /** How long a truck is seen driving away, in milliseconds. */
 const LEAVING = 800;
@@ -53,11 +52,8 @@ function truckBox(order: TruckOrder) {
   const words = el('div');
   words.append(el('b', 'gold', `+${coins(reward)}`), needChips(need));
   const row = el('div', 'crow');
-  const cost = shoppingFor(need)?.cost ?? Number.POSITIVE_INFINITY;
   if (hasAll(need)) v3Btn(row, '📦 Load and go', (button) => sendOff(box, button, order));
-  // Nobody is led to buy for more than the truck pays.
-  else if (cost < reward) restButton(row, need);
-  else v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
+  else offerMissing(row, need, reward);
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'New truck in 20 minutes';
   box.append(itemIcon('car_delivery_px'), words, row);

@@ -11,8 +11,9 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { timeUntil } from '../../../../shared/format.ts';
 import { hasAll, larder } from '../../../leisure/food.ts';
-import { foodPicture, needChips, restButton } from '../../../leisure/food-parts.ts';
+import { foodPicture, needChips } from '../../../leisure/food-parts.ts';
 import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
+import { offerMissing } from './missing.ts';
 
 /** Machines are seen as the stands that sell what they make. */
 const MACHINES = new Map([
@@ -47,6 +48,11 @@ function pictureOf({ code, icon }: Animal | Machine, count: number) {
 
 function nameOf(code: string) {
   return larder.byCode.get(code)?.name ?? code;
+}
+
+/** What the counter pays for so many. */
+function worthOf(code: string, count: number) {
+  return count * (larder.byCode.get(code)?.sell ?? 0);
 }
 
 function iconOf(code: string) {
@@ -112,7 +118,7 @@ function offerMeal(tile: HTMLElement, animal: Animal) {
   const meal = mealOf(animal);
   if (Object.keys(meal).length) tile.append(needChips(meal));
   tellProduct(tile, animal, owned(animal));
-  if (!hasAll(meal)) return restButton(tile, meal);
+  if (!hasAll(meal)) return offerMissing(tile, meal, worthOf(animal.product, owned(animal)));
   v3Btn(tile, Object.keys(meal).length ? '🌽 Feed' : '▶ Start', (button) => {
     if (!feed(animal)) return;
     sfx('click');
@@ -126,7 +132,7 @@ function offerProducts(tile: HTMLElement, machine: Machine) {
     tile.append(needChips(need));
     if (!hasAll(need)) {
       tile.append(el('small', null, `${iconOf(product)} · ${timeFor(m)}`));
-      restButton(tile, need);
+      offerMissing(tile, need, worthOf(product, 1));
       continue;
     }
     const button = v3Btn(tile, `Make ${iconOf(product)} · ${timeFor(m)}`, () => {
