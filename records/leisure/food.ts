@@ -43,6 +43,11 @@ export interface Gear {
   gives: string | null;
 }
 
+/** Whether a player with these tools has one, or a better rod. */
+export function hasTool(tools: string[], code: string) {
+  return tools.includes(code) || (code === 'rod_carbon' && tools.includes('rod_gold'));
+}
+
 /** The answer of `empire_food_me`. */
 export interface FoodMe {
   pantry: Foods;

@@ -1,4 +1,5 @@
 /** Tools and packs for gardeners, for $KORL. */
+import { hasTool } from '../../../records/leisure/food.ts';
 import { gear as all } from '../../content/village/gear.ts';
 import { need, type Order, type Player, type Reading, sale } from '../../define.ts';
 import { moveFood, toolsOf } from './pantry.ts';
@@ -6,7 +7,7 @@ import { moveFood, toolsOf } from './pantry.ts';
 async function offered(call: Reading, buyer: Player, { code }: Order) {
   const item = all.find((one) => one.code === code);
   need(item, 'bad_code');
-  need(item.gives || !(await toolsOf(call, buyer)).includes(item.code), 'already_owned');
+  need(item.gives || !hasTool(await toolsOf(call, buyer), item.code), 'already_owned');
   return item;
 }
 

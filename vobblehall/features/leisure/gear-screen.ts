@@ -1,4 +1,4 @@
-import type { Gear } from '../../../records/leisure/food.ts';
+import { type Gear, hasTool } from '../../../records/leisure/food.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -14,10 +14,17 @@ export function screen(body: HTMLElement) {
 }
 
 function fill(place: HTMLElement) {
-  place.append(...larder.gear.map(gearRow));
+  const garden = larder.gear.filter(isForGarden);
+  const others = larder.gear.filter((gear) => !isForGarden(gear));
+  place.append(...others.map(gearRow));
+  place.append(el('h4', 'cqh', 'For the garden of a Village home'), ...garden.map(gearRow));
   const text =
     'Everything here is paid in $KORL: half is burned forever, which makes $KORL scarcer, and half goes to the KORLAN treasury.';
   place.append(el('p', 'cnote', text));
+}
+
+function isForGarden({ code, gives }: Gear) {
+  return gives !== null || code === 'can_gold';
 }
 
 function gearRow(gear: Gear) {
@@ -27,7 +34,9 @@ function gearRow(gear: Gear) {
   words.append(el('b', null, name), el('small', null, about));
   if (gives && fHave(gives)) words.append(el('small', 'up', `You have ${fHave(gives)}`));
   row.append(foodPicture(gear), words);
-  if (!gives && FOOD.d?.gear.includes(code)) row.append(el('em', 'up', '✓ Owned'));
+  const tools = FOOD.d?.gear ?? [];
+  if (!gives && hasTool(tools, code))
+    row.append(el('em', 'up', tools.includes(code) ? '✓ Owned' : '✓ Yours is better'));
   else v3Btn(row, `${pts(korl)} $KORL`, (button) => buy(gear, button), 'ghost');
   return row;
 }

@@ -204,6 +204,8 @@ test('gear makes gardens grow faster, and rare seeds come in packs', async () =>
   await expect(anna.empire_plant({ ...bed, p_crop: 'melon' })).rejects.toThrow('need_seeds');
   for (const code of ['pack_melon', 'pack_fert', 'can_gold']) await gear(code);
   await expect(gear('can_gold')).rejects.toThrow('already_owned');
+  await gear('rod_gold');
+  await expect(gear('rod_carbon'), 'it casts more seldom').rejects.toThrow('already_owned');
   await anna.empire_plant({ ...bed, p_crop: 'melon' });
   expect(await left()).toBeCloseTo(24 * 0.8);
   await anna.empire_fertilize(bed);
