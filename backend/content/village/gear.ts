@@ -1,4 +1,5 @@
 import type { Gear } from '../../../records/leisure/food.ts';
+import { lineRests } from './fishing.ts';
 
 /** What anglers and gardeners buy for $KORL. */
 interface GearOnSale extends Gear {
@@ -21,9 +22,15 @@ function pack(
   return { code, icon, name, korl, about, gives, pieces: 10 };
 }
 
+function castEvery(minutes: number) {
+  return `Cast every ${minutes} minutes for your first ${lineRests.tiredAfter} fish a day.`;
+}
+
+const { rod_carbon, rod_gold } = lineRests;
+
 export const gear: GearOnSale[] = [
-  tool(5_000, 'rod_carbon', '🎣', 'Carbon rod', 'Light as a promise. Cast every 6 minutes.'),
-  tool(15_000, 'rod_gold', '🎣', 'Golden rod', 'The fish feel honoured. Cast every 4 minutes.'),
+  tool(5_000, 'rod_carbon', '🎣', 'Carbon rod', `Light as a promise. ${castEvery(rod_carbon)}`),
+  tool(15_000, 'rod_gold', '🎣', 'Golden rod', `The fish feel honoured. ${castEvery(rod_gold)}`),
   tool(25_000, 'boat_fish', '🚤', 'Fishing boat', 'Takes you out to tuna, swordfish and lobster.'),
   tool(20_000, 'can_gold', '💧', 'Golden watering can', 'Everything in your gardens grows a fifth faster.'),
   pack(600, 'pack_straw', '🍓', '10 strawberry seeds', 'seed_strawberry', 'Ripe in 12 hours. Guard them.'),
