@@ -71,32 +71,43 @@ function fill(place: HTMLElement, own: OwnPet[]) {
 }
 
 function petCard(pet: OwnPet) {
-  const { icon, name, active, happy, bonus, fed_at } = pet;
+  const { icon, name, active, fed_at } = pet;
   const card = el('section', 'cbox cpet');
   const words = el('div');
   const title = el('b', null, name);
   title.translate = kinds.some((kind) => kind.name === name);
-  const percent = `+${Math.round(100 * bonus)}% rent`;
-  const mood = happy
-    ? active
-      ? `😊 Happy · ${percent} · walking with you`
-      : '😊 Sleeps at home'
-    : `😿 Hungry · feed it to get ${percent}`;
+  const wantsFood = mealAdds(pet) > 0;
   const left = 1 - (cityNow() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
   words.append(
     title,
-    el('span', happy ? 'up' : 'dn', mood),
+    el('span', wantsFood ? 'dn' : 'up', moodOf(pet)),
     barOf(left),
     el('small', null, `Fed ${ago(fed_at)}`),
   );
   const row = el('div', 'crow');
   const hasFood = foodToEat().length > 0;
-  if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), happy ? 'ghost' : undefined);
-  else v3Btn(row, '🧺 Get food', () => cgGo('hall2:buy'), happy ? 'ghost' : undefined);
+  if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), wantsFood ? undefined : 'ghost');
+  else v3Btn(row, '🧺 Get food', () => cgGo('hall2:buy'), wantsFood ? undefined : 'ghost');
   if (!active) v3Btn(row, '🐾 Walk', (button) => walk(pet, button), 'ghost');
   v3Btn(row, '✏️ Name', () => rename(pet), 'ghost');
   card.append(el('span', active ? 'cpic walks' : 'cpic', icon), words, row);
   return card;
+}
+
+/** What a meal for a pet adds to the rent, as a share. At home it brings nothing, fed or not. */
+export function mealAdds({ active, happy, bonus }: OwnPet) {
+  return active && !happy ? bonus : 0;
+}
+
+function moodOf({ active, happy, bonus }: OwnPet) {
+  if (!active) return '😊 Sleeps at home';
+  return happy
+    ? `😊 Happy · ${rentBy(bonus)} · walking with you`
+    : `😿 Hungry · feed it to get ${rentBy(bonus)}`;
+}
+
+function rentBy(share: number) {
+  return `+${Math.round(100 * share)}% rent`;
 }
 
 async function feed({ id, name }: OwnPet, button: HTMLButtonElement) {
