@@ -1,1 +1,1 @@
-select code, icon, name, coins, korl, about, sort from pet_kinds
+select code, icon, name, coins, korl, about, bonus, sort from pet_kinds

@@ -9,6 +9,8 @@ export interface PetKind {
   coins: number | null;
   korl: number | null;
   about: string;
+  /** What it adds to all rent while it walks along and is not hungry, as a share. */
+  bonus: number;
 }
 
 /** The answer of `empire_pets_of`: what everybody sees. */

@@ -31,7 +31,7 @@ export const petShop = everyStart(async (call) => {
   await call.all`delete from pet_kinds`;
   await call.fill(
     'pet_kinds',
-    kinds.map(({ bonus: _, ...kind }, sort) => ({ ...kind, sort })),
+    kinds.map((kind, sort) => ({ ...kind, sort })),
   );
 });
 

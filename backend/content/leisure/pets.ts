@@ -1,18 +1,13 @@
 /** The pet shop. */
 import type { PetKind } from '../../../records/leisure/pets.ts';
 
-export interface Pet extends PetKind {
-  /** What it adds to all rent while it walks along and is not hungry, as a share. */
-  bonus: number;
-}
-
 type Words = [code: string, icon: string, name: string, about: string];
 
-function forCoins(coins: number, bonus: number, [code, icon, name, about]: Words): Pet {
+function forCoins(coins: number, bonus: number, [code, icon, name, about]: Words): PetKind {
   return { code, icon, name, coins, korl: null, about, bonus };
 }
 
-function forKorl(korl: number, bonus: number, [code, icon, name, about]: Words): Pet {
+function forKorl(korl: number, bonus: number, [code, icon, name, about]: Words): PetKind {
   return { code, icon, name, coins: null, korl, about, bonus };
 }
 

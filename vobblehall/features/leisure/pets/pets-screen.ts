@@ -65,7 +65,7 @@ function fill(place: HTMLElement, own: OwnPet[]) {
   if (!own.length) place.append(el('p', 'cnone', 'No pets yet. Adopt one below.'));
   place.append(el('h4', 'cqh', 'Pet shop'));
   const shop = el('div', 'cgoods');
-  shop.append(...kinds.map((kind) => kindTile(kind, own.length >= petRules.most)));
+  shop.append(...kinds.map((kind) => kindTile(kind, own)));
   const rule = `One pet walks beside you. While it is fed, at least every ${petRules.fedForDays} days, it adds to all your rent. You can have ${petRules.most}.`;
   place.append(shop, el('p', 'cnote', rule));
 }
@@ -137,15 +137,26 @@ async function rename({ id, name }: OwnPet) {
   if (await zezoAct('empire_pet_set', { p_id: id, p_name: chosen, p_active: false }, '🐾 Renamed')) changed();
 }
 
-function kindTile(kind: PetKind, isFull: boolean) {
+/** What one more pet adds to the rent, as a share: it takes the place of the one that walks along. */
+export function petAdds({ bonus }: Pick<PetKind, 'bonus'>, own: OwnPet[]) {
+  const walking = own.find(({ active }) => active);
+  return Math.max(0, bonus - (walking?.bonus ?? 0));
+}
+
+function kindTile(kind: PetKind, own: OwnPet[]) {
   const { icon, name, coins: price, korl, about } = kind;
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = about;
   const asked = price ? coins(price) : `${pts(korl)} $KORL`;
-  tile.append(el('span', 'cpic', icon), el('b', null, name), el('strong', 'gold', asked));
+  tile.append(
+    el('span', 'cpic', icon),
+    el('b', null, name),
+    el('small', null, rentBy(petAdds(kind, own))),
+    el('strong', 'gold', asked),
+  );
   tile.onclick = () => void adopt(kind);
-  closeFor(tile, isFull && 'max_pets');
+  closeFor(tile, own.length >= petRules.most && 'max_pets');
   return tile;
 }
 
