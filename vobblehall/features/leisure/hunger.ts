@@ -13,12 +13,16 @@ import { FOOD, fLoad } from './food.ts';
 const SOON = 5;
 const HUNGRY = hungerRules.daysFull;
 
+/** What a cooked dish adds to the rent, as a share: a second one adds nothing to the first. */
+export function dishAdds(food: Pick<FoodMe, 'fed_until'> | null) {
+  return Date.parse(food?.fed_until ?? '') > cityNow() ? 0 : hungerRules.dish;
+}
+
 /** How hungry somebody is, in words and as a class that colours them. */
-export function fHunger({ last_ate, fed_until, mult }: FoodMe) {
-  const days = (cityNow() - Date.parse(last_ate)) / DAY;
-  const isFed = fed_until !== null && Date.parse(fed_until) > cityNow();
+export function fHunger(food: FoodMe) {
+  const days = (cityNow() - Date.parse(food.last_ate)) / DAY;
   const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
-  return { days, state, text: isFed ? '😋 Well fed · +5% rent' : lineOf(days, mult) };
+  return { days, state, text: dishAdds(food) ? lineOf(days, food.mult) : '😋 Well fed · +5% rent' };
 }
 
 function lineOf(days: number, mult: number) {

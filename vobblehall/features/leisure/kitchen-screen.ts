@@ -14,7 +14,7 @@ import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { exchange, FOOD, fHave, hasAll, larder } from './food.ts';
 import { foodPicture, needChips, restButton, sellButton, withFood } from './food-parts.ts';
-import { hungerStrip } from './hunger.ts';
+import { dishAdds, hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
 const RULES =
@@ -68,13 +68,9 @@ function cook(button: HTMLElement, { code, icon, name, recipe }: Food) {
 }
 
 function eatButton(row: HTMLElement, food: Food) {
-  const isDish = food.kind === 'dish';
-  v3Btn(
-    row,
-    isDish ? '😋 Eat · +5% rent' : 'Eat',
-    (button) => eat(button, food),
-    isDish ? undefined : 'ghost',
-  );
+  const adds = food.kind === 'dish' ? dishAdds(FOOD.d) : 0;
+  const text = adds ? `😋 Eat · +${Math.round(100 * adds)}% rent` : 'Eat';
+  v3Btn(row, text, (button) => eat(button, food), adds ? undefined : 'ghost');
 }
 
 function eat(button: HTMLElement, { code, icon, kind }: Food) {

@@ -1,0 +1,47 @@
+import { playerOf } from '../../../backend/city/coins/debts.ts';
+import { adopt, noteJoy } from '../../../backend/city/players/pets.ts';
+import { pets } from '../../../backend/content/leisure/pets.ts';
+import { foods } from '../../../backend/content/village/foods.ts';
+import { DAY } from '../../../records/time.ts';
+import { dishAdds } from '../../../vobblehall/features/leisure/hunger.ts';
+import { mealAdds, petAdds } from '../../../vobblehall/features/leisure/pets/pets-screen.ts';
+import { keep } from './keep.ts';
+import { inOrder, liftFrom } from './lift.ts';
+
+keep(
+  {
+    async 'a dish'({ me, player, one }) {
+      const { code } = one(foods.filter(({ kind }) => kind === 'dish'));
+      const told = 100 * dishAdds(await player.empire_food_me());
+      return { told, get: () => player.empire_eat({ p_code: code }), ...(await liftFrom(player, me)) };
+    },
+
+    async 'a pet on a walk'({ me, player, one, city }) {
+      const kind = one(pets);
+      const told = 100 * petAdds(kind, await player.empire_pets_me());
+      const get = async () => {
+        await city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
+        const p_id = (await player.empire_pets_me()).at(-1)?.id ?? 0;
+        await player.empire_pet_set({ p_id, p_name: '', p_active: true });
+      };
+      return { told, get, ...(await liftFrom(player, me)) };
+    },
+
+    async "a pet's meal"({ player, one, city }) {
+      const { id } = one(await player.empire_pets_me());
+      await city.atomic(async (call) => {
+        const fed = new Date(call.now.getTime() - one([1, 4]) * DAY);
+        await call.all`update pets set fed_at = ${fed} where id = ${id}`;
+        await noteJoy(call, player);
+      });
+      const pet = (await player.empire_pets_me()).find((one) => one.id === id);
+      const get = () => player.empire_pet_feed({ p_id: id, p_food: 'carrot' });
+      return pet && { told: 100 * mealAdds(pet), get, ...(await liftFrom(player, await player.empire_me())) };
+    },
+  },
+  async (city, player, luck, plots) => {
+    await inOrder(city, player, luck, plots);
+    const pantry = foods.map(({ code }) => ({ player: player.id, code, qty: 50 }));
+    await city.atomic((call) => call.fill('pantry', pantry));
+  },
+);
