@@ -30,9 +30,12 @@ export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
 
 export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   const most = mostNow(deal);
+  // Of what restaurants pay, the city keeps a part.
+  const { sell = 0 } = larder.byCode.get(deal.code) ?? {};
+  const elsewhere = sell >= deal.price ? ` The Market Hall pays ${coins(sell)}.` : '';
   const p_qty = await askNumber({
     title: `How many ${foodIn(deal).name} do you deliver? (max ${most})`,
-    text: `They pay ${coins(deal.price)} each.`,
+    text: `They pay ${coins(deal.price)} each.${elsewhere}`,
     value: most,
     most,
     yes: 'Deliver',
