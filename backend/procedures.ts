@@ -111,6 +111,7 @@ export {
   empire_shops,
 } from './features/leisure/shops.ts';
 export {
+  empire_may_supply,
   empire_supply_cancel,
   empire_supply_deliver,
   empire_supply_list,

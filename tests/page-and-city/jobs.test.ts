@@ -26,8 +26,9 @@ const live: Live = async (city, player, { is, one }) => {
   const p_price = one([1, paidByGuests(sell)]);
   await other.empire_supply_post({ ...at(shop), p_code: code, p_price, p_daily: one([3, 200]) });
   await city.atomic(async (call) => {
-    await call.all`update players set balance = ${one([0, 500, 1_000_000])} where id = ${other.id}`;
-    await call.fill('pantry', [{ player: player.id, code, qty: one([1, 50]) }]);
+    await call.all`update players set balance = ${one([500, 1_000_000])}, earned = ${one([5_000, 5_000_000])}
+      where id = ${other.id}`;
+    await call.fill('pantry', [{ player: player.id, code, qty: one([1, 200]) }]);
     if (!is(0.3)) return;
     const times = one([1, 3]);
     const worked = new Date(call.now.getTime() - one([5, 70]) * MINUTE);
@@ -63,9 +64,10 @@ compare(
       const deals = (await player.empire_supply_list()).filter(({ mine }) => !mine);
       const deal = deals.find(mostNow) ?? deals[0];
       if (!deal) return;
-      const most = mostNow(deal);
-      // Nobody looks into an owner's purse, and the page has told what they pay and what the Market Hall does.
-      return [!most, { p_id: deal.id, p_qty: Math.max(1, most) }, 'supply_broke', 'gives_too_much'];
+      const order = { p_id: deal.id, p_qty: Math.max(1, mostNow(deal)) };
+      const most = mostNow(deal) && (await player.empire_may_supply(order).catch(() => 0));
+      // Nobody looks into an owner's purse.
+      return [!most, { ...order, p_qty: most || order.p_qty }, 'supply_broke'];
     },
     empire_supply_post({ plot, one }) {
       if (!plot.item) return;

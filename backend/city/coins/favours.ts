@@ -92,6 +92,22 @@ export function whyNotAgree(call: Reading, ...sides: Side[]) {
   return whyNot(call, sides);
 }
 
+/**
+ * How many of so many equal things may change hands at once, where each brings both sides so much. Refuses where not even
+ * one may.
+ */
+export async function mostAtOnce(call: Reading, pieces: number, ...each: Side[]) {
+  let [most, tooMany, refusal] = [0, pieces + 1, ''];
+  // Mostly, nothing stands in the way of all.
+  for (let count = pieces; most + 1 < tooMany; count = Math.floor((most + tooMany) / 2)) {
+    const reason = await whyNotAgree(call, ...each.map((side) => ({ ...side, gain: count * side.gain })));
+    if (reason) [tooMany, refusal] = [count, reason];
+    else most = count;
+  }
+  if (refusal && !most) throw new Refused(refusal);
+  return most;
+}
+
 async function whyNot(call: Reading, sides: Side[], thing?: string) {
   const asked = await askedOf(call, sides, thing);
   const against = asked.find(

@@ -109,9 +109,14 @@ test('friends move no more coins by dear food than they may give each other', as
   await city.atomic((call) => moveFood(call, ben.id, { koi: 200 }));
   await anna.empire_supply_post({ ...shop, p_code: 'koi', p_price: 1_400, p_daily: 200 });
   const p_id = await dealId();
-  await expect(ben.empire_supply_deliver({ p_id, p_qty: 200 })).rejects.toThrow('gets_too_much');
-  await ben.empire_supply_deliver({ p_id, p_qty: 30 });
-  await expect(ben.empire_supply_deliver({ p_id, p_qty: 30 })).rejects.toThrow('gets_too_much');
+  const deliver = (p_qty: number) => ben.empire_supply_deliver({ p_id, p_qty });
+  const most = () => ben.empire_may_supply({ p_id, p_qty: 200 });
+  await expect(deliver(200)).rejects.toThrow('gets_too_much');
+  await deliver(30);
+  await expect(deliver(30)).rejects.toThrow('gets_too_much');
+  await expect(deliver((await most()) + 1)).rejects.toThrow('gets_too_much');
+  await deliver(await most());
+  await expect(most()).rejects.toThrow('gets_too_much');
 });
 
 test('neighbours order from the first day, eat what they got, and pay more than the Market Hall', async () => {

@@ -5,7 +5,7 @@ import type { Foods } from '../../../../records/leisure/food.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { canBeOrdered, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
-import { agree } from '../../../city/coins/favours.ts';
+import { agree, mostAtOnce } from '../../../city/coins/favours.ts';
 import { inCoins } from '../../../city/economy/amounts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
@@ -25,6 +25,7 @@ import {
   proc,
   type Reading,
   reads,
+  type Side,
   text,
 } from '../../../define.ts';
 import { putOnMenu, roomOn } from '../menus.ts';
@@ -93,6 +94,15 @@ export const empire_supply_cancel = proc({ p_id: int }, async (call, { p_id }) =
   return true;
 });
 
+/** How many of these pieces the player may deliver at once: what others pay above the Market Hall is a favour. */
+export const empire_may_supply = reads({ p_id: int, p_qty: int }, async (call, { p_id, p_qty: pieces }) => {
+  const me = await call.me();
+  const [deal] = await dealsOf(call, p_id);
+  need(deal && isServing(deal, call.now), 'supply_gone');
+  need(pieces > 0, 'bad_qty');
+  return mostAtOnce(call, pieces, ...(await sidesOf(call, me, deal)));
+});
+
 export const empire_supply_deliver = proc(
   { p_id: int, p_qty: int },
   async (call, { p_id, p_qty: pieces }) => {
@@ -103,7 +113,8 @@ export const empire_supply_deliver = proc(
     need(deal.owner !== me.id, 'own_supply');
     need(pieces > 0, 'bad_qty');
     need(today <= deal.daily, 'supply_full');
-    await needFairPrice(call, me, deal, pieces);
+    const [mine, theirs] = await sidesOf(call, me, deal, pieces);
+    if (mine && theirs) await agree(call, mine, theirs);
     await moveFood(call, me.id, { [deal.code]: -pieces });
     await putOnMenu(call, deal, deal.code, pieces);
     await call.all`update supply_deals set delivered = ${today}, day = ${dayOf(call.now)} where id = ${p_id}`;
@@ -119,16 +130,20 @@ export const empire_supply_deliver = proc(
   },
 );
 
-/** What neighbours pay is the city's price, and no favour. */
-async function needFairPrice(call: Call, me: Player, { owner: id, code, price }: Deal, pieces: number) {
+/** What so many pieces bring both. What neighbours pay is the city's price, and no favour. */
+async function sidesOf(
+  call: Reading,
+  me: Player,
+  { owner: id, code, price }: Deal,
+  pieces = 1,
+): Promise<Side[]> {
   const owner = await playerOf(call, id);
-  if (await isNeighbour(call, owner)) return;
+  if (await isNeighbour(call, owner)) return [];
   const worth = foodOrdered(code, await countsFor(call, me, owner));
-  await agree(
-    call,
+  return [
     { player: me, gain: pieces * (price - worth.seller) },
     { player: owner, gain: pieces * (worth.buyer - price) },
-  );
+  ];
 }
 
 /** One notice for all that came on a day. */

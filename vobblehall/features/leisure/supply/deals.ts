@@ -2,10 +2,13 @@
 import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { toast } from '../../../core/message.ts';
 import type { Name } from '../../../core/procedures.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { FOOD, fHave, larder } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
@@ -29,7 +32,12 @@ export function foodIn({ code }: Pick<SupplyDeal, 'code'>) {
 }
 
 export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
-  const most = mostNow(deal);
+  const isHere = staysHere();
+  button.disabled = true;
+  const most = await rpc('empire_may_supply', { p_id: deal.id, p_qty: mostNow(deal) }).catch(cErr);
+  button.disabled = false;
+  if (typeof most === 'string') return toast(most);
+  if (!isHere()) return;
   // Of what restaurants pay, the city keeps a part.
   const { sell = 0 } = larder.byCode.get(deal.code) ?? {};
   const elsewhere = sell >= deal.price ? ` The Market Hall pays ${coins(sell)}.` : '';
