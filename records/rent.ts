@@ -4,7 +4,7 @@ import type { Zone } from './plots.ts';
 import type { Service, Surroundings } from './surroundings.ts';
 
 /** The most that decorations add to a shop beside them. */
-export const MOST_DECORATION = 0.25;
+const MOST_DECORATION = 0.25;
 
 const serviceBonus: Partial<Record<Service, number>> = {
   police: 0.05,
@@ -38,7 +38,7 @@ export function placeBonus(item: CatalogItem, around: Surroundings) {
 }
 
 /** The most that homes add to every rent, as a share: each level leaves room for 2 % more. */
-export function mostComfort(level: number) {
+function mostComfort(level: number) {
   return Math.max(0.15, level * 0.02);
 }
 

@@ -103,7 +103,8 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
 function usesOf(item: CatalogItem, site: PlotTile | null) {
   const { svc, radius, kind, rent, perk } = item;
   if (kind === 'biz') return [`+${coins(rent)}/day`];
-  const gain = `+${gainOf(item, site)}%`;
+  const more = gainOf(item, site);
+  const gain = more ? `+${more}%` : 'No extra rent';
   if (svc) return [`Covers ${counted(radius, 'plot')}`, ...(site ? [gain] : [])];
   return [perk ? gain : 'Starter'];
 }

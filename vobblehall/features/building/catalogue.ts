@@ -2,7 +2,6 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { isDesigned } from '../../../records/houses/painted-houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
-import { MOST_DECORATION, mostComfort } from '../../../records/rent.ts';
 import { outTo } from '../../core/notices.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
@@ -43,7 +42,7 @@ const GROUPS = [
   ['biz', 'Businesses', 'Earn rent every day'],
   ['svc', 'Zezo services', 'Parks, police, fire, schools and hospitals raise the rent around them'],
   ['ind', 'Industry', 'Big rent, but pollution lowers the rent of businesses next to it'],
-  ['deco', 'Decorations', `Boost the rent of neighbouring shops, by ${100 * MOST_DECORATION}% at most`],
+  ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
 ] as const;
 
 /** Only a business brings rent: a newcomer finds those before everything else. */
@@ -80,9 +79,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   for (const [group, title, about] of groups) {
     if (group === 'home' && mayDesign) showDesigners(body, plot);
     const offered = items.filter((item) => v3Grp(item) === group);
-    const most =
-      group === 'home' && me ? `, by ${Math.round(100 * mostComfort(me.level))}% at most at your level` : '';
-    showGroup(body, [title, about + most], offered, me, buildingTile);
+    showGroup(body, [title, about], offered, me, buildingTile);
   }
 });
 

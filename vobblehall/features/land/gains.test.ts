@@ -37,5 +37,7 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   const tiles = beside.map(([item, x, y, handle = '@Anna']) => [`${x},${y}`, { x, y, item, handle }]);
   Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level } });
   const item = byCode[code];
-  expect(item && gainOf(item, site)).toBe(promised);
+  // Whoever looks for a home before a plot reads the same.
+  for (const place of item?.kind === 'home' ? [site, null] : [site])
+    expect(item && gainOf(item, place)).toBe(promised);
 });

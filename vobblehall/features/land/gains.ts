@@ -30,23 +30,26 @@ export function orderNow() {
 
 /**
  * In per cent: what a home adds to all rents, and anything else to the one shop of the player's that gains most. The city
- * counts only so much of each. Without a plot, that is what the catalogue says.
+ * counts only so much of each. Without a plot, a home is for an ordinary one, and the catalogue tells about the rest.
  */
 export function gainOf(item: CatalogItem, site: Plot | null) {
   const { me } = ZEZO;
-  if (!me || !site) return item.perk / 100;
-  const share = item.kind === 'home' ? comfortOf(item, site, me.level) : liftOf(item, site);
+  if (me && item.kind === 'home') return inPerCent(comfortOf(item, site, me.level));
+  return me && site ? inPerCent(liftOf(item, site)) : item.perk / 100;
+}
+
+function inPerCent(share: number) {
   return Math.round(10_000 * share) / 100;
 }
 
-function comfortOf({ perk, lvl }: CatalogItem, site: Plot, level: number) {
+function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number) {
   const homes = buildings().filter(({ item, owner }) => item.kind === 'home' && owner === myKey());
-  const others = homes.filter(({ x, y }) => x !== site.x || y !== site.y);
-  const placed = ({ x, y }: Plot, brings: number) => ({ perk: brings, place: zoneXY(x, y) });
-  const before = others.map((home) => placed(home, home.item.perk));
+  const others = homes.filter(({ x, y }) => x !== site?.x || y !== site.y);
+  const before = others.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
+  const home = { perk, place: site ? zoneXY(site.x, site.y) : ('zezo' as const) };
   // Whoever can't build it yet will have its level by then.
   const then = lvl < NOT_FOR_SALE ? Math.max(level, lvl) : level;
-  return comfort([...before, placed(site, perk)], then) - comfort(before, then);
+  return comfort([...before, home], then) - comfort(before, then);
 }
 
 function liftOf(item: CatalogItem, { x, y }: Plot) {
