@@ -89,10 +89,14 @@ test.each([
   ['no land', [], 0, ['Get your first plot']],
   [
     'a shop that has lost its road',
-    [[43, 43, 'coffee']],
+    [
+      [43, 41, 'coffee'],
+      [43, 40],
+    ],
     0,
-    ["1 building doesn't touch a road", 'No city service yet'],
+    ["1 building doesn't touch a road", '1 empty plot on a road', 'No city service yet'],
   ],
+  ['no use in land for a road', [[43, 43, 'coffee']], 0, ['No city service yet']],
   [
     'land, rent and no service',
     [

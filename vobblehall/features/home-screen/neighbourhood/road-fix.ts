@@ -34,9 +34,7 @@ function sayWhyNot({ fail }: RoadPlanResult) {
   const [first] = fail;
   if (!first) return toast('Everything already touches a road.');
   const which = fail.length > 1 ? 'these buildings' : 'this building';
-  toast(
-    `No empty plot of yours lies between ${which} and a street. Buy the plot next to it, then tap Fix it again.`,
-  );
+  toast(`No empty plot of yours lies between ${which} and a street.`);
   showPlot(first);
 }
 
@@ -47,12 +45,9 @@ function touching(buildings: number, since = '') {
 
 function questionFor({ tiles, ok, fail }: RoadPlanResult) {
   const roads = tiles.length === 1 ? 'road' : 'roads';
-  const them = fail.length === 1 ? 'it' : 'them';
   return {
     title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${touching(ok)}?`,
-    text: fail.length
-      ? `${counted(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${them} first.`
-      : '',
+    text: fail.length ? `${counted(fail.length, 'building')} can't reach a street over your own plots.` : '',
     yes: 'Lay roads',
   };
 }

@@ -60,17 +60,15 @@ export function tips({ pending }: MeRecord): ManagerTip[] {
   return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);
 }
 
-/** A building loses its road when whoever owned that has sold it. */
+/** A building loses its road when whoever owned that has sold it. It earns as before, so that no land is worth buying for one. */
 function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
   const [target] = buildings;
-  if (!target) return;
+  if (!target || !roadPlan().tiles.length) return;
   const isOne = buildings.length === 1;
   const title = isOne
     ? "1 building doesn't touch a road"
     : `${buildings.length} buildings don't touch a road`;
   const gone = isOne ? 'Its road is gone.' : 'Their roads are gone.';
-  if (!roadPlan().tiles.length)
-    return { icon: '🛣️', title, text: `${gone} Buy the plot next to it for a new one.`, target };
   const text = `${gone} I can lay the free roads on your empty plots for you.`;
   return { icon: '🛣️', title, text, target, act: 'roads' };
 }
