@@ -10,7 +10,8 @@ import { tips } from './tips.ts';
 
 beforeEach(() => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
-  ZEZO.byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
+  const byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
+  Object.assign(ZEZO, { items: catalogue, byCode, me: { level: 5 } });
 });
 
 type Row = [x: number, y: number, item?: string | null, handle?: string];
@@ -98,6 +99,15 @@ test.each([
   ],
   ['no use in land for a road', [[43, 43, 'coffee']], 0, ['No city service yet']],
   [
+    'no use in a service that no shop of the player would gain from',
+    [
+      [24, 40],
+      [40, 40, 'coffee'],
+    ],
+    0,
+    ['1 empty plot on a road'],
+  ],
+  [
     'land, rent and no service',
     [
       [40, 40],
@@ -120,4 +130,10 @@ test.each([
 ] as [string, Row[], number, string[]][])('the manager sees %s', (_, rows, pending, titles) => {
   own(...rows);
   expect(tips({ pending } as MeRecord).map(({ title }) => title)).toEqual(titles);
+});
+
+test('the manager shows land for a service where it adds most', () => {
+  own([24, 40], [40, 40, 'coffee'], [44, 40], [41, 40]);
+  const tip = tips({ pending: 0 } as MeRecord).find(({ kind }) => kind === 'svc');
+  expect(tip?.target?.x).toBe(41);
 });

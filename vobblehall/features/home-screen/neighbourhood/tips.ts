@@ -2,7 +2,7 @@ import type { MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { type BuildingGroup, isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
-import { siteFor } from '../../land/new-land/first-land.ts';
+import { gainOfServices, siteFor } from '../../land/new-land/first-land.ts';
 import { hasRoad, ownLand, wantsRoad } from './own-land.ts';
 import { roadPlan } from './road-plan.ts';
 
@@ -43,14 +43,7 @@ export function tips({ pending }: MeRecord): ManagerTip[] {
         target: siteFor('home'),
         kind: 'home' as const,
       },
-    own.length > 0 &&
-      !items.some(({ svc }) => svc && svc !== 'industry') && {
-        icon: '🏫',
-        title: 'No city service yet',
-        text: 'A park, school or police station raises the rent of everything around it.',
-        target: siteFor('svc'),
-        kind: 'svc' as const,
-      },
+    own.length > 0 && !items.some(({ svc }) => svc && svc !== 'industry') && withoutService(),
     !own.length && {
       icon: '📍',
       title: 'Get your first plot',
@@ -71,6 +64,19 @@ function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
   const gone = isOne ? 'Its road is gone.' : 'Their roads are gone.';
   const text = `${gone} I can lay the free roads on your empty plots for you.`;
   return { icon: '🛣️', title, text, target, act: 'roads' };
+}
+
+/** Whose empty plots are all too far from their shops, or where others have built all that counts, would gain nothing. */
+function withoutService(): ManagerTip | undefined {
+  const target = siteFor('svc');
+  if (target && !gainOfServices(target)) return;
+  return {
+    icon: '🏫',
+    title: 'No city service yet',
+    text: 'A park, school or police station raises the rent of everything around it.',
+    target,
+    kind: 'svc',
+  };
 }
 
 function emptyLand(empty: PlotTile[]): ManagerTip | undefined {

@@ -19,8 +19,9 @@ import { showScreen } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { $ } from '../../../shared/elements.ts';
-import { type BuildingGroup, bringsRent, isFixed, isInDebt, onRoad } from '../building-rules.ts';
+import { type BuildingGroup, bringsRent, isFixed, isInDebt, onRoad, v3Grp } from '../building-rules.ts';
 import { chooseBuilding } from '../card.ts';
+import { gainOf } from '../gains.ts';
 import { nextPlot } from './next-plot.ts';
 import { whatOpensLand } from './what-opens.ts';
 
@@ -63,9 +64,22 @@ export function emptyPlots() {
   );
 }
 
-/** An empty plot of the player's where such a building can stand: only decorations need no street. */
+/**
+ * An empty plot of the player's where such a building can stand: only decorations need no street. Services go where they
+ * add most.
+ */
 export function siteFor(kind: BuildingGroup) {
-  return emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
+  const sites = emptyPlots().filter(({ x, y }) => kind === 'deco' || onRoad(x, y));
+  if (kind !== 'svc') return sites[0];
+  const gains = sites.map((site) => ({ site, gain: gainOfServices(site) }));
+  return gains.sort((one, other) => other.gain - one.gain)[0]?.site;
+}
+
+/** What all services that the player can build add to their rents from a plot. */
+export function gainOfServices(site: Plot) {
+  const { items, me } = ZEZO;
+  const services = items.filter((item) => v3Grp(item) === 'svc' && item.lvl <= (me?.level ?? 1));
+  return services.reduce((sum, item) => sum + gainOf(item, site), 0);
 }
 
 /** Leads to where the player can build next: to an empty plot, or to land for one. */
