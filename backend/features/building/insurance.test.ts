@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
-import { DAY } from '../../../records/time.ts';
+import { DAY, HOUR } from '../../../records/time.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { heard } from '../../testing/notices.ts';
-import { damage, type Site } from './mishaps.ts';
+import { damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
 const city = testCity();
@@ -112,6 +112,19 @@ test('newcomers pay for no day of their first week, in which nothing happens', a
   await settle(cem, 46, 'coffee');
   await cem.empire_insure({ p_x: 46, p_y: 48, p_weeks: 1 });
   expect(await daysLeft(cem, { p_x: 46, p_y: 48 })).toBe(14);
+});
+
+test('whoever is away, where nothing happens, has as much insurance left when they come back', async () => {
+  const until = async () => Date.parse((await anna.empire_insurance_of(bar)).until ?? '');
+  await anna.empire_insure({ ...bar, p_weeks: 1 });
+  const paid = await until();
+  const added = [];
+  for (const hours of [20, 5, 1]) {
+    city.wait(hours);
+    await city.atomic((call) => mishaps.run(call));
+    added.push(((await until()) - paid) / HOUR);
+  }
+  expect(added).toEqual([0, 1, 2]);
 });
 
 test('what was paid for a small house insures a large one for less long', async () => {

@@ -10,7 +10,14 @@ import { isInsured } from '../../city/coins/agreements/insurance.ts';
 import { closeTill, forOwner, rentsOf } from '../../city/coins/rents.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
-import { BURGLARY, causes, damageChance, isSpared } from '../../city/economy/damage.ts';
+import {
+  AWAY_DAYS,
+  BURGLARY,
+  causes,
+  damageChance,
+  isSpared,
+  SPARED_DAYS,
+} from '../../city/economy/damage.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/hall/news.ts';
@@ -119,8 +126,17 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   });
 }
 
+/** Nobody pays for hours in which nothing happens: while its owner is away, a building's insurance waits. */
+function holdInsurances(call: Call) {
+  const daysAgo = (days: number) => new Date(call.now.getTime() - days * DAY);
+  return call.all`update insurances set until = until + interval '1 hour' from plots join players on players.id = owner
+    where plots.building = insurances.building and until > ${call.now} and created_at <= ${daysAgo(SPARED_DAYS)}
+      and not exists (select from sessions where sessions.account = players.account and used_at >= ${daysAgo(AWAY_DAYS)})`;
+}
+
 /** What an hour brings: each chance is one of a whole day. */
 export const mishaps = every(60 * 60, async (call) => {
+  await holdInsurances(call);
   const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const { damage: risk = 1 } = await ordinanceOf(call);
   for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, risk);
