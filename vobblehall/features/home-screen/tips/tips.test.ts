@@ -3,9 +3,11 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test.each([
-  ['tent', true],
-  ['stall', false],
-])('whoever owns a %s is told to furnish a home: %s', async (item, isTold) => {
+  ['tent', 'My home', true],
+  ['stall', 'My home', false],
+  ['stall', 'Show my empire', true],
+  [null, 'Show my empire', false],
+])('whoever has a plot with %s on it reads the tip that leads to "%s": %s', async (item, button, isTold) => {
   const empire_items = [
     { code: 'tent', kind: 'home' },
     { code: 'stall', kind: 'biz' },
@@ -16,11 +18,11 @@ test.each([
   });
   await zezoLoad();
   const { V3P } = await import('../../../panel/screens.ts');
-  V3P.homes = () => {};
+  Object.assign(V3P, { homes() {}, emp() {} });
   const { pickTip } = await import('./tips.ts');
-  const me = { pending: 0, balance: 0 } as MeRecord;
+  const me = { pending: 0, balance: 0, tiles: 1, max_tiles: 4 } as MeRecord;
   const told = Array.from({ length: 40 }, () => pickTip(me, 1)?.button);
-  expect(told.includes('My home')).toBe(isTold);
+  expect(told.includes(button)).toBe(isTold);
 });
 
 test('the opening bell is a tip until it has been rung', async () => {

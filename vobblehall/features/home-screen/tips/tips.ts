@@ -6,7 +6,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { findNextPlot } from '../../land/new-land/first-land.ts';
+import { emptyPlots, findNextPlot } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
 
 interface Tip {
@@ -40,7 +40,8 @@ const TIPS: Tip[] = [
     button: 'Show my empire',
     go: 'emp',
     act: () => findNextPlot(),
-    fits: ({ tiles, max_tiles }) => tiles < max_tiles,
+    // Land brings rent once it is built on.
+    fits: ({ tiles, max_tiles }) => tiles < max_tiles && !emptyPlots().length,
   },
   {
     text: 'Join a clan for a shared district and HQ.',
@@ -59,6 +60,8 @@ const TIPS: Tip[] = [
     text: `Build a house at Korl Lakes. Your best home raises the rent of all your businesses. A lot costs about $${LOT_DOLLARS} in $KORL.`,
     button: 'Go to Lakes',
     go: 'lakehouse',
+    // A second one adds nothing to the rent.
+    fits: ({ built_on }) => !built_on?.includes('lake'),
   },
   {
     text: 'Put spare coins in the Zezo Bank and earn interest every day.',
