@@ -49,7 +49,9 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     card.append(el('small', null, note));
     return card;
   }
-  card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Nobody to pay back yet'));
+  const isArmed = HOT.arm === offerOf(spot);
+  const paidBack = owner ? `Owner gets back ${back}` : 'Nobody to pay back yet';
+  card.append(el('small', null, isArmed ? 'Lost if nobody buys it this round.' : paidBack));
   const refusal = whyNotBuy(spot, me);
   if (refusal) {
     closeFor(
@@ -58,7 +60,6 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
     );
     return card;
   }
-  const isArmed = HOT.arm === offerOf(spot);
   const text = isArmed ? `Tap again: buy for ${coins(price)}` : `Buy · ${coins(price)}`;
   const button = v3Btn(card, text, (pressed) => press(spot, pressed), isArmed ? 'armed' : 'coin');
   button.ariaLabel = `${text} (${name})`;
