@@ -101,13 +101,16 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await press(anna, '3');
   await designer.getByText('4 × 3 floors').waitFor();
   await press(anna, 'Build my house');
+  const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
+  const question = anna.getByRole('dialog', { name: 'Build a smaller house?' });
+  await question.getByText(`worth ${(built - worth).toLocaleString('en')} ¢ less`).waitFor();
+  await question.getByRole('button', { name: 'Build' }).click();
   await hears(anna, 'Your house is built! Comfort +1.44%');
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000);
 
   await press(anna, /Sell building \(\+/);
   await press(anna, 'Sell');
   await hears(anna, 'Sold for');
-  const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });
 

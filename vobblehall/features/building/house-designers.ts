@@ -2,11 +2,18 @@ import { suitsZone } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import { coins } from '../../panel/coins.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Open a designer for a house on the player's plot; each is offered once its feature has filled it. */
 export const v3House3D = slot((_plot: PlotTile) => {});
 export const v3House = slot((_plot: PlotTile) => {});
+
+/** What is gone where a house for so much takes the place of a dearer one: nobody gives that back. */
+export function lossOf(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
+  const lost = (custom_cost ?? 0) - cost;
+  return lost > 0 && `Your house will be worth ${coins(lost)} less.`;
+}
 
 /** Offers the designers for an empty plot, and for a house that came out of one. */
 export function showDesigners(body: HTMLElement, plot: PlotTile) {

@@ -33,12 +33,14 @@ import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
+import { ask } from '../../../shared/ask.ts';
 import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
 import { spendable, waitsForShop } from '../../land/new-land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
+import { lossOf } from '../house-designers.ts';
 import { colourChoice } from './choices.ts';
 import { drawingBoard } from './drawing-board.ts';
 
@@ -130,6 +132,9 @@ function openWindow(plot: PlotTile) {
   const build = v3Btn(order, 'Build my house', async (button) => {
     takeBuilt();
     if (stands(house.plot)) return;
+    const text = lossOf(houseCost(house), house.plot);
+    const smaller = { title: 'Build a smaller house?', yes: 'Build', no: 'Keep drawing' };
+    if (text && !(await ask({ ...smaller, text }))) return;
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';

@@ -49,3 +49,23 @@ test('whoever lacks coins for the house that they have drawn hears so before any
   expect(toasts).toEqual(['Not enough coins.']);
   expect(ask).not.toHaveBeenCalled();
 });
+
+test('whoever makes their house smaller reads how much of its value is gone before they agree', async () => {
+  const [front, ...parts] = [13, 12].flatMap((x) => [30, 29].map((y) => plot(x, y, 'big_part')));
+  const house = { ...front, item: 'house3d', custom_cost: 50_000, design: { v: 3 } };
+  const opened = vi.fn((_mode: BuilderMode) => {});
+  const ask = vi.fn(async (_question: { text?: string }) => false);
+  vi.doMock('../builder/builder.ts', () => ({ openBuilder: opened }));
+  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  const empire_items = [{ code: 'house3d', kind: 'home', size: 2 }];
+  const { zezoLoad } = await openCity({
+    player: '@anna',
+    answers: { empire_items, empire_map: [...parts, house], empire_me: anna },
+  });
+  await zezoLoad();
+  (await import('./building.ts')).buildInTown(house as never);
+  const walls = [0, 1, 2, 3].map((x): [number, number, 'h'] => [x, 0, 'h']);
+  const floor = [0, 1, 2, 3].map((x): [number, number, string] => [x, 0, 'wood']);
+  await opened.mock.calls[0]?.[0].save({ w: walls, f: floor }, {});
+  expect(ask.mock.calls[0]?.[0].text).toContain('44,520 ¢ less');
+});

@@ -18,6 +18,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bigSquare, touchesRoad } from '../../building/big-buildings.ts';
+import { lossOf } from '../../building/house-designers.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { gainOf } from '../../land/gains.ts';
 import { waitsForShop } from '../../land/new-land/first-shop.ts';
@@ -58,7 +59,8 @@ function modeOf({ x, y }: Plot): BuilderMode {
     const tile = bigAnchor({ x, y });
     return tile?.item === TOWN_HOUSE ? tile : undefined;
   };
-  const due = (cost: number) => housePrice(cost, { custom_cost: standing()?.custom_cost ?? null });
+  const before = () => ({ custom_cost: standing()?.custom_cost ?? null });
+  const due = (cost: number) => housePrice(cost, before());
   const lifts = (perk: number) => gainOf({ ...itemOf(TOWN_HOUSE), perk }, standing() ?? { x, y });
   return {
     title: `🏗️ Your house · plot ${x}, ${y}`,
@@ -89,7 +91,8 @@ function modeOf({ x, y }: Plot): BuilderMode {
         title: `Build this house on your plot for ${coins(due(cost))}?`,
         text: isNew
           ? `It lifts the rent of all your shops by ${lifts(townHouseComfort(cost))}%.`
-          : 'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
+          : lossOf(cost, before()) ||
+            'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
       };
       if (!(await askToPay(due(cost), { ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
       const minutes = isNew ? buildMinutes(cost) : 0;
