@@ -6,6 +6,8 @@ declare module './city.ts' {
   interface MeRecord {
     /** Rent that waits to be collected, in coins. */
     pending: number;
+    /** Where it waits. */
+    tills?: { x: number; y: number; coins: number }[];
     /** What all businesses earn a day, in coins. */
     rent: number;
     /** Rent and profit of all time. */

@@ -30,7 +30,7 @@ compare({
     const next = nextUpgrade(plot);
     // Nobody is asked to pay for more of a rent that they don't get.
     const isOffered = plot.item && !v3HoldLock(itemOf(plot.item));
-    return isOffered && [!next || whyNotPay(next.cost), at(plot)];
+    return isOffered && [!next || whyNotPay(next.cost, false, plot), at(plot)];
   },
 
   empire_sell_building: ({ plot }) => plot.item && [isFixed(plot), at(plot)],

@@ -106,9 +106,10 @@ compare(
     async empire_partner_end({ player, one }) {
       const parts = await player.empire_partners_me();
       if (!parts.length) return;
-      const { id, i_own, price, status } = one(parts);
+      const part = one(parts);
+      const { id, i_own, price, status } = part;
       const isBuyBack = i_own && status === 'active';
-      return [isBuyBack && whyNotPayPart(price), { p_id: id, ...(i_own && { p_price: price }) }];
+      return [isBuyBack && whyNotPayPart(price, part), { p_id: id, ...(i_own && { p_price: price }) }];
     },
   },
   live,

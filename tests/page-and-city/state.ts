@@ -11,7 +11,7 @@ import { isDesigned } from '../../records/houses/painted-houses.ts';
 import { isKept } from '../../records/kept-land.ts';
 import { distance, land } from '../../records/land/land-sale.ts';
 import { ISLAND, isLand, plotKey } from '../../records/plots.ts';
-import { HOUR } from '../../records/time.ts';
+import { DAY, HOUR } from '../../records/time.ts';
 import { isIslandLand } from '../../records/worlds/island.ts';
 import { keepSignIn } from '../../vobblehall/core/player.ts';
 import { isFree } from '../../vobblehall/features/land/parcels/squares.ts';
@@ -170,7 +170,9 @@ function buildingFor(luck: Luck) {
   const item = luck.one(luck.is(0.5) ? ORDINARY : ORDINARY.filter(({ kind }) => kind === 'biz'));
   const now = new Date();
   const soon = new Date(now.getTime() + HOUR);
-  const shop = item.kind === 'biz' && { rent_from: now, upg: luck.one([0, 0, 1, 2, 3]) };
+  // In every other shop, rent waits.
+  const emptied = new Date(now.getTime() - luck.one([0, 2 * DAY]));
+  const shop = item.kind === 'biz' && { rent_from: emptied, upg: luck.one([0, 0, 1, 2, 3]) };
   const trouble = luck.one([
     {},
     {},

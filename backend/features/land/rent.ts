@@ -7,6 +7,10 @@ export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort, bonus } = await rentsOf(call, me, empire);
   return {
     pending: forOwner(businesses, 'waiting'),
+    tills: businesses.flatMap((business) => {
+      const coins = forOwner([business], 'waiting');
+      return coins ? { x: business.x, y: business.y, coins } : [];
+    }),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),

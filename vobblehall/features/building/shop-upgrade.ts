@@ -46,7 +46,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
     const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
-      (wanted) => !whyNotPay(upgradeCost(item, upgrades, wanted)),
+      (wanted) => !whyNotPay(upgradeCost(item, upgrades, wanted), false, tile),
     );
     const text = `Rent +${PER_LEVEL}% per level. ${CLOSED_MEANWHILE}`;
     const wanted = await askChoice(
@@ -59,7 +59,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
-  closeFor(upgrade, whyNotPay(cost));
+  closeFor(upgrade, whyNotPay(cost, false, tile));
   // Until its rent is known, the place is kept: a small screen has a line of its own for it.
   const more = el('b', 'gold', gain(upgrades + 1) || `+${coins(plain)}/day`);
   if (!rent) more.style.visibility = 'hidden';

@@ -121,6 +121,11 @@ function sharedAt({ x, y }: Plot) {
   return ZEZO.me?.shared.find((business) => business.x === x && business.y === y);
 }
 
+/** The rent that waits in the player's shop on a plot: it is paid out before anything changes there. */
+export function waitingIn({ x, y }: Plot) {
+  return ZEZO.me?.tills?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;
+}
+
 /** What a building of the player's has cost less than its price. */
 export function sparedOn({ x, y }: Plot) {
   return ZEZO.me?.spared?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;

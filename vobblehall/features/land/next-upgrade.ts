@@ -1,7 +1,7 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
-import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bringsRent, isFixed, isInDebt, ownPart } from './building-rules.ts';
+import { bringsRent, isFixed, isInDebt, ownPart, waitingIn } from './building-rules.ts';
 
 export interface Upgrade {
   tile: PlotTile;
@@ -18,6 +18,12 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
   if (!bringsRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
   return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT * ownPart(tile) };
+}
+
+/** The coins that its owner still needs: none where the rent that waits in the shop pays the rest. */
+export function missingForUpgrade({ tile, cost }: Upgrade, { balance }: MeRecord) {
+  const missing = cost - balance;
+  return missing > waitingIn(tile) ? missing : 0;
 }
 
 function allUpgrades() {

@@ -8,7 +8,7 @@ import type { BuildingGroup } from '../../land/building-rules.ts';
 import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { nextPlot, priceOfLand } from '../../land/new-land/next-plot.ts';
-import { bestUpgrade } from '../../land/next-upgrade.ts';
+import { bestUpgrade, missingForUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
@@ -94,7 +94,7 @@ function missingFor({ event }: StoryStep, me: MeRecord) {
   const kind = KINDS.get(event);
   if (kind) return cheapest(kind, me) + (siteFor(kind) ? 0 : landFor(kind)) - me.balance;
   const upgrade = event === 'upgrade' && bestUpgrade();
-  return upgrade ? upgrade.cost - me.balance : 0;
+  return upgrade ? missingForUpgrade(upgrade, me) : 0;
 }
 
 function landFor(kind: BuildingGroup) {

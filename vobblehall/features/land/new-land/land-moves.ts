@@ -6,9 +6,9 @@ import { zezoHome } from '../../../map/view/camera.ts';
 import { type Advice, type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringsRent, itemOf, onRoad } from '../building-rules.ts';
-import { bestUpgrade } from '../next-upgrade.ts';
+import { bestUpgrade, missingForUpgrade } from '../next-upgrade.ts';
 import { emptyPlots, findFreeLand, goTo, openBuild, siteFor } from './first-land.ts';
-import { keptForShop, shopPrice, spendable } from './first-shop.ts';
+import { keptForShop, shopPrice } from './first-shop.ts';
 import { bestExchange, bestShop, upgradePaysMore } from './investments.ts';
 import { isNextDoor } from './next-plot.ts';
 
@@ -84,7 +84,7 @@ function upgradeShop(me: MeRecord) {
   const upgrade = bestUpgrade();
   if (!upgrade || !upgradePaysMore(me)) return;
   const { cost, rent, tile } = upgrade;
-  return payable(me, cost - spendable(me), () => ({
+  return payable(me, missingForUpgrade(upgrade, me), () => ({
     icon: '⬆️',
     title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
     text: `It then brings ${coins(rent)} more a day, before your bonuses, for ${coins(cost)}.`,

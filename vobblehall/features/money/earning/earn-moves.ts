@@ -6,7 +6,7 @@ import { itemOf } from '../../land/building-rules.ts';
 import { siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { bestExchange, bestShop, type Exchange, upgradePaysMore } from '../../land/new-land/investments.ts';
-import { bestUpgrade } from '../../land/next-upgrade.ts';
+import { bestUpgrade, missingForUpgrade } from '../../land/next-upgrade.ts';
 
 /** Where the coins for the next building come from. */
 export const earnMoves: Record<string, Advice> = {
@@ -65,7 +65,7 @@ function praise({ tile, item, rent }: Exchange) {
 
 function saveForUpgrade(me: MeRecord): Move | undefined {
   const upgrade = bestUpgrade();
-  const short = upgrade ? upgrade.cost - me.balance : 0;
+  const short = upgrade ? missingForUpgrade(upgrade, me) : 0;
   const way = short > 0 && quickestCoins(me, short);
   if (!upgrade || !way) return;
   const { name } = itemOf(upgrade.tile.item ?? '');

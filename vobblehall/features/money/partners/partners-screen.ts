@@ -2,6 +2,7 @@ import type { PartnerShare } from '../../../../records/money/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
+import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { asFound } from '../../../panel/as-found.ts';
@@ -85,12 +86,12 @@ function showShare(box: HTMLElement, share: PartnerShare) {
     if (await ask(question)) act('empire_partner_end', what, 'Partnership ended', button);
   };
   const button = v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
-  closeFor(button, isBuyBack && whyNotPayPart(price));
+  closeFor(button, isBuyBack && whyNotPayPart(price, share));
 }
 
-/** What keeps the player from paying for a part, by the code of its refusal. Some are presents. */
-export function whyNotPayPart(price: number) {
-  return price > 0 && whyNotPay(price);
+/** What keeps the player from paying for a part, or for one of their own `shop`, by the code of its refusal. Some are presents. */
+export function whyNotPayPart(price: number, shop?: Plot) {
+  return price > 0 && whyNotPay(price, false, shop);
 }
 
 function lost(price: number) {
