@@ -7,6 +7,7 @@ export { ownSpared } from './city/coins/agreements/spared-coins.ts';
 export { reachedGoals } from './city/earning/goals.ts';
 export { openChapter } from './city/earning/story.ts';
 export { trophies } from './city/hall/awards.ts';
+export { canWin } from './city/hall/persons.ts';
 export { ownListings } from './city/markets/listings.ts';
 export { waitingTrade } from './city/markets/trades/plot-trade-list.ts';
 export { hasCity } from './city/my-zezo/cities.ts';

@@ -42,6 +42,13 @@ export const ACTIVE_LEVEL = 2;
 /** On so many days somebody has to play before they count as a friend. */
 export const DAYS_TO_COUNT = 7;
 
+declare module '../city.ts' {
+  interface MeRecord {
+    /** The player has been here on so many days: they can win what is given to the best of a week. */
+    can_win: boolean;
+  }
+}
+
 export interface InvitedFriend {
   handle: string;
   lv: number;

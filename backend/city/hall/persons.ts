@@ -1,6 +1,6 @@
 /** Who counts when players vote, invite and win: accounts that were made for it don't. */
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
-import type { Player, Reading } from '../../define.ts';
+import { type Player, type Reading, recordPart } from '../../define.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
 import { areHousemates, givingWay, oneOfEachHome, withoutHousemates } from './homes.ts';
 
@@ -25,6 +25,8 @@ export async function personsAmong(call: Reading, players: string[]) {
 export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
   return (await personsAmong(call, [id])).length > 0;
 }
+
+export const canWin = recordPart(async (call, me) => ({ can_win: await isPerson(call, me) }));
 
 /** The same where so many of them decide about somebody: a home has one voice. */
 export async function voicesAmong(call: Reading, players: string[]) {

@@ -10,6 +10,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { earnAct } from './earn-state.ts';
+import { tellNewcomers } from './map-hint.ts';
 
 const FRESH = 60_000;
 
@@ -53,6 +54,7 @@ export function screen(part: HTMLElement) {
     if (!best.length) {
       const prizes = mapAwards.map((prize, place) => `${MEDALS[place]} ${coins(prize)}`).join(' · ');
       box.append(el('p', null, open), el('b', null, prizes));
+      tellNewcomers(box);
       if (V3P[way.screen]) v3Btn(box, way.text, () => showScreen(way.screen), 'ghost');
       continue;
     }

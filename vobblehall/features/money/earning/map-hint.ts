@@ -1,7 +1,9 @@
 import { mapAwards } from '../../../../records/contests/map-awards.ts';
 import { mapShare, type PayingMap } from '../../../../records/money/map-income.ts';
+import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -38,6 +40,15 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const text = `${visitors} pay ${share}% of what you own there every day. It raises your level, too.`;
   box.append(el('p', null, text));
   const prizes = mapAwards.map(pts).join(' / ');
-  if (award) box.append(el('p', null, `🏆 Every week, ${award} win ${prizes} coins.`));
+  if (award) {
+    box.append(el('p', null, `🏆 Every week, ${award} win ${prizes} coins.`));
+    tellNewcomers(box);
+  }
   if (hasBuilt) v3Btn(box, '🪙 Collect map income', () => showScreen('earn'), 'ghost');
+}
+
+/** Whoever is new hears it before they build, or buy a home, for the prizes of a week. */
+export function tellNewcomers(box: HTMLElement) {
+  if (ZEZO.me?.can_win !== false) return;
+  box.append(el('small', null, `You can win once you have played on ${DAYS_TO_COUNT} days.`));
 }
