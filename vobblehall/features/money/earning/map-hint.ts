@@ -37,7 +37,9 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const box = v3Box(place, `${icon} What ${name} earns you`);
   if (hasBuilt) box.append(el('b', null, `+${coins(income.parts[map])} / day`));
   const share = +(100 * mapShare[map]).toFixed(1);
-  const text = `${visitors} pay ${share}% of what you own there every day. It raises your level, too.`;
+  // Nobody comes for a lot without a house.
+  const worth = map === 'lake' ? 'have built' : 'own';
+  const text = `${visitors} pay ${share}% of what you ${worth} there every day. It raises your level, too.`;
   box.append(el('p', null, text));
   const prizes = mapAwards.map(pts).join(' / ');
   if (award) {
