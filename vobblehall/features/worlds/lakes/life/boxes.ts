@@ -26,7 +26,7 @@ import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 
-const NO_PARTY = `No parties right now. Throw one at your own house: you get ${partyRules.owner} coins per guest.`;
+const NO_PARTY = `No parties right now. Throw one at your own house: you get ${partyRules.owner} coins per player who comes.`;
 
 /** Where somebody celebrates now. */
 export function showParties(body: HTMLElement) {
@@ -139,7 +139,7 @@ export function showEarning(body: HTMLElement) {
   const points = [
     `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
     `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
-    `Give a party: you get ${partyRules.owner} coins per guest (max ${partyRules.guests}).`,
+    `Give a party: you get ${partyRules.owner} coins per player who comes (max ${partyRules.guests}).`,
     `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
     `Stay a night somewhere: +${100 * rent}% on all your rent for ${hours} hours.`,
   ];

@@ -88,12 +88,12 @@ function showOwnParty(card: HTMLElement, life: LakesLotLife) {
   const { cost, hours, owner, guests, guest } = partyRules;
   if (party) {
     const box = v3Box(card, `🎉 Your party is on until ${fmtClock(party.ends_at)}`, 'warm');
-    const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per guest (max ${guests})`;
+    const text = `${counted(party.guests, 'guest')} so far · you get ${owner} coins per player (max ${guests})`;
     box.append(el('p', null, text), el('p', null, `+${coins(party.brought)}`));
     return;
   }
   const box = v3Box(card, '🎉 Throw a house party');
-  const text = `Costs ${pts(cost)} coins, lasts ${hours} hours. You get ${owner} coins per guest (max ${guests}), and every guest gets ${guest} coins. One party a day. Guests count once they have played for a week.`;
+  const text = `You get ${owner} coins per player who comes (max ${guests}), and they get ${guest} each. Costs ${pts(cost)} coins, lasts ${hours} hours. One party a day. Players count once they have played for a week.`;
   const isDone = LKX.d?.party_today ?? false;
   const words = isDone ? `Next party ${nextTime()}` : `🎉 Start a party · ${coins(cost)}`;
   explained(box, 'parties', text);

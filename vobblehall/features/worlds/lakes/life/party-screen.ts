@@ -31,7 +31,7 @@ export function screen(body: HTMLElement) {
     el(
       'p',
       null,
-      `A party in your lake house lasts ${hours} hours, and guests bring you ${owner} coins each.`,
+      `A party in your lake house lasts ${hours} hours, and every player who comes brings you ${owner} coins.`,
     ),
   );
   if (own) v3Btn(box, '🏡 To your house', () => visit(own.id), 'ghost');
