@@ -119,7 +119,7 @@ export function showBonuses(body: HTMLElement) {
 export function promiseNeighbours(body: HTMLElement) {
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
-  const rule = `Friends follow each other. Neighbours count once they have played on ${DAYS_TO_COUNT} days, while they come every week, and if they don’t share a home with you.`;
+  const rule = `Friends follow each other. Only players count, once they have played on ${DAYS_TO_COUNT} days, while they come every week, and if they don’t share a home with you.`;
   v3Box(body, '🏘️ Neighbour bonus').append(el('p', null, text), el('small', null, rule));
 }
 
