@@ -52,7 +52,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '🗺️',
     picture: 'lot-plane-day',
     title: 'Maps & travel',
-    subtitle: 'Every map pays daily income: build on more maps for +10% each',
+    subtitle: 'Most maps pay daily income: build on more for +10% each',
   },
   {
     key: 'money',
