@@ -14,7 +14,8 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asked, forgetAsked } from '../../land/asked.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { buttonRow, chooseBuilding } from '../../land/card.ts';
+import { buttonRow, chooseBuilding, figure } from '../../land/card.ts';
+import { gainOf } from '../../land/gains.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showOwned } from '../../land/owned-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -56,6 +57,8 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
   }
   const refusal = whyNotOwn([plot]);
   if (refusal) return card.append(el('p', null, `🔒 ${cErr(refusal)}`));
+  const villa = ZEZO.items.find(({ kind, zone }) => kind === 'home' && zone === 'island');
+  if (villa) figure(card, 'Villa here:', `+${gainOf(villa, plot)}% on all your rent`);
   const row = buttonRow(card);
   addPrice(row, plot, place);
   showKorlFold(card);

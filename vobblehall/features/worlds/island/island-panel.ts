@@ -41,7 +41,7 @@ export function screen(body: HTMLElement) {
 }
 
 const ABOUT =
-  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Island homes and resorts earn 30% more rent and give double comfort. Up to 8 plots per player, next to each other.';
+  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Bars and resorts there earn 30% more rent. Up to 8 plots per player, next to each other.';
 
 /** What the next plot costs the player in $KORL; nothing while nobody can say. */
 export async function islandPrice() {
