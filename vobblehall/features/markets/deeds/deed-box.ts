@@ -97,7 +97,7 @@ function rentOf({ item }: DeedKind, lot: DeedLot) {
 }
 
 function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
-  const brings = kind.world === VILLAGE ? 'Its garden and its farm are yours.' : rentOf(kind, lot);
+  const brings = kind.world === VILLAGE ? 'Its garden is yours.' : rentOf(kind, lot);
   const why = `You get an ERC-721 deed in your wallet; whoever holds it owns this building. ${brings}`;
   box.append(el('p', null, kind.about), el('p', null, why));
   const row = buttonRow(box);

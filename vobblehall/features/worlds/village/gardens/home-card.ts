@@ -147,10 +147,12 @@ function nextGarden(id: number) {
 
 function offerHome(card: HTMLElement, home: VillageHome) {
   card.append(gardenPicture(home));
-  const { size, price, deed } = home;
+  const { size, beds, price, deed } = home;
   const offer = deed ? 'For sale.' : `For sale by the Village: ${pts(price)} $KORL, 50% burned.`;
-  const text = `${offer} It has a farm: grow food, keep animals and load trucks for coins.`;
-  card.append(el('p', null, text));
+  const farm = 'It has a farm: grow food, keep animals and load trucks for coins.';
+  // All homes of a player share one farm.
+  const brings = ownHomes().length ? `It adds ${beds} beds to your farm.` : farm;
+  card.append(el('p', null, `${offer} ${brings}`));
   const row = buttonRow(card);
   if (!deed) buyButton(row, home, 'vhome', price, `Buy this ${VSZ[size]} in ${villageOf(home)}`);
   else if (V3P.deeds) v3Btn(row, '📜 Sold by its deed', () => showScreen('deeds'), 'ghost');
