@@ -23,9 +23,10 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
   await call.fill('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
 }
 
-/** How many trucks can wait at a time. */
-export async function placesOf(call: Reading, player: Player) {
-  return orderRules.trucks + ((await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0);
+/** How many trucks can wait at a time, and how many can leave on a day. */
+export async function roomOf(call: Reading, player: Player) {
+  const more = (await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0;
+  return { places: orderRules.trucks + more, aDay: orderRules.aDay + more };
 }
 
 /** What a truck pays now. */
@@ -40,7 +41,7 @@ export async function openYard(call: Call, player: Player) {
   const dice = diceOf(call);
   const waiting = await call.all<{ place: number }>`select place from truck_orders
     where player = ${player.id} and filled_at is null`;
-  const places = await placesOf(call, player);
+  const { places } = await roomOf(call, player);
   for (let place = 1; place <= places; place++)
     if (!waiting.some((truck) => truck.place === place)) await sendTruck(call, player, place, call.now, dice);
 }

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../../../records/time.ts';
+import { weekBegan } from '../../city/hall/week.ts';
 import { standstill } from '../../city/standstills.ts';
 import { testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
@@ -38,6 +40,32 @@ test('the best farmers collect their prizes until the next week has ended, and s
   expect(await heard(ben)).not.toContainEqual(expect.stringContaining('won 25,000 coins'));
   await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('the trucks that $KORL brings on top win no prize', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await letWin(city, anna, ben);
+  await endWeeks(city);
+  city.wait(7 * 24);
+  await city.atomic((call) => {
+    /** At noon, so many days before the week ended. */
+    const filled = (player: string, count: number, daysBefore: number) => {
+      const filled_at = new Date(weekBegan(call.now).getTime() - (daysBefore - 0.5) * DAY);
+      const truck = { player, need: {}, reward: 1, comes_at: call.now, filled_at };
+      return Array.from({ length: count }, (_, place) => ({ ...truck, place }));
+    };
+    return call.fill('truck_orders', [
+      ...filled(anna.id, 14, 2),
+      ...filled(ben.id, 12, 2),
+      ...filled(ben.id, 1, 1),
+    ]);
+  });
+  await endWeeks(city);
+  const { board } = await anna.empire_map_awards_me();
+  expect(board.map(({ handle, n }) => [handle, n])).toEqual([
+    ['@Ben', 13],
+    ['@Anna', 12],
+  ]);
 });
 
 test('a prize waits for a week in which its winner can collect it', async () => {

@@ -5,6 +5,7 @@ import { winnersAmong } from '../../city/hall/persons.ts';
 import { type Closing, toldUntil, type Week } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { openAgo } from '../../city/standstills.ts';
+import { orderRules } from '../../content/village/orders.ts';
 import { type Call, ledger, need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
 
 export const awardCoins = ledger({ 'map award': { income: 'rent' } });
@@ -32,12 +33,16 @@ async function award(
   }
 }
 
-/** Farmers, by the trucks that they have filled. Who was as fast first is ahead. */
+/** Farmers, by the trucks that they have filled, but for those that $KORL has brought. Who was as fast first is ahead. */
 export const honourFarmers: Closing = async (call, week) => {
   const { began, ended } = week;
-  const farmers = await call.all<Best>`select player, count(*) as n
-    from truck_orders join players on players.id = player
-    where filled_at >= ${began} and filled_at < ${ended} and account is not null and not is_bot
+  const farmers = await call.all<Best>`with filled as (
+      select player, filled_at, row_number() over (
+        partition by player, (filled_at at time zone 'Europe/Amsterdam')::date order by filled_at
+      ) as nth from truck_orders where filled_at >= ${began} and filled_at < ${ended}
+    )
+    select player, count(*) as n from filled join players on players.id = player
+    where nth <= ${orderRules.aDay} and account is not null and not is_bot
     group by player order by n desc, max(filled_at), player`;
   await award(call, { map: 'village', week }, farmers, (n) => `You filled ${n} truck${n === 1 ? '' : 's'}`);
   await call.all`delete from truck_orders where filled_at < ${began}`;

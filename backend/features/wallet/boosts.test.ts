@@ -90,7 +90,7 @@ test('what is paid for once the work is done finishes the next', async () => {
   expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 2 });
 });
 
-test('golden trucks pay half more, none counts for the weekly race, and a bigger yard holds two more for a week', async () => {
+test('golden trucks pay half more, none counts for the weekly race, and a bigger yard sends off two more a day for a week', async () => {
   await waitForMonday(city, 1);
   await openFarm();
   const { orders } = await anna.empire_farm_me();
@@ -100,10 +100,17 @@ test('golden trucks pay half more, none counts for the weekly race, and a bigger
   expect(more).toHaveLength(5);
   const [first] = more;
   expect(first?.reward).toBe(Math.round(1.5 * (orders[0]?.reward ?? 0)));
-  await city.atomic((call) => moveFood(call, anna.id, { egg: 99, popcorn: 99 }));
+  const crops = { carrot: 99, corn: 99, lettuce: 99, tomato: 99 };
+  await city.atomic((call) => moveFood(call, anna.id, { egg: 99, popcorn: 99, ...crops }));
   const before = await playedInRace(city, anna);
   expect(await anna.empire_order_fill({ p_slot: first?.slot ?? 0 })).toEqual({ reward: first?.reward });
   expect(await playedInRace(city, anna)).toBe(before);
+  for (let truck = 2; truck <= 14; truck++) {
+    const [next] = (await anna.empire_farm_me()).orders;
+    await anna.empire_order_fill({ p_slot: next?.slot ?? 0 });
+  }
+  expect(await anna.empire_farm_me()).toMatchObject({ done_today: 14, cap: 14 });
+  await expect(anna.empire_order_fill({ p_slot: 0 })).rejects.toThrow('order_cap');
   city.wait(7 * 24 + 1);
   expect((await anna.empire_farm_me()).orders).toHaveLength(3);
   await expect(anna.empire_order_fill({ p_slot: more[4]?.slot ?? 0 })).rejects.toThrow('truck_gone');

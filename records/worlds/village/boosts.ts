@@ -3,7 +3,7 @@ import type { MakersBoost } from '../../creations/boosts.ts';
 
 export type BoostCode = 'farm_speed' | 'farm_orders' | 'order_slots' | 'farm_instant';
 
-/** How long work takes with "Turbo farm", what "Golden trucks" pay, and how many more trucks fit "A bigger yard". */
+/** How long work takes with "Turbo farm", what "Golden trucks" pay, and how many more trucks "A bigger yard" brings. */
 export const boostRules = { time: 0.5, pay: 1.5, trucks: 2 };
 
 export interface Boost {

@@ -5,10 +5,9 @@ import { empireOf } from '../../../city/empire.ts';
 import { passOver } from '../../../city/pass-over.ts';
 import { boostsOf, runningBoosts } from '../../../city/village/boosts.ts';
 import { farmer, homesOf } from '../../../city/village/homes.ts';
-import { stockOf } from '../../../city/village/trucks.ts';
+import { roomOf, stockOf } from '../../../city/village/trucks.ts';
 import { begin, workOf } from '../../../city/village/work.ts';
 import { farm } from '../../../content/village/farm.ts';
-import { orderRules } from '../../../content/village/orders.ts';
 import { int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
 import { filledToday, trucksOf } from './orders.ts';
@@ -36,7 +35,7 @@ export const empire_farm_me = reads({}, async (call): Promise<FarmMe> => {
   return {
     has_home: (await homesOf(call, me)).length > 0,
     done_today: await filledToday(call, me),
-    cap: orderRules.aDay,
+    cap: (await roomOf(call, me)).aDay,
     orders: await trucksOf(call, me),
     own: await stockOf(call, me),
     jobs: await jobsOf(call, me),

@@ -6,7 +6,7 @@ import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { fromPalace } from '../../../city/palace.ts';
 import { farmer } from '../../../city/village/homes.ts';
-import { paidBy, placesOf, sendTruck } from '../../../city/village/trucks.ts';
+import { paidBy, roomOf, sendTruck } from '../../../city/village/trucks.ts';
 import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
@@ -21,9 +21,10 @@ interface Order {
 
 /** By the places where they stand. */
 export async function trucksOf(call: Reading, player: Player): Promise<TruckOrder[]> {
+  const { places } = await roomOf(call, player);
   const orders = await call.all<Order & { slot: number; comes_at: Date }>`
     select id as slot, need, reward, comes_at from truck_orders
-    where player = ${player.id} and filled_at is null and place <= ${await placesOf(call, player)} order by place`;
+    where player = ${player.id} and filled_at is null and place <= ${places} order by place`;
   const paid = await paidBy(call, player);
   return orders.map(({ slot, need: wanted, reward, comes_at }) => {
     const wait = Math.max(0, Math.ceil((comes_at.getTime() - call.now.getTime()) / 1000));
@@ -39,10 +40,11 @@ export async function filledToday(call: Reading, { id }: Player) {
 
 export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) => {
   const me = await farmer(call);
-  need((await filledToday(call, me)) < orderRules.aDay, 'order_cap');
+  const { places, aDay } = await roomOf(call, me);
+  need((await filledToday(call, me)) < aDay, 'order_cap');
   const order = await call.one<Order>`update truck_orders set filled_at = ${call.now}
     where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now}
-      and place <= ${await placesOf(call, me)}
+      and place <= ${places}
     returning place, need, reward`;
   need(order, 'truck_gone');
   await moveFood(call, me.id, times(order.need, -1));

@@ -8,7 +8,7 @@ import { FARM, runs } from './farming.ts';
 const WORDS: Partial<Record<BoostCode, string>> = {
   farm_speed: '⚡ Turbo on',
   farm_orders: '🚚 Golden trucks on',
-  order_slots: '📦 Two more trucks wait',
+  order_slots: '📦 Two more trucks a day',
 };
 
 /** What makes the farm faster now, and the way to more. */
