@@ -16,9 +16,10 @@ const walls = (count: number): HouseDesign => ({
 /** Opens the builder on the player's lot, and answers its questions with yes, but for these. */
 async function openHouse(placed: number | null, no: string[] = []) {
   const ask = vi.fn(async ({ title }: { title: string }) => !no.includes(title));
+  const askChoice = vi.fn(async (_question: unknown, [first]: { value: string }[]) => first?.value);
   const opened = vi.fn((_mode: BuilderMode) => {});
   const askWallet = vi.fn(async () => '0x1');
-  vi.doMock('../../../shared/ask.ts', () => ({ ask }));
+  vi.doMock('../../../shared/ask.ts', () => ({ ask, askChoice }));
   vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
   vi.doMock('../../houses/builder/builder.ts', () => ({ openBuilder: opened }));
   const wallet = { askWallet, pzWallet: async () => '0xa', isCancelled: () => false, GE: () => ({}) };
@@ -101,4 +102,14 @@ test('whoever is in debt may change a house where that costs nothing', async () 
   const { house, ZEZO } = await openHouse(1_000);
   ZEZO.me = { balance: -500 } as never;
   expect(await house.save(walls(2), {})).toBe(true);
+});
+
+test('who lacks coins for a house buys them, where the house itself would cost more $KORL', async () => {
+  const { house, calls, ZEZO } = await openHouse(null);
+  const { V3P } = await import('../../../panel/screens.ts');
+  V3P.coinshop = () => {};
+  ZEZO.me = { balance: 100 } as never;
+  void house.payKorl?.(walls(100), {});
+  await vi.waitFor(() => expect(calls).toContain('empire_korl_intent'));
+  expect(calls).not.toContain('empire_hl_quote');
 });

@@ -1,4 +1,5 @@
 import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
+import { COINS_PER_DOLLAR, coinPacks } from '../../../../records/wallet/payments.ts';
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
 import { lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -9,10 +10,12 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { ask } from '../../../shared/ask.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { ask, askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { openBuilder } from '../../houses/builder/builder.ts';
 import type { BuilderMode, WorkToPut } from '../../houses/builder/mode.ts';
+import { spendable } from '../../land/new-land/first-shop.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -99,7 +102,8 @@ function modeOf(id: number): BuilderMode {
       return true;
     },
     async payKorl(design, seen) {
-      if (!mayPayKorl() || !(await agrees('Save your house?', false))) return false;
+      if (!mayPayKorl() || (await takesCoins(costOn(id, design)))) return false;
+      if (!(await agrees('Save your house?', false))) return false;
       try {
         const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design, p_seen: seen });
         const paid = await korlPay('hbuild', { code: token }, null, '🏡 Built with $KORL!', label, thing);
@@ -112,6 +116,24 @@ function modeOf(id: number): BuilderMode {
       }
     },
   };
+}
+
+/** Whoever lacks coins may get them for less $KORL than the house itself: they choose. True where they don't pay for it. */
+async function takesCoins(left: number) {
+  const { me } = ZEZO;
+  const usd = LK.d?.usd;
+  const missing = me ? left - spendable(me) : 0;
+  const [dollars] = coinPacks.find(([price]) => price * COINS_PER_DOLLAR >= missing) ?? [];
+  if (!V3P.coinshop || !usd || !dollars || missing <= 0) return false;
+  const [house, pack] = [korlToBuild(left, usd), Math.ceil(dollars / usd)];
+  if (pack >= house) return false;
+  const got = `${pts(dollars * COINS_PER_DOLLAR)} city coins`;
+  const choice = await askChoice({ title: 'Coins cost less' }, [
+    { value: 'coins', title: `🪙 ${got}`, text: `About ${pts(pack)} $KORL. Then save your house.` },
+    { value: 'house', title: 'Pay for this house alone', text: `${pts(house)} $KORL` },
+  ]);
+  if (choice === 'coins') await korlPay('coins', { code: String(dollars) }, null, `🪙 +${got}!`, got);
+  return choice !== 'house';
 }
 
 /** From outside, as others see it. */
