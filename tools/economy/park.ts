@@ -3,8 +3,8 @@
 import { rides } from '../../backend/content/park/rides.ts';
 import { sceneries } from '../../backend/content/park/scenery.ts';
 import { stalls } from '../../backend/content/park/stalls.ts';
-import { type Placed, parkDay } from '../../backend/content/park/visitors.ts';
 import { MEMBERS_RIDE } from '../../records/worlds/zire-vivi/catalogue.ts';
+import { type Placed, parkDay } from '../../records/worlds/zire-vivi/visitors.ts';
 
 const GREEN = 5;
 

@@ -5,10 +5,9 @@ import { weekBegan } from '../../../records/week.ts';
 import { parkRules, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import type { Cell } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
-import { parkWays } from '../../../records/worlds/zire-vivi/ways.ts';
+import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { parkDay } from '../../content/park/visitors.ts';
 import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
@@ -103,14 +102,10 @@ export function playedInTill(park: Park, now: Date) {
 export async function recount(call: Call, park: Park, fee = park.fee, till = inTill(park, call.now)) {
   const owner = { id: park.owner };
   const standing = await standingIn(call, owner);
-  const reached = new Set(parkWays(standing, byCode).doors.map(({ item }) => item));
-  const placed = standing.flatMap((one) => {
-    const item = byCode.get(one.code);
-    return item ? [{ item, price: one.price, reached: reached.has(one), in_korl: one.in_korl }] : [];
-  });
+  const placed = placedIn(standing, byCode);
   const day = parkDay(placed, fee);
   const withoutKorl = parkDay(
-    placed.filter(({ in_korl }) => !in_korl),
+    placed.filter(({ standing: { in_korl } }) => !in_korl),
     fee,
   );
   const played_a_day = Math.min(day.per_day, withoutKorl.per_day);

@@ -1,11 +1,11 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
+import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
 import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
-import { parkDay } from '../../../content/park/visitors.ts';
 import { int, ledger, measure, need, optional, proc, type Reading, reads, text } from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 

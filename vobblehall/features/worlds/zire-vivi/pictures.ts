@@ -2,6 +2,7 @@ import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catal
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
+import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { pictureOf } from './drawing.ts';
 import { drawStone } from './land/stones.ts';
@@ -15,13 +16,15 @@ const AGAIN = 300;
 /** Painted ones: the tools are built again all the time. */
 const painted = new Map<string, HTMLCanvasElement>();
 
-/** A button with the picture of something that can be built. */
-export function pictureTile(entry: ParkCatalogItem, price: string) {
+/** A button with the picture of something that can be built, and what one more brings the park a day. */
+export function pictureTile(entry: ParkCatalogItem, price: string, gain: number) {
   const tile = el('button', 'handtile');
   tile.type = 'button';
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
   tile.append(picture, el('b', null, entry.name), el('small', null, price));
+  if (entry.kind !== 'path')
+    tile.append(el('small', gain > 0 ? 'gold' : null, `${gain < 0 ? '' : '+'}${coins(gain)}/day`));
   show(entry, picture);
   return tile;
 }

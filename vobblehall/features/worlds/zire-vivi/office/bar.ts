@@ -21,6 +21,7 @@ import { hand, handChanged, openShelf, SHELVES, selectItem, takeTool, toolInHand
 import { askPrice, askRemove, setFairPrices } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
+import { gainsIn } from './gains.ts';
 import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
@@ -38,7 +39,7 @@ export function pkBar() {
   const purse = el('b', 'handpurse gold', coins(ZEZO.me?.balance));
   const selected = pkSelItem();
   if (selected) return handBar(ID, [selection(selected.item, selected.entry), purse]);
-  const shelf = hand.shelf ? [shelfOf(hand.shelf)] : [];
+  const shelf = hand.shelf ? [shelfOf(hand.shelf, view)] : [];
   const shelves = hand.chooses ? [...shelf, tabs()] : [];
   handBar(ID, [line(), ...(toolInHand() ? [] : [reward()]), ...shelves, purse], String(hand.shelf));
 }
@@ -153,16 +154,17 @@ function tabs() {
   return row;
 }
 
-function shelfOf(kind: ParkKind) {
+function shelfOf(kind: ParkKind, view: ParkView) {
   const row = el('div', 'handshelf');
-  row.append(...PARK.cat.filter((entry) => entry.kind === kind).map(toolTile));
+  const gain = gainsIn(view, PARK.byCode);
+  row.append(...PARK.cat.filter((entry) => entry.kind === kind).map((entry) => toolTile(entry, gain(entry))));
   return row;
 }
 
-function toolTile(entry: ParkCatalogItem) {
+function toolTile(entry: ParkCatalogItem, gain: number) {
   const { code, name } = entry;
   const isInHand = PARK.tool === code;
-  const tile = pictureTile(entry, shortCostOf(entry));
+  const tile = pictureTile(entry, shortCostOf(entry), gain);
   tile.ariaPressed = String(isInHand);
   tile.title = name;
   tile.onclick = () => takeTool(isInHand ? null : code);

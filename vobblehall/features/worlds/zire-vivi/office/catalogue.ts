@@ -1,4 +1,5 @@
 import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { toast } from '../../../../core/message.ts';
 import { closeFor } from '../../../../panel/closed.ts';
 import { partsBar } from '../../../../panel/parts-bar.ts';
@@ -7,6 +8,7 @@ import { el } from '../../../../shared/elements.ts';
 import { hand, openShelf, SHELVES, takeTool } from '../building/hand.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK } from '../state.ts';
+import { gainsIn } from './gains.ts';
 import { costOf, whyNotBuild } from './prices.ts';
 
 const HELP: Record<ParkKind, string> = {
@@ -16,21 +18,22 @@ const HELP: Record<ParkKind, string> = {
   decor: 'Scenery makes the park nicer: a higher rating brings more guests.',
 };
 
-/** Everything that can be built, with its price. */
-export function showCatalogue(body: HTMLElement) {
+/** Everything that can be built, with its price and what it brings. */
+export function showCatalogue(body: HTMLElement, view: ParkView) {
   const open = hand.shelf ?? 'path';
   const part = el('section', 'pkcat');
   part.append(el('h4', 'cqh', 'Build'));
   partsBar(part, 'Build', SHELVES, open, openShelf);
   const tiles = el('div', 'cqs');
-  tiles.append(...PARK.cat.filter(({ kind }) => kind === open).map(tileOf));
+  const gain = gainsIn(view, PARK.byCode);
+  tiles.append(...PARK.cat.filter(({ kind }) => kind === open).map((entry) => tileOf(entry, gain(entry))));
   part.append(el('p', null, HELP[open]), tiles);
   body.append(part);
 }
 
-function tileOf(entry: ParkCatalogItem) {
+function tileOf(entry: ParkCatalogItem, gain: number) {
   const { code, icon, name, about, fun, w, h } = entry;
-  const tile = pictureTile(entry, costOf(entry));
+  const tile = pictureTile(entry, costOf(entry), gain);
   const isInHand = PARK.tool === code;
   tile.ariaPressed = String(isInHand);
   tile.title = [about, fun && `fun ${fun}`, w * h > 1 && `${w}×${h}`].filter(Boolean).join(' · ');

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { parkCatalogue } from '../../../../../backend/content/park/catalogue.ts';
 import { parkGoals } from '../../../../../backend/content/park/goals.ts';
-import { parkDay } from '../../../../../backend/content/park/visitors.ts';
 import { pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { pkFits, pkGrid } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem, ParkStats, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { parkDay, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));
@@ -24,14 +23,7 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
     items.push({ id: items.length, code, x, y, rot: 0, price });
     return entry?.coins ?? 0;
   };
-  const count = () => {
-    const reached = new Set(parkWays(items, byCode).doors.map(({ item }) => item));
-    const placed = items.flatMap((item) => {
-      const entry = byCode.get(item.code);
-      return entry ? { item: entry, price: item.price, reached: reached.has(item) } : [];
-    });
-    return parkDay(placed, fee);
-  };
+  const count = () => parkDay(placedIn(items, byCode), fee);
   let spent = 0;
   const advised: string[] = [];
   while (!isEnough(count()) && advised.length < 60) {

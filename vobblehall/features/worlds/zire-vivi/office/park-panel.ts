@@ -53,7 +53,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
     body.append(el('p', 'cnote', TAP));
     showTill(body, view);
   }
-  showCatalogue(body);
+  showCatalogue(body, view);
   if (selected || tool) return;
   showThoughts(body, view);
   showGoals(body, view);

@@ -1,17 +1,27 @@
-/**
- * Who comes to a theme park on a day, and what they leave there. The page shows these numbers, and the city credits
- * `coins` for up to three days until the owner collects them.
- */
-import { type Need, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
-import type { ParkStats } from '../../../records/worlds/zire-vivi/park.ts';
-import type { Built } from './item.ts';
+/** Who comes to a theme park on a day, and what they leave there: the city pays by it, and the page tells what more brings. */
+import { type Need, type ParkCatalogItem, pricesOf } from './catalogue.ts';
+import type { ParkItem, ParkStats } from './park.ts';
+import { parkWays } from './ways.ts';
 
 /** What somebody has placed; `price` is null until the owner sets one. */
 export interface Placed {
-  item: Built;
+  item: Pick<ParkCatalogItem, 'code' | 'kind' | 'fun' | 'need'>;
   price: number | null;
   /** Guests can walk to it from the gate. */
   reached: boolean;
+}
+
+/** All that stands in a park but for its paths, as guests find it. */
+export function placedIn<Item extends ParkItem>(
+  items: readonly Item[],
+  byCode: ReadonlyMap<string, ParkCatalogItem>,
+) {
+  const reached = new Set(parkWays(items, byCode).doors.map(({ item }) => item));
+  return items.flatMap((one) => {
+    const item = byCode.get(one.code);
+    if (!item || item.kind === 'path') return [];
+    return [{ standing: one, item, price: one.price, reached: reached.has(one) }];
+  });
 }
 
 /** What a comfortable park has, and how much each counts. */
@@ -58,9 +68,20 @@ function rating(placed: Placed[], kinds: number, rides: number) {
   return Math.round(Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty));
 }
 
-/** The part of all guests who accept a price: at the fair one, three of four. */
+/** The part of all guests who accept a price: at the fair one, three of four, and from twice as much on, nobody. */
 function accepts(price: number, fair: number) {
   return Math.max(0, 1 - 0.25 * (price / Math.max(1, fair)) ** 2);
+}
+
+/** What guests find fair at a ride or a stall. */
+function fairPrice({ kind, fun }: Placed['item']) {
+  return kind === 'stall' ? 12 : 1.2 * (fun ?? 0);
+}
+
+/** What everybody leaves there on average. */
+function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
+  const asked = price ?? pricesOf(item)?.first ?? 0;
+  return asked * accepts(asked, fairPrice(item));
 }
 
 /** The park's numbers, all for a day. */
@@ -72,19 +93,9 @@ export function parkDay(placed: Placed[], fee: number): ParkStats {
   const interested =
     pull && (interest.curious + interest.fun * pull) * (1 - interest.rating * (1 - stars / 100));
   const guests = Math.round(interested * accepts(fee, 0.6 * stars + 5));
-  const ride = sum(
-    rides.map(({ item, pull: share, price }) => {
-      const asked = price ?? pricesOf(item)?.first ?? 0;
-      return (share / pull) * asked * accepts(asked, 1.2 * (item.fun ?? 0));
-    }),
-  );
+  const ride = sum(rides.map((one) => (one.pull / pull) * paidAt(one)));
   const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
-  const sold = sum(
-    stalls.map(({ item, price }) => {
-      const asked = price ?? pricesOf(item)?.first ?? 0;
-      return asked * accepts(asked, 12);
-    }),
-  );
+  const sold = sum(stalls.map(paidAt));
   const tickets = Math.round(pays.ticket * guests * fee);
   const ride_income = Math.round(pays.ride * guests * ride);
   const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));

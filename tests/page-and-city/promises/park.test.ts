@@ -1,0 +1,81 @@
+import { playerOf } from '../../../backend/city/coins/debts.ts';
+import { openPark, parkItem, place, recount } from '../../../backend/city/park/parks.ts';
+import { parkCatalogue } from '../../../backend/content/park/catalogue.ts';
+import { firstParks, layOut } from '../../../backend/content/park/first-parks.ts';
+import { park as rideForKorl } from '../../../backend/features/worlds/zire-vivi/building.ts';
+import type { Caller } from '../../../backend/testing/city.ts';
+import type { ParkKind } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import { type Footprint, pkFits, pkGrid } from '../../../records/worlds/zire-vivi/ground.ts';
+import type { ParkView } from '../../../records/worlds/zire-vivi/park.ts';
+import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
+import { gainsIn } from '../../../vobblehall/features/worlds/zire-vivi/office/gains.ts';
+import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
+import { asSent, type Live, type State } from '../state.ts';
+import { keep } from './keep.ts';
+
+/** Some of what stands in a neighbour's park, and coins for more. */
+const live: Live = (city, owner, { one, is }) =>
+  city.atomic(async (call) => {
+    await call.all`update players set balance = 50000000, earned = 5000000 where id = ${owner.id}`;
+    const share = one([0, 0.3, 1]);
+    const spots = layOut(one(firstParks)).filter(({ code }) => pkIsPath(code) || is(share));
+    const things = spots.map(({ code, x, y }) => ({ item: parkItem(code), at: [x, y] as const }));
+    const park = await openPark(call, owner);
+    await place(call, owner, ...things.map((thing) => ({ ...thing, paid: thing.item.coins })));
+    await recount(call, park, one([0, 10, 25, 60]));
+  });
+
+async function readPark(player: Caller) {
+  const view = asSent<ParkView>(await player.empire_park_view({ p_handle: '' }));
+  Object.assign(PARK, { view, byCode: new Map(parkCatalogue.map((entry) => [entry.code, entry])) });
+  return view;
+}
+
+async function perDay(player: Caller) {
+  return (await player.empire_park_view({ p_handle: '' })).stats.per_day;
+}
+
+/** Where something fits beside a path that guests walk. */
+function besidePaths({ items }: ParkView, size: Footprint) {
+  const grid = pkGrid(items, PARK.byCode);
+  const paths = [...parkWays(items, PARK.byCode).paths].map(
+    (key) => key.split(',').map(Number) as [number, number],
+  );
+  const spots = paths.flatMap(([u, v]) => [[u + 1, v] as const, [u - size.w, v] as const]);
+  return spots.filter(([u, v]) => pkFits(size, u, v, grid));
+}
+
+function oneMore(kind: ParkKind) {
+  return async ({ city, player, one, is }: State) => {
+    const view = await readPark(player);
+    const all = parkCatalogue.filter((entry) => entry.kind === kind);
+    const standing = all.filter(({ code }) => view.items.some((item) => item.code === code));
+    const item = one(standing.length && is(0.5) ? standing : all);
+    const { code } = item;
+    const spots = besidePaths(view, item);
+    if (!spots.length) return;
+    const [x, y] = one(spots);
+    const build = () => player.empire_park_build({ p_code: code, p_x: x, p_y: y });
+    const buy = () =>
+      city.atomic(async (call) => {
+        const order = { code, x, y, listing: null, made_at: call.now, seen: null };
+        await rideForKorl.handOver(call, await playerOf(call, player.id), order);
+      });
+    const get = () =>
+      build().catch((refusal) => {
+        if (refusal.message !== 'need_korl') throw refusal;
+        return buy();
+      });
+    const came = async () => (await perDay(player)) - view.stats.per_day;
+    return { told: gainsIn(view, PARK.byCode)(item), get, came, within: 0 };
+  };
+}
+
+keep(
+  {
+    'a ride': oneMore('ride'),
+    'a stall': oneMore('stall'),
+    scenery: oneMore('decor'),
+  },
+  live,
+);

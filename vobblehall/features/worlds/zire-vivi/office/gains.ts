@@ -1,0 +1,15 @@
+/** What a theme park's till gains a day, by the rule that its guests pay by. */
+import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { type Placed, parkDay, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
+
+type Park = Pick<ParkView, 'items' | 'fee'>;
+type Catalogue = ReadonlyMap<string, ParkCatalogItem>;
+
+/** By one more of each thing, where guests get to it. It may be less than nothing: a stall takes customers from others. */
+export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
+  const placed: Placed[] = placedIn(items, byCode);
+  const before = parkDay(placed, fee).per_day;
+  return (item: ParkCatalogItem) =>
+    parkDay([...placed, { item, price: null, reached: true }], fee).per_day - before;
+}
