@@ -65,7 +65,7 @@ function rating(placed: Placed[], kinds: number, rides: number) {
   if (scenery.some(({ item }) => item.code === 'p_bin')) needs.add('bin');
   const comfort = sum(Object.entries(comforts).map(([need, counts]) => (needs.has(need) ? counts : 0)));
   const beauty = Math.min(1, sum(scenery.map(({ item }) => item.fun ?? 0)) / (6 * rides));
-  return Math.round(Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty));
+  return Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty);
 }
 
 /** The part of all guests who accept a price: at the fair one, three of four, and from twice as much on, nobody. */
@@ -84,7 +84,10 @@ function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
   return asked * accepts(asked, fairPrice(item));
 }
 
-/** The park's numbers, all for a day. */
+/**
+ * The park's numbers, all for a day. They are rounded at the end: else one more tree would bring nothing, and the next one
+ * twice as much.
+ */
 export function parkDay(placed: Placed[], fee: number): ParkStats {
   const rides = rideCopies(placed);
   const kinds = new Set(rides.map(({ item }) => item.code)).size;
@@ -92,7 +95,7 @@ export function parkDay(placed: Placed[], fee: number): ParkStats {
   const pull = sum(rides.map((ride) => ride.pull));
   const interested =
     pull && (interest.curious + interest.fun * pull) * (1 - interest.rating * (1 - stars / 100));
-  const guests = Math.round(interested * accepts(fee, 0.6 * stars + 5));
+  const guests = interested * accepts(fee, 0.6 * stars + 5);
   const ride = sum(rides.map((one) => (one.pull / pull) * paidAt(one)));
   const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
   const sold = sum(stalls.map(paidAt));
@@ -100,9 +103,9 @@ export function parkDay(placed: Placed[], fee: number): ParkStats {
   const ride_income = Math.round(pays.ride * guests * ride);
   const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));
   return {
-    rating: stars,
+    rating: Math.round(stars),
     rides: rides.length,
-    guests,
+    guests: Math.round(guests),
     tickets,
     ride_income,
     stall_income,
