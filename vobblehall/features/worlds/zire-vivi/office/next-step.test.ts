@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { parkCatalogue } from '../../../../../backend/content/park/catalogue.ts';
+import type { Spot } from '../../../../../backend/content/park/first-parks.ts';
 import { parkGoals } from '../../../../../backend/content/park/goals.ts';
 import { pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { pkFits, pkGrid } from '../../../../../records/worlds/zire-vivi/ground.ts';
@@ -13,8 +14,8 @@ function stepIn(view: Pick<ParkView, 'items' | 'fee' | 'stats'>) {
   return nextStep(view as ParkView, byCode);
 }
 
-/** Builds what is advised from an empty field on, until that is enough or nothing is missing. */
-function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
+/** Builds what is advised from a field without paths on, until that is enough or nothing is missing. */
+function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standing: Spot[] = []) {
   const items: ParkItem[] = [];
   let fee = 10;
   const put = (code: string, x: number, y: number) => {
@@ -24,16 +25,19 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
     return entry?.coins ?? 0;
   };
   const count = () => parkDay(placedIn(items, byCode), fee);
+  for (const { code, x, y } of standing) put(code, x, y);
   let spent = 0;
   const advised: string[] = [];
+  const useless: string[] = [];
   while (!isEnough(count()) && advised.length < 60) {
     const { tool, ticket } = stepIn({ items, fee, stats: count() }) ?? {};
     if (ticket) {
       fee = ticket;
       continue;
     }
-    if (!tool) return { advised, spent, isDone: true };
+    if (!tool) return { advised, useless, spent, isDone: true };
     advised.push(tool);
+    const before = count().per_day;
     if (tool === 'path') for (let v = 47; v > 27; v--) spent += put(tool, 23, v);
     else {
       const size = byCode.get(tool) ?? { w: 1, h: 1 };
@@ -41,9 +45,10 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined) {
       const beside = rows.flatMap((v) => [[24, v] as const, [23 - size.w, v] as const]);
       const [x, y] = beside.find(([u, v]) => pkFits(size, u, v, pkGrid(items, byCode))) ?? [0, 0];
       spent += put(tool, x, y);
+      if (count().per_day <= before) useless.push(tool);
     }
   }
-  return { advised, spent, isDone: false };
+  return { advised, useless, spent, isDone: false };
 }
 
 test('whoever follows the advice from an empty field on reaches the first goal with 6,000 coins', () => {
@@ -57,10 +62,15 @@ test('whoever follows the advice from an empty field on reaches the first goal w
   expect(spent).toBeLessThanOrEqual(6_000);
 });
 
-test('it comes to an end, and never leads to a ride of which the park has one', () => {
-  const { advised, isDone } = followAdvice(() => false);
+test.each([
+  ['an empty field', []],
+  ['golden bulls', [0, 1, 2, 3, 4].map((x) => ({ code: 'p_statue', x, y: 0 }))],
+  ['a coaster', [{ code: 'woodcoaster', x: 17, y: 40 }]],
+])('from %s on it comes to an end, and all of it pays, with no ride twice', (_, standing) => {
+  const { advised, useless, isDone } = followAdvice(() => false, standing);
   const rides = advised.filter((code) => byCode.get(code)?.kind === 'ride');
   expect(rides).toEqual([...new Set(rides)]);
+  expect(useless).toEqual([]);
   expect(isDone).toBe(true);
 });
 

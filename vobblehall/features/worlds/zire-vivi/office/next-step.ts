@@ -5,6 +5,7 @@ import {
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { parkWays, pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { gainsIn } from './gains.ts';
 
 /** What brings the park on: something to build, to move or to ask a price for. */
 export interface Step {
@@ -29,10 +30,8 @@ const CHEAP = 0.6;
 type Reason = readonly [holds: boolean, icon: string, text: string, does: string | Partial<Step>];
 
 /** From an empty field to a park in which guests miss nothing; nothing once they don't. */
-export function nextStep(
-  { items, fee, stats }: ParkView,
-  byCode: ReadonlyMap<string, ParkCatalogItem>,
-): Step | undefined {
+export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Step | undefined {
+  const { items, fee, stats } = view;
   const { entry, doors } = parkWays(items, byCode);
   const reached = new Set(doors.map(({ item }) => item));
   const kindOf = ({ code }: ParkItem) => byCode.get(code)?.kind;
@@ -44,11 +43,9 @@ export function nextStep(
   const placed = items.flatMap(({ code }) => byCode.get(code) ?? []);
   const needs = new Set([...reached].map(({ code }) => byCode.get(code)?.need));
   const scenery = placed.filter(({ kind }) => kind === 'decor');
-  const green = scenery.length / Math.max(1, rides.size);
-  // The cheapest that the park lacks: coins don't buy a third one of a kind.
-  const { icon: fresh = '', code: newRide = '' } =
-    [...byCode.values()].find((one) => one.kind === 'ride' && one.korl === null && !placed.includes(one)) ??
-    {};
+  // As guests see it: a golden bull counts as much as six trees.
+  const green = scenery.reduce((sum, { fun }) => sum + (fun ?? 0), 0) / Math.max(1, rides.size);
+  const { icon: fresh = '', code: newRide = '' } = (rides.size < 5 && rideThatPays(view, byCode)) || {};
   const hasPath = items.some(({ code }) => pkIsPath(code));
   const reasons: Reason[] = [
     [!entry, '👆', hasPath ? 'Lead your path to the gate' : 'Draw a path from the gate', 'path'],
@@ -73,4 +70,16 @@ export function nextStep(
   ];
   const [, icon, text, does] = reasons.find(([holds]) => holds) ?? [];
   if (icon && text && does) return { icon, text, ...(typeof does === 'string' ? { tool: does } : does) };
+}
+
+/**
+ * The cheapest that the park lacks, as coins don't buy a third one of a kind. Small ones don't pay beside a coaster: whoever
+ * rides them leaves less.
+ */
+function rideThatPays(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>) {
+  const gain = gainsIn(view, byCode);
+  const standing = new Set(view.items.map(({ code }) => code));
+  const lacks = ({ kind, korl, code }: ParkCatalogItem) =>
+    kind === 'ride' && korl === null && !standing.has(code);
+  return [...byCode.values()].find((one) => lacks(one) && gain(one) > 0);
 }
