@@ -74,7 +74,7 @@ function accepts(price: number, fair: number) {
 }
 
 /** What guests find fair at a ride or a stall. */
-function fairPrice({ kind, fun }: Placed['item']) {
+export function fairPrice({ kind, fun }: Placed['item']) {
   return kind === 'stall' ? 12 : 1.2 * (fun ?? 0);
 }
 
@@ -82,6 +82,13 @@ function fairPrice({ kind, fun }: Placed['item']) {
 function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
   const asked = price ?? pricesOf(item)?.first ?? 0;
   return asked * accepts(asked, fairPrice(item));
+}
+
+/** The price at which a ride or a stall brings most. */
+export function bestPrice(item: Placed['item']) {
+  const prices = Array.from({ length: 1 + (pricesOf(item)?.most ?? 0) }, (_, price) => price);
+  const paid = prices.map((price) => paidAt({ item, price }));
+  return paid.indexOf(Math.max(...paid));
 }
 
 /**

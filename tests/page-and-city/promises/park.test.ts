@@ -4,11 +4,11 @@ import { parkCatalogue } from '../../../backend/content/park/catalogue.ts';
 import { firstParks, layOut } from '../../../backend/content/park/first-parks.ts';
 import { park as rideForKorl } from '../../../backend/features/worlds/zire-vivi/building.ts';
 import type { Caller } from '../../../backend/testing/city.ts';
-import type { ParkKind } from '../../../records/worlds/zire-vivi/catalogue.ts';
+import { type ParkKind, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Footprint, pkFits, pkGrid } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkView } from '../../../records/worlds/zire-vivi/park.ts';
 import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
-import { gainsIn } from '../../../vobblehall/features/worlds/zire-vivi/office/gains.ts';
+import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/office/gains.ts';
 import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
 import { asSent, type Live, type State } from '../state.ts';
 import { keep } from './keep.ts';
@@ -76,6 +76,19 @@ keep(
     'a ride': oneMore('ride'),
     'a stall': oneMore('stall'),
     scenery: oneMore('decor'),
+
+    async 'another price'({ player, one }) {
+      const view = await readPark(player);
+      const priced = view.items.filter(({ price }) => price !== null);
+      if (!priced.length) return;
+      const item = one(priced);
+      const most = pricesOf(parkItem(item.code))?.most ?? 0;
+      const price = one(Array.from({ length: most + 1 }, (_, each) => each));
+      const income = incomeOf(item, view, PARK.byCode);
+      const get = () => player.empire_park_price({ p_id: item.id, p_price: price });
+      const came = async () => (await perDay(player)) - view.stats.per_day;
+      return { told: income(price) - income(item.price ?? 0), get, came, within: 0 };
+    },
   },
   live,
 );

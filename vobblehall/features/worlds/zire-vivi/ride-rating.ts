@@ -1,5 +1,6 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
+import { fairPrice } from '../../../../records/worlds/zire-vivi/visitors.ts';
 
 /** What riding is like, each from 0 to 10, and what guests find a fair price for it, in coins. */
 export interface RideRating {
@@ -25,7 +26,7 @@ export function rideRating(
   items: readonly ParkItem[],
   byCode: ReadonlyMap<string, ParkCatalogItem>,
   { x, y }: ParkItem,
-  { code, fun, w, h }: ParkCatalogItem,
+  { code, kind, fun, need, w, h }: ParkCatalogItem,
 ): RideRating {
   const isNear = (item: ParkItem) => Math.abs(item.x - x) <= w + 2 && Math.abs(item.y - y) <= h + 2;
   const around = items.filter((item) => byCode.get(item.code)?.kind === 'decor' && isNear(item));
@@ -38,6 +39,6 @@ export function rideRating(
     intensity,
     nausea: intensity * stomach,
     scenery,
-    fair: Math.round(4 * excitement),
+    fair: Math.round(fairPrice({ code, kind, fun, need })),
   };
 }

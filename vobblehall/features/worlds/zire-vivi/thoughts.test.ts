@@ -52,5 +52,5 @@ test('scenery around a large coaster takes it to the top', () => {
   const { items } = parkOf('woodcoaster p_statue p_statue p_statue');
   const [coaster] = items as [ParkItem];
   const rating = rideRating(items, byCode, coaster, byCode.get('woodcoaster') as ParkCatalogItem);
-  expect(rating).toMatchObject({ excitement: 10, intensity: 7.6, scenery: 30, fair: 40 });
+  expect(rating).toMatchObject({ excitement: 10, intensity: 7.6, scenery: 30, fair: 36 });
 });

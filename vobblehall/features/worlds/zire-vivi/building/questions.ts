@@ -1,5 +1,7 @@
 import { type ParkCatalogItem, pricesOf } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { bestPrice } from '../../../../../records/worlds/zire-vivi/visitors.ts';
+import { coins } from '../../../../panel/coins.ts';
 import { ask, askNumber } from '../../../../shared/ask.ts';
 import { PARK } from '../state.ts';
 import { remove, setPrice } from './build.ts';
@@ -13,7 +15,7 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   if (!prices) return;
   const price = await askNumber({
     title: `Price per guest for ${entry.name}`,
-    text: `0 to ${prices.most} coins. Cheaper = more guests.`,
+    text: `0 to ${prices.most} coins. It brings most at ${coins(bestPrice(entry))}.`,
     value: item.price ?? prices.first,
     least: 0,
     most: prices.most,
@@ -33,9 +35,9 @@ export async function setFairPrices(items: ParkItem[]) {
   handChanged();
 }
 
-export async function askRemove(item: ParkItem, { name, coins, korl }: ParkCatalogItem) {
+export async function askRemove(item: ParkItem, { name, coins: price, korl }: ParkCatalogItem) {
   const isSure =
-    (korl === null && coins < CHEAP) ||
+    (korl === null && price < CHEAP) ||
     (await ask({
       title: `Remove ${name}?`,
       text: `You get 50% of the price back.${korl === null ? '' : ' It comes in city coins.'}`,

@@ -1,6 +1,6 @@
 /** What a theme park's till gains a day, by the rule that its guests pay by. */
 import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
-import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { type Placed, parkDay, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 
 type Park = Pick<ParkView, 'items' | 'fee'>;
@@ -12,4 +12,16 @@ export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
   const before = parkDay(placed, fee).per_day;
   return (item: ParkCatalogItem) =>
     parkDay([...placed, { item, price: null, reached: true }], fee).per_day - before;
+}
+
+/** By a ride or a stall at each price. */
+export function incomeOf({ id }: ParkItem, { items, fee }: Park, byCode: Catalogue) {
+  const placed = placedIn(items, byCode);
+  const brings = (price: number) =>
+    parkDay(
+      placed.map((one) => (one.standing.id === id ? { ...one, price } : one)),
+      fee,
+    ).per_day;
+  const free = brings(0);
+  return (price: number) => brings(price) - free;
 }

@@ -47,7 +47,7 @@ function showOwn(body: HTMLElement, view: ParkView) {
   headOf(body, `🎢 ${view.name || 'My Zire Vivi'}`, ABOUT);
   const selected = pkSelItem();
   const tool = toolInHand();
-  if (selected) showSelected(body, selected.item, selected.entry);
+  if (selected) showSelected(body, view, selected.item, selected.entry);
   else if (tool) showTool(body, tool);
   else {
     body.append(el('p', 'cnote', TAP));

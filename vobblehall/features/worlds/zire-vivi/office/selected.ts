@@ -1,5 +1,5 @@
 import { canTurn, type ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
-import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
+import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -8,6 +8,7 @@ import { handChanged, selectItem, takeTool } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
 import { type RideRating, rideRating } from '../ride-rating.ts';
 import { PARK } from '../state.ts';
+import { incomeOf } from './gains.ts';
 import { measure } from './measure.ts';
 
 const CHOICES = {
@@ -26,7 +27,7 @@ export function showTool(body: HTMLElement, { icon, name, about, w, h, fun }: Pa
 }
 
 /** What can be done with what is selected, and what guests say of it. */
-export function showSelected(body: HTMLElement, item: ParkItem, entry: ParkCatalogItem) {
+export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, entry: ParkCatalogItem) {
   const { icon, name, kind, w, h } = entry;
   const box = v3Box(body, `Selected: ${icon} ${name}`, 'warm');
   const price = item.price === null ? '' : `Price per guest: ${coins(item.price)}`;
@@ -37,20 +38,27 @@ export function showSelected(body: HTMLElement, item: ParkItem, entry: ParkCatal
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
   box.append(row);
-  if (kind === 'ride' || kind === 'stall') showPrice(body, item, entry, CHOICES[kind]);
-  if (kind === 'ride' && PARK.view)
-    showRating(body, rideRating(PARK.view.items, PARK.byCode, item, entry), item.price ?? 0);
+  if (kind === 'ride' || kind === 'stall') showPrice(body, view, item, entry, CHOICES[kind]);
+  if (kind === 'ride') showRating(body, rideRating(view.items, PARK.byCode, item, entry), item.price ?? 0);
 }
 
-function showPrice(body: HTMLElement, item: ParkItem, entry: ParkCatalogItem, choices: number[]) {
+function showPrice(
+  body: HTMLElement,
+  view: ParkView,
+  item: ParkItem,
+  entry: ParkCatalogItem,
+  choices: number[],
+) {
   const isRide = entry.kind === 'ride';
   const box = v3Box(body, `${isRide ? '🎟️ Ride price' : '🏷️ Price per sale'}: ${coins(item.price)}`);
   const text = isRide
-    ? 'What guests pay for one ride. Free rides make guests happy; expensive rides earn more but fewer guests come.'
-    : 'What guests pay here. Cheap sells more, expensive earns more per sale.';
+    ? 'What guests pay for one ride, and what that brings a day.'
+    : 'What guests pay here, and what that brings a day.';
+  const income = incomeOf(item, view, PARK.byCode);
   const row = el('div', 'pkprices');
   for (const price of choices) {
     const button = el('button', null, price ? String(price) : 'Free');
+    button.append(el('small', null, coins(income(price))));
     button.type = 'button';
     button.ariaPressed = String(item.price === price);
     button.onclick = async () => {
@@ -81,7 +89,7 @@ function showRating(body: HTMLElement, rating: RideRating, price: number) {
 }
 
 function ofPrice(price: number, fair: number) {
-  if (price > fair + 5)
+  if (price > fair + Math.min(5, fair / 4))
     return `💸 Guests think ${coins(price)} is too much; about ${coins(fair)} feels fair.`;
   if (price < fair - 8) return `💰 You could ask up to about ${coins(fair)} for this ride.`;
   return '👍 The price feels fair to guests.';
