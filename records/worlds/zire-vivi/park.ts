@@ -43,6 +43,8 @@ export interface ParkView {
   stats: ParkStats;
   /** Coins in the till for `empire_park_collect`; 0 for visitors. */
   till: number;
+  /** From then on guests pay nothing until somebody empties it; null while nobody pays, and for visitors. */
+  full_at: string | null;
 }
 
 /** So many are told of at once. */

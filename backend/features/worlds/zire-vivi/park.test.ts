@@ -56,10 +56,13 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   for (let day = 1; day <= 14; day++) {
     await anna.empire_park_price({ p_id: slide, p_price: day });
     await anna.empire_park_set({ p_name: 'Wobble Hill', p_fee: day });
-    const { per_day } = (await anna.empire_park_view(own)).stats;
+    const { stats, full_at } = await anna.empire_park_view(own);
+    const { per_day } = stats;
     // Nobody comes by for five days in the middle: the till is full after three.
     const away = day === 7 ? 5 : 1;
     city.wait(24 * away);
+    const now = await city.atomic(async (call) => call.now.getTime());
+    expect(Date.parse(full_at ?? '') < now).toBe(away > 3);
     due += per_day * Math.min(3, away);
     earned += (await anna.empire_park_collect()).amount;
   }

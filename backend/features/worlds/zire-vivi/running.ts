@@ -36,6 +36,7 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
     items: standing.map(({ paid: _, in_korl: __, ...item }) => item),
     stats: park?.day ?? parkDay([], fee),
     till: isOwn ? await waitingInPark(call, owner, park) : 0,
+    full_at: (isOwn && park?.day.per_day && park.full_at?.toISOString()) || null,
   };
 });
 

@@ -8,16 +8,22 @@ import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { askNumber, askText } from '../../../../shared/ask.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
-import { pts } from '../../../../shared/format.ts';
+import { pts, timeUntil } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
 
 /** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
-  const { till, fee, stats } = view;
-  const box = v3Box(body, '🏦 Your till');
-  figuresOf(box, { 'In the till': till, 'A day brings': stats.per_day, 'Entry ticket': fee });
+  const { till, stats, full_at } = view;
+  const isFull = full_at && Date.parse(full_at) <= cityNow();
+  const box = v3Box(body, isFull ? '🏦 Your till is full' : '🏦 Your till');
+  figuresOf(box, {
+    'In the till': till,
+    'A day brings': stats.per_day,
+    ...(full_at && !isFull && { 'Full in': timeUntil(full_at) }),
+  });
   const row = el('div', 'crow');
   v3Btn(row, `🏦 Collect ${coins(till)}`, collect, 'coin').disabled = !till;
   v3Btn(row, '✏️ Name & ticket', (button) => nameAndTicket(button, view), 'ghost');
