@@ -34,7 +34,7 @@ export interface Park {
   played_a_day: number;
 }
 
-export interface Standing extends ParkItem {
+export interface Standing extends Omit<ParkItem, 'back'> {
   paid: number;
   in_korl: boolean;
 }

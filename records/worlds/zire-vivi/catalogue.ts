@@ -51,6 +51,11 @@ export function pricesOf({ kind, fun }: Pick<ParkCatalogItem, 'kind' | 'fun'>) {
   if (kind === 'stall') return parkRules.stallPrice;
 }
 
+/** The coins for taking something down that has cost so many. */
+export function refundOf(paid: number) {
+  return Math.floor(parkRules.refund * paid);
+}
+
 /** What guests find fair at the gate. */
 export function fairTicket({ rating }: Pick<ParkStats, 'rating'>) {
   return Math.round(rating / 2);

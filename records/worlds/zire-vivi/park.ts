@@ -12,6 +12,8 @@ export interface ParkItem {
   rot: 0 | 1;
   /** What a guest pays there, from the first day on; null for paths and scenery, which are free. */
   price: number | null;
+  /** The coins that its owner gets for taking it down. */
+  back: number;
 }
 
 /** Numbers of a day, as the city counts them. */

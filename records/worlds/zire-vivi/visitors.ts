@@ -12,7 +12,7 @@ export interface Placed {
 }
 
 /** All that stands in a park but for its paths, as guests find it. */
-export function placedIn<Item extends ParkItem>(
+export function placedIn<Item extends Omit<ParkItem, 'back'>>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, ParkCatalogItem>,
 ) {

@@ -89,6 +89,14 @@ keep(
       const came = async () => (await perDay(player)) - view.stats.per_day;
       return { told: income(price) - income(item.price ?? 0), get, came, within: 0 };
     },
+
+    async 'what is taken down'({ player, me, one }) {
+      const { items } = await readPark(player);
+      const { id, back } = one(items);
+      const get = () => player.empire_park_remove({ p_id: id });
+      const came = async () => (await player.empire_me()).balance - me.balance;
+      return { told: back, get, came, within: 0 };
+    },
   },
   live,
 );

@@ -32,7 +32,7 @@ test('no wild tree stays where a ride has been moved to', async () => {
   const { PARK } = await import('./state.ts');
   const { move } = await import('./building/build.ts');
   const { isWooded } = await import('./land/woodland.ts');
-  const ride = { id: 1, code: 'maze', x: 24, y: 44, rot: 0, price: 0 } as const;
+  const ride = { id: 1, code: 'maze', x: 24, y: 44, rot: 0, price: 0, back: 0 } as const;
   Object.assign(PARK, { byCode: new Map([['maze', { w: 3, h: 3 }]]), view: { items: [ride] } });
   const cells = Array.from({ length: 40 }, (_, v) => [5, v] as const);
   const [u, v] = cells.find((cell) => isWooded(...cell)) ?? [0, 0];

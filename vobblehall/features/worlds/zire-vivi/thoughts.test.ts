@@ -24,7 +24,9 @@ const byCode = new Map([
 ]);
 
 function parkOf(codes: string, { fee = 0, rating = 0, guests = 100, price = 10 } = {}) {
-  const items = codes.split(' ').map((code, id): ParkItem => ({ id, code, x: id, y: 0, rot: 0, price }));
+  const items = codes
+    .split(' ')
+    .map((code, id): ParkItem => ({ id, code, x: id, y: 0, rot: 0, price, back: 0 }));
   const rides = items.filter(({ code }) => byCode.get(code)?.kind === 'ride').length;
   return { fee, items, stats: { rating, rides, guests } } as ParkView;
 }

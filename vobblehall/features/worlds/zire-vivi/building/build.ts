@@ -1,8 +1,8 @@
 import { PALACE } from '../../../../../records/wallet/deeds.ts';
 import {
   type ParkCatalogItem,
-  parkRules,
   pricesOf,
+  refundOf,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Cell, PARK_START } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
@@ -34,7 +34,8 @@ export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
   }
   const { code } = entry;
   const price = pricesOf(entry)?.first ?? null;
-  const built = cells.map(([x, y]): ParkItem => ({ id: --newest, code, x, y, rot: 0, price }));
+  const back = refundOf(entry.coins);
+  const built = cells.map(([x, y]): ParkItem => ({ id: --newest, code, x, y, rot: 0, price, back }));
   view.items = [...view.items, ...built];
   for (const [p_x, p_y] of cells) {
     if (code === PALACE) void tap('empire_landmark_place', { p_x, p_y });
@@ -78,7 +79,7 @@ export async function remove(item: ParkItem) {
   const { view } = PARK;
   if (!known || !view) return;
   view.items = view.items.filter((other) => other !== known);
-  payAtOnce(Math.floor(parkRules.refund * (PARK.byCode.get(item.code)?.coins ?? 0)));
+  payAtOnce(known.back);
   void tap('empire_park_remove', { p_id: known.id });
   sfx('cash');
   parkChanged();

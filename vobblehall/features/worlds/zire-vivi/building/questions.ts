@@ -40,7 +40,7 @@ export async function askRemove(item: ParkItem, { name, coins: price, korl }: Pa
     (korl === null && price < CHEAP) ||
     (await ask({
       title: `Remove ${name}?`,
-      text: `You get 50% of the price back.${korl === null ? '' : ' It comes in city coins.'}`,
+      text: `You get ${coins(item.back)} back.`,
       yes: 'Remove',
     }));
   if (!isSure) return;

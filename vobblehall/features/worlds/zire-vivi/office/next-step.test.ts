@@ -21,7 +21,7 @@ function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standin
   const put = (code: string, x: number, y: number) => {
     const entry = byCode.get(code);
     const price = entry ? (pricesOf(entry)?.first ?? null) : null;
-    items.push({ id: items.length, code, x, y, rot: 0, price });
+    items.push({ id: items.length, code, x, y, rot: 0, price, back: 0 });
     return entry?.coins ?? 0;
   };
   const count = () => parkDay(placedIn(items, byCode), fee);
@@ -76,7 +76,7 @@ test.each([
 
 test('whatever keeps guests from coming or paying is said before anything else is sold', () => {
   const at = (code: string, x: number, y: number, price: number | null = null): ParkItem => {
-    return { id: x + y, code, x, y, rot: 0, price };
+    return { id: x + y, code, x, y, rot: 0, price, back: 0 };
   };
   const way = [47, 46, 45].map((v) => at('path', 23, v));
   const stands = [at('lemonade', 22, 46), at('popcorn', 22, 45)];
