@@ -82,6 +82,15 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   await answer(anna, 'Our other street', 'Save');
   await anna.locator('.work', { hasText: 'Our other street' }).waitFor();
   await anna.locator('.work', { hasText: 'Our street' }).waitFor();
+  await maker.getByRole('button', { name: 'Meme', exact: true }).click();
+  await press(anna, 'Save in My creations');
+  await answer(anna, 'Our loud street', 'Save');
+  await anna.locator('.work', { hasText: 'Our loud street' }).waitFor();
+  await maker.getByRole('button', { name: 'Photo', exact: true }).click();
+  // It has its name and its place already.
+  const isReplaced = anna.waitForResponse('**/rpc/empire_cr_save');
+  await press(anna, 'Save in My creations');
+  expect((await isReplaced).ok()).toBe(true);
   await maker.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Edit');
   await expect.poll(() => seen(anna).catch(() => [])).toEqual(FRAMED);

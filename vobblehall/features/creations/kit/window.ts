@@ -60,6 +60,8 @@ export interface MakerWindow {
    * has opened a draft goes on with that.
    */
   anew(): void;
+  /** What is shown is saved as that draft from now on, or as a work of its own: the one before stays as it is. */
+  turnInto(draft: MakerWindow['draft']): void;
   /** The work is saved as it was after that many changes, as this draft. */
   saved(changes: number, draft: MakerWindow['draft']): void;
 }
@@ -184,13 +186,21 @@ export function crModal(title: string): MakerWindow {
       timer ??= setTimeout(keep, KEEP_AFTER);
     },
     anew() {
-      if (!making || making.draft) return;
+      if (!making || (making.draft && making.draft.id === maker.draft?.id)) return;
       // An answer about the one before may still come.
       maker.sitting = rid();
       if (!maker.draft) return;
       keepSoon();
       maker.draft = null;
       shelf = shelfFor(unsavedKey({ maker: making.maker, draft: null }, player));
+    },
+    turnInto(draft) {
+      if (!making) return;
+      shelf?.clear();
+      maker.sitting = rid();
+      maker.draft = draft;
+      shelf = shelfFor(unsavedKey({ maker: making.maker, draft: draft?.id ?? null }, player));
+      keep();
     },
     saved(changes, draft) {
       if (wayBack) takeBack(wayBack);

@@ -12,7 +12,7 @@ import { crSaveBtn } from '../../kit/controls.ts';
 import { lettersCame } from '../../kit/lettering.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { saveDraft } from '../../kit/saving.ts';
-import { crModal } from '../../kit/window.ts';
+import { crModal, type MakerWindow } from '../../kit/window.ts';
 import { type Layer, newEasel } from './easel.ts';
 import { type Bench, PARTS } from './parts.ts';
 import { reopened } from './reopening.ts';
@@ -52,6 +52,9 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   let open = 'Picture';
   /** Also once it is taken away: another one becomes a work of its own. */
   let hasSavedPhoto = false;
+  /** A meme of the same photo is another work than the card before it. Each kind is saved in its own place. */
+  const saved = new Map<PictureKind, MakerWindow['draft']>();
+  let savedAs = begunAs;
 
   const changed = (...layers: Layer[]) => {
     easel.show(...layers);
@@ -119,7 +122,10 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
     choosePicture(wanted, ({ canvas }) => {
       // The first one still belongs to what was saved without any.
-      if (hasSavedPhoto) maker.anew();
+      if (hasSavedPhoto) {
+        maker.anew();
+        saved.clear();
+      }
       setPhoto(canvas);
     });
   }
@@ -166,6 +172,11 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       proposed,
     };
     hasSavedPhoto = Boolean(easel.photo);
+    if (mode !== savedAs) {
+      saved.set(savedAs, maker.draft);
+      maker.turnInto(saved.get(mode) ?? null);
+      savedAs = mode;
+    }
     await saveDraft(maker, work, button);
   }
 
