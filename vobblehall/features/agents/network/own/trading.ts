@@ -10,7 +10,7 @@ import type { Draft } from './draft.ts';
 /** What an agent buys and sells at the exchange. */
 export function showTrading(
   box: HTMLElement,
-  { status }: NetAgent,
+  { status, role }: NetAgent,
   draft: Draft,
   companies: ExchangeCompany[],
 ) {
@@ -21,7 +21,11 @@ export function showTrading(
   if (status === 'new' && !draft.rules.length)
     draft.rules.push({ code: codes[0] ?? '', buy_below: null, sell_above: null, max_shares: 10 });
   writeRules(box, draft.rules, codes, () => refreshScreen('network'));
-  numberField(box, 'Budget: the most $KORL this agent may spend in total', draft.budget, {
+  const budget =
+    role === 'tycoon'
+      ? 'Budget: the most $KORL this agent may spend on shares'
+      : 'Budget: the most $KORL this agent may spend in total';
+  numberField(box, budget, draft.budget, {
     empty: 0,
     least: 0,
     parts: true,
