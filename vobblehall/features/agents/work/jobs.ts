@@ -16,7 +16,7 @@ export const JOBS: Record<JobKey, Job> = {
   collector: {
     icon: '🧾',
     title: 'Rent collector',
-    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage.',
+    text: 'Collects your rent every few hours, also while you are away. Keeps 2% as its wage. Challenges count only what you collect yourself.',
     says: '🧾 Collecting rent',
     goods: [],
   },
