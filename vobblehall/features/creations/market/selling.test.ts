@@ -1,17 +1,23 @@
 import { expect, test, vi } from 'vitest';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 
-const fox = { id: 7, name: 'Fox', kind: 'art', data: {} };
+const fox = { id: 7, name: 'Fox', kind: 'art', data: {}, creator: 'anna' };
+const minted = { ...fox, token: 9, price: 8000 };
 
 test.each([
-  ['put onchain', 'putOnChain', fox],
-  ['sold', 'sell', { ...fox, token: 9, price: 8000 }],
-] as const)('no price that nobody may pay is taken for a work that is %s', async (_, press, work) => {
-  const askNumber = vi.fn(async (_question: object) => null);
-  vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
-  const range = { least: 1, most: 2575 };
-  await openCity({ player: '@anna', answers: { empire_fair_prices: range } });
-  vi.stubGlobal('ethereum', {});
-  await (await import('./selling.ts'))[press](work as never, {} as never);
-  expect(askNumber).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(range));
-});
+  ['put onchain', 'putOnChain', fox, 95],
+  ['sold', 'sell', minted, 95],
+  ['sold on', 'sell', { ...minted, creator: 'ben' }, 92.5],
+] as const)(
+  'for a work that is %s, its seller reads what they get, and no price is taken that nobody may pay',
+  async (_, press, work, share) => {
+    const askNumber = vi.fn(async (_question: object) => null);
+    vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
+    const range = { least: 1, most: 2575 };
+    await openCity({ player: '@anna', answers: { empire_fair_prices: range } });
+    vi.stubGlobal('ethereum', {});
+    await (await import('./selling.ts'))[press](work as never, {} as never);
+    const text = expect.stringContaining(`You get ${share}%`);
+    expect(askNumber).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ ...range, text }));
+  },
+);

@@ -3,6 +3,7 @@ import type { CreationRecord, WorkOffer } from '../../../../records/creations/cr
 import { RENDERS } from '../../../../records/creations/renders.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts, shortAddress } from '../../../shared/format.ts';
@@ -47,6 +48,12 @@ function isLeftUnsaved({ id }: CreationRecord) {
   return allUnsaved().some(({ draft }) => draft === id) || draftsAt(`creation ${id}`).length > 0;
 }
 
+/** What a seller has to know: whoever made a work earns from every resale. */
+async function termsOf(work: CreationRecord) {
+  const share = `@${work.creator}` === handle() ? 95 : 92.5;
+  return `You get ${share}%. ${await lossOf(work)}`.trim();
+}
+
 /** Puts a draft on chain, and up for sale where its maker names a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
   if (!hasWallet()) return;
@@ -54,7 +61,7 @@ export async function putOnChain(draft: CreationRecord, button: HTMLButtonElemen
   if (!(await mayMint(draft))) return;
   const price = await askNumber({
     title: 'Price in $KORL',
-    text: 'Leave it empty to keep it: you can set a price any day.',
+    text: 'You get 95%. Leave it empty to keep it: you can set a price any day.',
     ...(await fairPrices('creations', draft.id)),
     empty: 0,
     yes: 'Put onchain',
@@ -73,7 +80,7 @@ export async function sell(work: CreationRecord, button: HTMLButtonElement) {
   const range = await fairPrices('creations', work.id);
   const asked = await askNumber({
     title: 'Your price in $KORL',
-    text: await lossOf(work),
+    text: await termsOf(work),
     ...(price && { value: closestTo(Math.floor(price), range) }),
     ...range,
     yes: 'Sell',
@@ -94,7 +101,7 @@ export async function accept(work: CreationRecord, offer: WorkOffer, button: HTM
   if (!hasWallet()) return;
   const { amount, wei, bidder } = offer;
   const title = `Sell "${work.name}" to ${nameOf(offer)} for ${pts(amount)} $KORL?`;
-  if (!(await ask({ title, text: await lossOf(work), yes: 'Sell', no: 'Not now' }))) return;
+  if (!(await ask({ title, text: await termsOf(work), yes: 'Sell', no: 'Not now' }))) return;
   await crSend(work, { does: 'acceptOffer', bidder, wei: BigInt(wei) }, button, '✅ Sold!');
 }
 
