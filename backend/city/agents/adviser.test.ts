@@ -11,6 +11,7 @@ const town: Town = { buildings: [shop], roads: new Set(), forSale: [] };
 const ada: Client = {
   ...{ id: 'ada', clan: null, level: 1, coins: 2499, hold: 0 },
   plots: [{ x: 40, y: 46, item: 'lemonade', upg: 0 }],
+  terms: [],
   owner: { bonuses: [], factors: [] },
 };
 

@@ -16,6 +16,7 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import type { Building } from '../../../records/surroundings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
+import type { Effects } from '../hall/ordinance.ts';
 import { itemOn } from '../plots/buildings.ts';
 import { isBesideStreet, type Point } from '../plots/ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
@@ -27,6 +28,8 @@ const LEAST_SAVED = 1000;
 export interface Town {
   /** Every open building around the client's plots, also the client's own. */
   buildings: Building[];
+  /** What the Mayor has changed. */
+  order?: Effects;
   /** The keys of the roads that players have laid. */
   roads: { has(key: string): boolean };
   /** Land that the client may buy, with its price. */
@@ -66,31 +69,30 @@ function choices({ level, hold }: Client) {
 }
 
 function buildMoves(client: Client, town: Town, plots: (Point & { price?: number })[]): Move[] {
-  const rents = rentsOf(client, town.buildings);
+  const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
-  return plots.flatMap(({ price = 0, ...point }) =>
+  return plots.flatMap(({ x, y, price = 0 }) =>
     choices(client)
-      .filter((item) => item.cost + price <= client.coins && mayStand(item, point, town))
+      .filter((item) => item.cost + price <= client.coins && mayStand(item, { x, y }, town))
       .map((item) => {
-        const built = { ...point, item, owner: client.id, clan: client.clan };
-        const gain = rents(built) - today;
+        const built = { x, y, item, owner: client.id, clan: client.clan };
+        const gain = rents({ built }) - today;
         const subject = price ? 'land' : subjectOf(item);
-        return { ...point, type: 'build', subject, item, cost: item.cost + price, land: price, gain };
+        return { x, y, type: 'build', subject, item, cost: item.cost + price, land: price, gain };
       }),
   );
 }
 
 function upgradeMoves(client: Client, town: Town): Move[] {
-  const rents = rentsOf(client, town.buildings);
+  const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
   return client.plots.flatMap((plot): Move[] => {
     const item = itemByCode.get(plot.item ?? '');
     if (!item || !canUpgrade(item) || plot.damage || plot.isBusy || plot.upg >= MOST_UPGRADES) return [];
-    const gain = rents(undefined, plot) - today;
+    const cost = upgradeCost(item, plot.upg);
+    const gain = rents({ raised: plot }) - today;
     const { x, y } = plot;
-    return [
-      { x, y, type: 'upgrade', subject: 'upgrade', item, cost: upgradeCost(item, plot.upg), land: 0, gain },
-    ];
+    return [{ x, y, type: 'upgrade', subject: 'upgrade', item, cost, land: 0, gain }];
   });
 }
 
@@ -104,15 +106,16 @@ export function movesFor(client: Client, town: Town, subjects: Subject[], most: 
 
 /** What is broken, the dearest loss first. */
 export function repairs(client: Client, town: Town): Move[] {
-  const rents = rentsOf(client, town.buildings);
+  const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
   const moves = client.plots.flatMap((plot): Move[] => {
     const item = itemOn(plot);
     if (!item || !plot.damage) return [];
     const { x, y } = plot;
     const cost = plot.insured ? 0 : repairCost(item, plot.damage);
-    const gain = rents({ x, y, item, owner: client.id, clan: client.clan }) - today;
-    return [{ x, y, type: 'repair', subject: gain ? 'repair' : 'ruin', item, cost, land: 0, gain }];
+    const gain = rents({ built: { x, y, item, owner: client.id, clan: client.clan } }) - today;
+    const subject = gain > 0 ? 'repair' : 'ruin';
+    return [{ x, y, type: 'repair', subject, item, cost, land: 0, gain }];
   });
   return moves.sort((one, other) => other.gain - one.gain);
 }
@@ -152,14 +155,20 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land }: Mov
   const isHere = (point: Point) => point.x === x && point.y === y;
   const plots = client.plots.map((plot) => {
     if (!isHere(plot)) return plot;
-    const changed = type === 'upgrade' ? { upg: plot.upg + 1 } : { item: item.code };
     const { damage: _, ...sound } = plot;
-    return { ...sound, ...changed, isBusy: true as const };
+    return { ...sound, item: item.code, isBusy: true as const };
   });
-  if (land) plots.push({ x, y, item: item.code, upg: 0, isBusy: true });
+  const terms = client.terms.map((before) => ({
+    ...before,
+    upg: before.upg + (type === 'upgrade' && isHere(before) ? 1 : 0),
+  }));
+  if (land) {
+    plots.push({ x, y, item: item.code, upg: 0, isBusy: true });
+    terms.push({ x, y, upg: 0, shared: 0 });
+  }
   const built = { x, y, item, owner: client.id, clan: client.clan };
   return [
-    { ...client, coins: client.coins - cost, plots },
+    { ...client, coins: client.coins - cost, plots, terms },
     {
       ...town,
       buildings: type === 'upgrade' ? town.buildings : [...town.buildings, built],

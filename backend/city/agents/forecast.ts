@@ -3,9 +3,11 @@ import { missingKorl } from '../../../records/buildings.ts';
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { comfort } from '../../../records/rent.ts';
-import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
+import { apart, type Building, type Surroundings, surroundingsOf } from '../../../records/surroundings.ts';
 import { catalogue } from '../economy/catalogue.ts';
+import { ownersRent } from '../economy/markets/partners.ts';
 import { dailyRent, type Owner } from '../economy/rent.ts';
+import type { Effects } from '../hall/ordinance.ts';
 import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 
@@ -22,6 +24,13 @@ export interface OwnPlot extends Point, Partial<Designed> {
   isBusy?: true;
 }
 
+/** What the rent on one of the client's plots depends on, beside what stands there. */
+export interface RentTerms extends Point {
+  upg: number;
+  /** What partners get of its rent, in per cent. */
+  shared: number;
+}
+
 export interface Client {
   id: string;
   clan: Building['clan'];
@@ -31,13 +40,26 @@ export interface Client {
   hold: number;
   /** The single plots that may be changed: nothing is for sale, being built or under a deed. */
   plots: OwnPlot[];
+  /** Of all plots. */
+  terms: RentTerms[];
   /** Without the comfort of their homes. */
   owner: Owner;
 }
 
-/** Finds what all shops of the client bring a day, also with one building more or one upgrade more. */
-export function rentsOf({ id, level, hold, owner, plots }: Client, buildings: Building[]) {
-  const upgrades = new Map(plots.map((plot) => [keyOf(plot), plot.upg]));
+interface Change {
+  /** One more building. */
+  built?: Building;
+  /** One more upgrade. */
+  raised?: Point;
+}
+
+/** Finds what all shops of the client bring them a day, also after a change. */
+export function rentsOf(
+  { id, level, hold, owner, terms }: Client,
+  buildings: Building[],
+  order: Effects = {},
+) {
+  const termsOf = new Map(terms.map((each) => [keyOf(each), each]));
   const own = buildings.filter((building) => building.owner === id);
   const homes = own.filter(({ item }) => item.kind === 'home');
   const known = new Map<string, Building[]>();
@@ -49,24 +71,24 @@ export function rentsOf({ id, level, hold, owner, plots }: Client, buildings: Bu
   const paysRent = ({ item }: Building) => item.kind === 'biz' && !missingKorl(item, hold);
   const shops = own.filter(paysRent).map((shop) => {
     const near = around(shop);
-    return { shop, near, surroundings: surroundingsOf(shop, near) };
+    return { shop, near, surroundings: surroundingsOf(shop, near, order) };
   });
 
-  return (built?: Building, raised?: Point) => {
+  return ({ built, raised }: Change = {}) => {
     const lived = built?.item.kind === 'home' ? [...homes, built] : homes;
     const perks = lived.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
-    const comfortable = { ...owner, bonuses: [...owner.bonuses, comfort(perks, level)] };
+    const bonuses = [...owner.bonuses, comfort(perks, level)];
+    const rentOf = (shop: Building, surroundings: Surroundings) => {
+      const { upg = 0, shared = 0 } = termsOf.get(keyOf(shop)) ?? {};
+      const isRaised = raised && keyOf(raised) === keyOf(shop);
+      const rent = dailyRent(shop.item, upg + (isRaised ? 1 : 0), surroundings, { ...owner, bonuses });
+      return ownersRent(rent, [shared]);
+    };
     const rents = shops.map(({ shop, near, surroundings }) => {
       const isNear = built && apart(shop, 1, built, 1) <= REACH;
-      const isRaised = raised && keyOf(raised) === keyOf(shop);
-      const upgraded = (upgrades.get(keyOf(shop)) ?? 0) + (isRaised ? 1 : 0);
-      const place = isNear ? surroundingsOf(shop, [...near, built]) : surroundings;
-      return dailyRent(shop.item, upgraded, place, comfortable);
+      return rentOf(shop, isNear ? surroundingsOf(shop, [...near, built], order) : surroundings);
     });
-    if (built && paysRent(built)) {
-      const upgraded = upgrades.get(keyOf(built)) ?? 0;
-      rents.push(dailyRent(built.item, upgraded, surroundingsOf(built, around(built)), comfortable));
-    }
-    return rents.reduce((sum, rent) => sum + rent, 0);
+    if (built && paysRent(built)) rents.push(rentOf(built, surroundingsOf(built, around(built), order)));
+    return Math.round(rents.reduce((sum, rent) => sum + rent, 0));
   };
 }

@@ -1,15 +1,17 @@
 /** Lays on an adviser's desk what the city knows about the player who is to be advised. */
 import { ISLAND } from '../../../../records/plots.ts';
-import type { OwnPlot } from '../../../city/agents/forecast.ts';
+import type { OwnPlot, RentTerms } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { stretchesOf } from '../../../city/coins/stretches.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
 import { empireOf } from '../../../city/empire.ts';
+import { ordinanceOf } from '../../../city/hall/ordinance.ts';
+import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
 import { keyOf, type Point } from '../../../city/plots/ground.ts';
 import { buildingsAround } from '../../../city/plots/surroundings.ts';
 import { hiring } from '../../../content/agents/for-hire.ts';
-import type { Call } from '../../../define.ts';
+import type { Call, Player } from '../../../define.ts';
 import { adviserBy } from './advisers.ts';
 import { billsWithin } from './bills.ts';
 import { amountIn, type Case } from './case.ts';
@@ -40,7 +42,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const subjects = found.flatMap((finding) => finding.moves ?? []);
   // Where every plot is built on, the next shop needs another one.
   if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
-  const own = await call.all<Point>`select x, y from plots where owner = ${me.id}`;
+  const own = await placesOf(call, me);
   const forSale = subjects.length
     ? await landFor(
         call,
@@ -56,11 +58,13 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const isShut = !asked.isOwn && (isGuess || found.some(({ isPrivate }) => isPrivate));
   return {
     client: {
-      ...{ id: me.id, clan: me.clan, level: empire.level, coins, hold: empire.perks.hold, plots },
+      ...{ id: me.id, clan: me.clan, level: empire.level, hold: empire.perks.hold },
+      ...{ coins, plots, terms: own },
       owner: now?.all ?? { bonuses: [], factors: [] },
     },
     town: {
-      buildings: await buildingsAround(call, [...own, ...forSale], me.clan),
+      buildings: await buildingsFor(call, me, own, forSale),
+      order: await ordinanceOf(call),
       roads: new Set(roads.map(keyOf)),
       forSale,
     },
@@ -75,6 +79,25 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
     },
     seed: Number.parseInt(ref.slice(0, 8), 16),
   };
+}
+
+interface Place extends RentTerms, Designed {
+  item: string | null;
+}
+
+/** All that a player owns. */
+function placesOf(call: Call, { id }: Player) {
+  return call.all<Place>`select x, y, item, design, custom_cost, upg,
+      (select coalesce(sum(pct), 0)::int from partners
+        where partners.building = plots.building and since is not null) as shared
+    from plots where owner = ${id}`;
+}
+
+/** What stands around them. How comfortable their homes are, only the designs tell. */
+async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale: Point[]) {
+  const known = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
+  const buildings = await buildingsAround(call, [...own, ...forSale], clan);
+  return buildings.map((building) => ({ ...building, item: known.get(keyOf(building)) ?? building.item }));
 }
 
 async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case> {
