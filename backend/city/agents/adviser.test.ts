@@ -9,7 +9,7 @@ if (!lemonade) throw new Error('Nobody sells lemonade any more.');
 const shop = { x: 40, y: 46, item: lemonade, owner: 'ada', clan: null };
 const town: Town = { buildings: [shop], roads: new Set(), forSale: [] };
 const ada: Client = {
-  ...{ id: 'ada', clan: null, level: 1, coins: 2499, hold: 0 },
+  ...{ id: 'ada', clan: null, level: 1, worth: 100_000, coins: 2499, hold: 0 },
   plots: [{ x: 40, y: 46, item: 'lemonade', upg: 0 }],
   terms: [],
   owner: { bonuses: [], factors: [] },

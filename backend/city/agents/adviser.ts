@@ -16,9 +16,10 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { repairCost } from '../../../records/damage.ts';
 import type { Building } from '../../../records/surroundings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
+import { SMALL_EMPIRE } from '../economy/rent.ts';
 import type { Effects } from '../hall/ordinance.ts';
 import { itemOn } from '../plots/buildings.ts';
-import { isBesideStreet, type Point } from '../plots/ground.ts';
+import { isBesideStreet, keyOf, type Point } from '../plots/ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
 
 const DAYS = 60;
@@ -32,8 +33,8 @@ export interface Town {
   order?: Effects;
   /** The keys of the roads that players have laid. */
   roads: { has(key: string): boolean };
-  /** Land that the client may buy, with its price. */
-  forSale: (Point & { price: number })[];
+  /** Land that the client may buy, with its price and what it then counts in the empire. */
+  forSale: (Point & { price: number; rise: number })[];
 }
 
 export type Subject = 'shop' | 'home' | 'service' | 'decoration' | 'upgrade' | 'repair' | 'ruin' | 'land';
@@ -47,6 +48,8 @@ export interface Move extends Point {
   land: number;
   /** What all rents together rise by, in coins a day. */
   gain: number;
+  /** What the empire is worth after it. */
+  worth: number;
 }
 
 function subjectOf({ kind, svc }: CatalogItem): Subject {
@@ -68,17 +71,24 @@ function choices({ level, hold }: Client) {
   });
 }
 
-function buildMoves(client: Client, town: Town, plots: (Point & { price?: number })[]): Move[] {
+function buildMoves(
+  client: Client,
+  town: Town,
+  plots: (Point & { price?: number; rise?: number })[],
+): Move[] {
   const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
-  return plots.flatMap(({ x, y, price = 0 }) =>
+  return plots.flatMap(({ x, y, price = 0, rise = 0 }) =>
     choices(client)
       .filter((item) => item.cost + price <= client.coins && mayStand(item, { x, y }, town))
       .map((item) => {
         const built = { x, y, item, owner: client.id, clan: client.clan };
-        const gain = rents({ built }) - today;
-        const subject = price ? 'land' : subjectOf(item);
-        return { x, y, type: 'build', subject, item, cost: item.cost + price, land: price, gain };
+        const kind = subjectOf(item);
+        // Under trees, land counts only with what was paid for it.
+        const worth = client.worth + item.cost + (kind === 'decoration' ? price : rise);
+        const gain = rents({ built, worth }) - today;
+        const subject = price ? 'land' : kind;
+        return { x, y, type: 'build', subject, item, cost: item.cost + price, land: price, gain, worth };
       }),
   );
 }
@@ -90,9 +100,10 @@ function upgradeMoves(client: Client, town: Town): Move[] {
     const item = itemByCode.get(plot.item ?? '');
     if (!item || !canUpgrade(item) || plot.damage || plot.isBusy || plot.upg >= MOST_UPGRADES) return [];
     const cost = upgradeCost(item, plot.upg);
-    const gain = rents({ raised: plot }) - today;
+    const worth = client.worth + cost;
+    const gain = rents({ raised: plot, worth }) - today;
     const { x, y } = plot;
-    return [{ x, y, type: 'upgrade', subject: 'upgrade', item, cost, land: 0, gain }];
+    return [{ x, y, type: 'upgrade', subject: 'upgrade', item, cost, land: 0, gain, worth }];
   });
 }
 
@@ -115,7 +126,7 @@ export function repairs(client: Client, town: Town): Move[] {
     const cost = plot.insured ? 0 : repairCost(item, plot.damage);
     const gain = rents({ built: { x, y, item, owner: client.id, clan: client.clan } }) - today;
     const subject = gain > 0 ? 'repair' : 'ruin';
-    return [{ x, y, type: 'repair', subject, item, cost, land: 0, gain }];
+    return [{ x, y, type: 'repair', subject, item, cost, land: 0, gain, worth: client.worth }];
   });
   return moves.sort((one, other) => other.gain - one.gain);
 }
@@ -151,24 +162,28 @@ export function moveToSaveFor(client: Client, town: Town, subjects: Subject[]) {
 }
 
 /** The client and the town once a move is made. */
-function after(client: Client, town: Town, { x, y, type, item, cost, land }: Move): [Client, Town] {
+function after(client: Client, town: Town, { x, y, type, item, cost, land, worth }: Move): [Client, Town] {
   const isHere = (point: Point) => point.x === x && point.y === y;
   const plots = client.plots.map((plot) => {
     if (!isHere(plot)) return plot;
     const { damage: _, ...sound } = plot;
     return { ...sound, item: item.code, isBusy: true as const };
   });
+  // Shops that stand while an empire outgrows the starter boost keep it.
+  const isOutgrown = client.worth < SMALL_EMPIRE && worth >= SMALL_EMPIRE;
+  const standing = new Set(town.buildings.map(keyOf));
   const terms = client.terms.map((before) => ({
     ...before,
     upg: before.upg + (type === 'upgrade' && isHere(before) ? 1 : 0),
+    isEarly: before.isEarly || (isOutgrown && standing.has(keyOf(before))),
   }));
   if (land) {
     plots.push({ x, y, item: item.code, upg: 0, isBusy: true });
-    terms.push({ x, y, upg: 0, shared: 0 });
+    terms.push({ x, y, upg: 0, shared: 0, isEarly: false });
   }
   const built = { x, y, item, owner: client.id, clan: client.clan };
   return [
-    { ...client, coins: client.coins - cost, plots, terms },
+    { ...client, coins: client.coins - cost, worth, plots, terms },
     {
       ...town,
       buildings: type === 'upgrade' ? town.buildings : [...town.buildings, built],

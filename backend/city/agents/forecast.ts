@@ -5,8 +5,9 @@ import { zoneXY } from '../../../records/plots.ts';
 import { comfort } from '../../../records/rent.ts';
 import { apart, type Building, type Surroundings, surroundingsOf } from '../../../records/surroundings.ts';
 import { catalogue } from '../economy/catalogue.ts';
+import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
-import { dailyRent, type Owner } from '../economy/rent.ts';
+import { dailyRent, type Owner, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { Effects } from '../hall/ordinance.ts';
 import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
@@ -20,6 +21,8 @@ export interface OwnPlot extends Point, Partial<Designed> {
   damage?: Damage;
   /** Its repair costs nothing. */
   insured?: boolean | null;
+  /** How much more its land counts in the empire once something stands there. */
+  rise?: number;
   /** A move has been found for it: building takes its time, so the next one has to wait. */
   isBusy?: true;
 }
@@ -29,12 +32,16 @@ export interface RentTerms extends Point {
   upg: number;
   /** What partners get of its rent, in per cent. */
   shared: number;
+  /** It has stood since the empire was small, and keeps the boost of that time. */
+  isEarly: boolean;
 }
 
 export interface Client {
   id: string;
   clan: Building['clan'];
   level: number;
+  /** What the empire is worth. */
+  worth: number;
   coins: number;
   /** How much $KORL they hold. */
   hold: number;
@@ -42,7 +49,7 @@ export interface Client {
   plots: OwnPlot[];
   /** Of all plots. */
   terms: RentTerms[];
-  /** Without the comfort of their homes. */
+  /** Without the comfort of their homes and the starter boost. */
   owner: Owner;
 }
 
@@ -51,11 +58,13 @@ interface Change {
   built?: Building;
   /** One more upgrade. */
   raised?: Point;
+  /** What the empire is worth then. */
+  worth?: number;
 }
 
-/** Finds what all shops of the client bring them a day, also after a change. */
+/** Finds what all shops of the client bring them a day once their first week is over, also after a change. */
 export function rentsOf(
-  { id, level, hold, owner, terms }: Client,
+  { id, hold, owner, worth: worthNow, terms }: Client,
   buildings: Building[],
   order: Effects = {},
 ) {
@@ -74,14 +83,16 @@ export function rentsOf(
     return { shop, near, surroundings: surroundingsOf(shop, near, order) };
   });
 
-  return ({ built, raised }: Change = {}) => {
+  return ({ built, raised, worth = worthNow }: Change = {}) => {
     const lived = built?.item.kind === 'home' ? [...homes, built] : homes;
     const perks = lived.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
-    const bonuses = [...owner.bonuses, comfort(perks, level)];
+    const bonuses = [...owner.bonuses, comfort(perks, levelOf(worth))];
     const rentOf = (shop: Building, surroundings: Surroundings) => {
-      const { upg = 0, shared = 0 } = termsOf.get(keyOf(shop)) ?? {};
+      const { upg = 0, shared = 0, isEarly = false } = termsOf.get(keyOf(shop)) ?? {};
       const isRaised = raised && keyOf(raised) === keyOf(shop);
-      const rent = dailyRent(shop.item, upg + (isRaised ? 1 : 0), surroundings, { ...owner, bonuses });
+      const size = isEarly ? 0 : shop === built ? worth : worthNow;
+      const factors = [...owner.factors, starterBoost(STARTER_DAYS, size)];
+      const rent = dailyRent(shop.item, upg + (isRaised ? 1 : 0), surroundings, { bonuses, factors });
       return ownersRent(rent, [shared]);
     };
     const rents = shops.map(({ shop, near, surroundings }) => {

@@ -120,7 +120,8 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   await city.atomic((call) => call.all`update plots set ready_at = ${call.now} where owner = ${ada.id}`);
   const promised = moves.map(({ why = '' }) => Number(/\+([\d,]+)/.exec(why)?.[1]?.replace(',', '')));
   const sum = promised.reduce((all, coins) => all + coins, 0);
-  expect(((await rentOf(ada)) - before) / sum).toBeCloseTo(1, 1);
+  // Rents are doubled in her first week, and half as high again after it.
+  expect(((await rentOf(ada)) - before) / sum).toBeCloseTo(2 / 1.5, 1);
   await ada.empire_agent_applied({ p_ref: task.ref, p_n: moves.length });
   expect(await ada.empire_agent_office()).toMatchObject({ hired: 1 });
   const { explore } = await ada.empire_quests();

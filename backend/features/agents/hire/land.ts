@@ -2,7 +2,7 @@ import { land, whyNotBuy } from '../../../../records/land/land-sale.ts';
 import { blockOf } from '../../../../records/plots.ts';
 import type { Town } from '../../../city/agents/adviser.ts';
 import { pricesOf, registerFor } from '../../../city/land/land-register.ts';
-import type { Point } from '../../../city/plots/ground.ts';
+import { type Point, worthOfLand } from '../../../city/plots/ground.ts';
 import type { Player, Reading } from '../../../define.ts';
 
 /** As many as an adviser looks at in an afternoon. */
@@ -15,6 +15,10 @@ export async function landFor(call: Reading, me: Player, own: Point[]): Promise<
   if (!around.length) return [];
   const register = await registerFor(call, me, around);
   const open = around.filter((point) => !whyNotBuy([point], register));
-  const offers = open.map((point) => ({ ...point, price: pricesOf([point], register)[0] ?? 0 }));
+  const offers = open.map((point) => ({
+    ...point,
+    price: pricesOf([point], register)[0] ?? 0,
+    rise: worthOfLand(point),
+  }));
   return offers.sort((one, other) => one.price - other.price).slice(0, MOST);
 }

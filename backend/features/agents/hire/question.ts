@@ -1,10 +1,12 @@
 /** Lays on an adviser's desk what the city knows about the player who is to be advised. */
 import { ISLAND } from '../../../../records/plots.ts';
+import { DAY } from '../../../../records/time.ts';
 import type { OwnPlot, RentTerms } from '../../../city/agents/forecast.ts';
 import type { Question } from '../../../city/agents/thread.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { stretchesOf } from '../../../city/coins/stretches.ts';
 import { usualDay } from '../../../city/economy/levels.ts';
+import { starterBoost } from '../../../city/economy/rent.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { ordinanceOf } from '../../../city/hall/ordinance.ts';
 import { type Designed, itemOn } from '../../../city/plots/buildings.ts';
@@ -52,15 +54,19 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
     : [];
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
+  const { bonuses = [], factors = [] } = now?.all ?? {};
+  // Moves pay back in weeks, and each shop has a boost of its own then.
+  const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
+  const boostNow = starterBoost(daysHere, empire.value);
   const notes = parts.flatMap((part) => part.notes ?? []);
   const stranger = { about: subjects.length ? 'stranger' : 'closedPurse', coins };
   const isGuess = subjects.length > 0 && !asked.input.coins;
   const isShut = !asked.isOwn && (isGuess || found.some(({ isPrivate }) => isPrivate));
   return {
     client: {
-      ...{ id: me.id, clan: me.clan, level: empire.level, hold: empire.perks.hold },
+      ...{ id: me.id, clan: me.clan, level: empire.level, worth: empire.value, hold: empire.perks.hold },
       ...{ coins, plots, terms: own },
-      owner: now?.all ?? { bonuses: [], factors: [] },
+      owner: { bonuses, factors: [...factors, 1 / boostNow] },
     },
     town: {
       buildings: await buildingsFor(call, me, own, forSale),
@@ -89,7 +95,8 @@ interface Place extends RentTerms, Designed {
 function placesOf(call: Call, { id }: Player) {
   return call.all<Place>`select x, y, item, design, custom_cost, upg,
       (select coalesce(sum(pct), 0)::int from partners
-        where partners.building = plots.building and since is not null) as shared
+        where partners.building = plots.building and since is not null) as shared,
+      exists (select from early_shops where early_shops.building = plots.building) as "isEarly"
     from plots where owner = ${id}`;
 }
 
@@ -105,7 +112,8 @@ async function caseOf(call: Call, { player, input, isOwn }: Asked): Promise<Case
   const empire = await empireOf(call, me);
   const plots = await call.all<OwnPlot>`select x, y, item, upg, design, custom_cost,
       case when damaged_at is not null then coalesce(damage_kind, 'fire') end as damage,
-      ${isOwn} and until > damaged_at as insured
+      ${isOwn} and until > damaged_at as insured,
+      case when item is null then land - least(paid, land) else 0 end as rise
     from plots left join insurances using (building)
     where owner = ${player} and x < ${ISLAND} and listing is null and deed is null
       and item is distinct from 'big_part' and coalesce(ready_at <= ${call.now}, true)
