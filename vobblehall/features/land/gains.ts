@@ -2,7 +2,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
-import { plotKey, zoneXY } from '../../../records/plots.ts';
+import { zoneXY } from '../../../records/plots.ts';
 import { comfort, placeBonus } from '../../../records/rent.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
 import { myKey } from '../../map/plots/identity.ts';
@@ -54,26 +54,20 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
 
 function liftOf(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
-  const gains = shopsAround({ x, y }).map(({ shop, near }) => {
-    const bonusWith = (around: typeof near) =>
-      placeBonus(shop.item, surroundingsOf(shop, around, orderNow()));
-    return bonusWith([...near, built]) - bonusWith(near);
+  const gains = ownShops().map(({ shop, around }) => {
+    const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, orderNow()));
+    // Most are too far off: the catalogue asks for a hundred buildings.
+    if (bonusWith([built]) === bonusWith([])) return 0;
+    return bonusWith([...around, built]) - bonusWith(around);
   });
   return Math.max(0, ...gains);
 }
 
-const known = untilItChanges(() => new Map<string, ReturnType<typeof findShops>>());
-
-/** The player's shops near a plot, each with what stands around it. The catalogue asks a hundred times. */
-function shopsAround(site: Plot) {
-  const key = plotKey(site.x, site.y);
-  const shops = known().get(key) ?? findShops(site);
-  known().set(key, shops);
-  return shops;
-}
-
-function findShops(site: Plot) {
-  const around = (place: Plot) => buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
-  const shops = around(site).filter(({ tile }) => bringsRent(tile));
-  return shops.map((shop) => ({ shop, near: around(shop) as Building[] }));
-}
+/** The player's shops, each with what stands around it. */
+const ownShops = untilItChanges(() => {
+  const shops = buildings().filter(({ tile }) => bringsRent(tile));
+  return shops.map((shop) => ({
+    shop,
+    around: buildings().filter((other) => apart(shop, 1, other, 1) <= FAR) as Building[],
+  }));
+});
