@@ -1,3 +1,4 @@
+import { PALACE } from '../../../../records/wallet/deeds.ts';
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture } from '../../../map/pictures/sprites.ts';
@@ -23,7 +24,8 @@ export function pictureTile(entry: ParkCatalogItem, price: string, gain: number)
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
   tile.append(picture, el('b', null, entry.name), el('small', null, price));
-  if (entry.kind !== 'path')
+  // A palace lifts all that its owner earns, not what guests leave.
+  if (entry.kind !== 'path' && entry.code !== PALACE)
     tile.append(el('small', gain > 0 ? 'gold' : null, `${gain < 0 ? '' : '+'}${coins(gain)}/day`));
   show(entry, picture);
   return tile;
