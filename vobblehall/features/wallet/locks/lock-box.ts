@@ -8,7 +8,7 @@ import { explained } from '../../../panel/explained.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { fmtYear, v3s } from '../../../shared/format.ts';
+import { fmtYear, pts } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { isSent } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
@@ -104,14 +104,16 @@ function hasNoWallet() {
   return ZEZO.me?.wallet === null;
 }
 
-/** What a lock would add to what the others do for the rent, and until when. */
-function whatItBrings(locks: Locked[], korl: number, days: number) {
+/** What a lock would add to what the others do for the rent, and until when. The others count for what it takes, too. */
+export function whatItBrings(locks: Locked[], korl: number, days: number) {
   const now = cityNow();
   const gainOf = (amount: number) => lockGain(locks, { korl: amount, days, end: now + days * DAY }, now);
   const enough = TIERS[0]?.hold ?? 0;
-  const gain = gainOf(korl) ?? gainOf(enough);
+  const locked = locks.reduce((sum, lock) => sum + (lock.end > now ? Math.floor(lock.korl) : 0), 0);
+  const least = [korl, enough - locked, enough].find(gainOf);
+  const gain = least && gainOf(least);
   if (!gain) return `Rent stays ×${lockBoost(locks, now)}`;
   const from = gain.from > now ? `from ${fmtYear(gain.from)} ` : '';
   const what = `×${gain.mult} ${from}until ${fmtYear(gain.until)}`;
-  return gainOf(korl) ? `Rent ${what}` : `From ${v3s(enough)} $KORL: rent ${what}`;
+  return least === korl ? `Rent ${what}` : `From ${pts(least)} $KORL: rent ${what}`;
 }

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { DAY } from '../../../../records/time.ts';
+import { whatItBrings } from './lock-box.ts';
+
+test.each([
+  [0, 0, 90, 'From 100,000 $KORL: rent ×1.5'],
+  [60_000, 0, 90, 'From 40,000 $KORL: rent ×1.5'],
+  [60_000, 20_000, 90, 'From 40,000 $KORL: rent ×1.5'],
+  [60_000, 40_000, 30, 'Rent ×1.25'],
+  [100_000, 0, 30, 'Rent stays ×1.5'],
+])('whoever has locked %i for 90 days and thinks of %i for %i more reads: %s', (locked, korl, days, told) => {
+  const locks = locked ? [{ korl: locked, days: 90, end: Date.now() + 80 * DAY }] : [];
+  expect(whatItBrings(locks, korl, days)).toContain(told);
+});
