@@ -6,7 +6,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
 /** For whoever has one already. */
-export const SECOND_PALACE = 'A second palace adds nothing to your +10%.';
+export const SECOND_PALACE = 'A second palace adds nothing.';
 const FRESH = 20_000;
 
 /** What is known of the ten palaces. */
