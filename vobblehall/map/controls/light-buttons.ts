@@ -1,5 +1,6 @@
 import { lss } from '../../shared/device.ts';
-import { ENV, SKIES, TIMES } from '../light/environment.ts';
+import { ENV, TIMES } from '../light/environment.ts';
+import { skiesHere } from '../light/weather.ts';
 import { wxChip } from '../light/weather-chip.ts';
 import { SPR } from '../pictures/sprites.ts';
 
@@ -12,9 +13,9 @@ export function nextTime() {
   wxChip();
 }
 
-/** The weather button: from the live weather to every other kind. */
+/** The weather button: from the live weather to every other kind that comes here. */
 export function nextWeather() {
-  ENV.wx = after(SKIES, ENV.wx);
+  ENV.wx = after(skiesHere(), ENV.wx);
   lss('korl-city-wx', ENV.wx);
   wxChip();
 }

@@ -5,6 +5,7 @@ import { keepGround, leaveGround } from '../ground/kept-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
+import { weatherHere } from '../light/weather.ts';
 import { ownLight, wxChip } from '../light/weather-chip.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { wantNothing } from '../pictures/between-frames.ts';
@@ -43,6 +44,7 @@ export function install() {
     leaveGround();
   });
   ownLight.wrap('other worlds', () => () => WORLDS.get(ZEZO.world)?.light);
+  weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
   worldArrived.after('weather of other worlds', wxChip);
   picturesChanged.after('squares of other worlds', outdatePictures);
   drawSky.wrap('frame', () => () => {

@@ -6,6 +6,7 @@ import { drawLand } from '../ground/land.ts';
 import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';
 import { drawMarks } from '../labels/marks.ts';
 import { drawOwnerNames, drawOwnName } from '../labels/owner-names.ts';
+import type { Weather } from '../light/environment.ts';
 import type { Light } from '../light/light.ts';
 import type { View } from '../view/view.ts';
 import { drawCloudShadows } from './cloud-shadows.ts';
@@ -108,8 +109,10 @@ export interface World {
   map: Layer;
   /** What stands there: taps select what they hit of it. */
   standing?(): readonly Thing[];
-  /** Where it isn't the city's. */
+  /** Where it is the same at any hour. */
   light?: Light;
+  /** What the city's weather becomes there. */
+  weather?(city: Weather): Weather;
   /** Rain and storms reach this world, too. */
   hasWeather?: boolean;
   /** The map stops with the finger: there, tools are drawn across it. */

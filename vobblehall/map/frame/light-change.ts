@@ -1,7 +1,7 @@
 import { CUR, envUpdate, type Light } from '../light/light.ts';
 import { hurry, squaresPainted } from '../pictures/painting-time.ts';
 import { pagesAwaited } from '../pictures/sprites.ts';
-import { zezoDraw } from '../showing.ts';
+import { worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
 import { grR } from '../view/projection.ts';
@@ -32,6 +32,10 @@ let picture: CanvasRenderingContext2D | undefined;
  * been painted in the new light. Then it fades: streets and towers change at once, and whole.
  */
 export function install() {
+  // The map before isn't seen over the next one.
+  worldArrived.after('change of light', () => {
+    light = undefined;
+  });
   zezoDraw.wrap('change of light', (draw) => () => {
     const canvas = cv();
     if (!canvas?.clientWidth || !ZEZO.cam || isOnSheet()) {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ENV } from './environment.ts';
 import { CUR } from './light.ts';
+import { weatherHere } from './weather.ts';
 import { ownLight, wxChip } from './weather-chip.ts';
 
 test("the chip's clock is the player's own and goes on by itself", () => {
@@ -16,12 +17,10 @@ test("the chip's clock is the player's own and goes on by itself", () => {
   vi.advanceTimersByTime(60_000);
   expect(chip.textContent).toMatch(/^0?2:07/);
   expect([time.hidden, weather.hidden]).toEqual([false, false]);
-  // A map with a sky of its own knows nothing of New York, and nobody can choose another one there.
-  ownLight.wrap('test', () => () => ({ ...CUR, day: 0, night: 1, w: 'clear' }));
+  // Where it is always night, and clear, nobody can choose anything else.
+  ownLight.wrap('always night', () => () => ({ ...CUR, day: 0, night: 1 }));
+  weatherHere.wrap('always clear', () => () => 'clear');
   wxChip();
   expect(chip.textContent).toBe('Night · 🌙 Clear');
-  expect([time.hidden, weather.hidden]).toEqual([false, true]);
-  ownLight.wrap('always night', (inner) => () => ({ ...(inner() ?? CUR), h: 23 }));
-  wxChip();
   expect([time.hidden, weather.hidden]).toEqual([true, true]);
 });

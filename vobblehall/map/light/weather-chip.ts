@@ -1,8 +1,8 @@
 import { MINUTE } from '../../../records/time.ts';
 import { slot } from '../../core/slot.ts';
 import { ENV, type Environment } from './environment.ts';
-import { CUR, type Light } from './light.ts';
-import { WEATHERS, weatherNow } from './weather.ts';
+import { CUR, envUpdate, type Light } from './light.ts';
+import { hasManySkies, WEATHERS, weatherNow } from './weather.ts';
 
 const TIME_LABELS: Record<Environment['time'], string> = {
   auto: '🕒 Live time',
@@ -21,7 +21,7 @@ const WEATHER_LABELS: Record<Environment['wx'], string> = {
   storm: '⛈ Storm',
 };
 
-/** The light of the map on screen, where that isn't the city's. */
+/** The light of the map on screen, where that is the same at any hour. */
 export const ownLight = slot((): Light | undefined => undefined);
 
 let nextMinute: ReturnType<typeof setTimeout> | undefined;
@@ -30,25 +30,24 @@ let nextMinute: ReturnType<typeof setTimeout> | undefined;
 export function wxChip(): void {
   const chip = document.getElementById('cwx');
   if (!chip) return;
+  envUpdate();
   // The time is the player's own and the weather New York's, so they stand apart.
   chip.textContent = [clockText(), sky(), temperature()].filter(Boolean).join(' · ');
   clearTimeout(nextMinute);
   nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
   // Where a map has an hour or a sky of its own, another choice would change nothing.
-  const own = ownLight();
-  write('ctime', TIME_LABELS[ENV.time], !own || own.h === CUR.h);
-  write('cwxb', WEATHER_LABELS[ENV.wx], !own);
+  write('ctime', TIME_LABELS[ENV.time], !ownLight());
+  write('cwxb', WEATHER_LABELS[ENV.wx], hasManySkies());
 }
 
 function sky(): string {
-  const own = ownLight();
-  const weather = own?.w ?? weatherNow();
+  const weather = weatherNow();
   const { name, symbol } = WEATHERS[weather];
-  return `${weather === 'clear' && (own ?? CUR).day <= 0.3 ? '🌙' : symbol} ${name}`;
+  return `${weather === 'clear' && (ownLight() ?? CUR).day <= 0.3 ? '🌙' : symbol} ${name}`;
 }
 
 function temperature(): string {
-  return ENV.wx === 'live' && ENV.live && !ownLight()
+  return ENV.wx === 'live' && ENV.live && hasManySkies()
     ? `${Math.round(ENV.live.temp) || 0}°C in New York`
     : '';
 }

@@ -1,4 +1,5 @@
-import { ENV, type Weather } from './environment.ts';
+import { slot } from '../../core/slot.ts';
+import { ENV, SKIES, type Weather } from './environment.ts';
 
 /** How each weather looks where the live cloud cover isn't known, and how dull it makes every colour. */
 export const WEATHERS: Record<Weather, { name: string; symbol: string; cloud: number; gray: number }> = {
@@ -10,14 +11,27 @@ export const WEATHERS: Record<Weather, { name: string; symbol: string; cloud: nu
   storm: { name: 'Storm', symbol: '⛈️', cloud: 0.95, gray: 0.4 },
 };
 
-/** The weather over the city: the player's choice, else the live one, fair until that is known. */
+/** What the city's weather becomes on the map on screen: on Zare Vurez, it never snows. */
+export const weatherHere = slot((city: Weather) => city);
+
+/** The weather on screen: the player's choice, else the live one, fair until that is known. */
 export function weatherNow(): Weather {
-  if (ENV.wx !== 'live') return ENV.wx;
-  return ENV.live ? wxKind(ENV.live.code) : 'clear';
+  if (ENV.wx !== 'live') return weatherHere(ENV.wx);
+  return weatherHere(ENV.live ? wxKind(ENV.live.code) : 'clear');
+}
+
+/** What players can choose on this map: every weather that ever comes here. */
+export function skiesHere() {
+  return SKIES.filter((sky) => sky === 'live' || weatherHere(sky) === sky);
+}
+
+/** Some maps have always the same weather, whatever is chosen. */
+export function hasManySkies() {
+  return skiesHere().length > 2;
 }
 
 export function cloudCover(): number {
-  if (ENV.wx === 'live' && ENV.live) return Math.max(0.05, ENV.live.cloud / 100);
+  if (ENV.wx === 'live' && ENV.live && hasManySkies()) return Math.max(0.05, ENV.live.cloud / 100);
   return WEATHERS[weatherNow()].cloud;
 }
 

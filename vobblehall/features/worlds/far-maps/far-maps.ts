@@ -21,7 +21,7 @@ import { goodsChanged } from '../../players/shop/korl-goods.ts';
 import { tooLate } from '../../wallet/payments/paid-for.ts';
 import { openWorld } from '../open-world.ts';
 import { barButtons } from '../travel/world-bar.ts';
-import { NEONENV, snowyLight } from './light.ts';
+import { NEONENV } from './light.ts';
 import { showNews, xMapNow } from './state.ts';
 
 const BOTH = {
@@ -66,12 +66,7 @@ export function install() {
       look: { x: XO + 19, y: XO + 17 },
     },
     () => import('./vude-dadu.ts'),
-    {
-      hasWeather: true,
-      get light() {
-        return snowyLight();
-      },
-    },
+    { hasWeather: true, weather: () => 'snow' },
   );
   openWorld(
     {
@@ -88,7 +83,7 @@ export function install() {
       look: { x: XO + 19, y: XO + 20 },
     },
     () => import('./vuvu-rud.ts'),
-    { hasWeather: true, light: NEONENV },
+    { hasWeather: true, light: NEONENV, weather: () => NEONENV.w },
   );
 }
 

@@ -1,4 +1,4 @@
-import { CUR, type Light } from '../../../map/light/light.ts';
+import type { Light } from '../../../map/light/light.ts';
 
 /** Vuvu Rud never sees the sun: not even a last gleam, which would dull all its lights. */
 export const NEONENV: Light = {
@@ -13,11 +13,3 @@ export const NEONENV: Light = {
   sdx: -0.6,
   sdy: 0.35,
 };
-
-let snowy = { city: CUR, light: { ...CUR, w: 'snow' } as Light };
-
-/** The city's light, while it snows on Vude Dadu. */
-export function snowyLight() {
-  if (snowy.city !== CUR && snowy.light !== CUR) snowy = { city: CUR, light: { ...CUR, w: 'snow' } };
-  return snowy.light;
-}

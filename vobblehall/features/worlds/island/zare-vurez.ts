@@ -1,6 +1,5 @@
 import { ISLAND } from '../../../../records/plots.ts';
 import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand, ZARE_VUREZ } from '../../../../records/worlds/island.ts';
-import { CUR } from '../../../map/light/light.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -29,10 +28,7 @@ export function install() {
     () => import('./sights.ts'),
     {
       hasWeather: true,
-      /** It never snows there. */
-      get light() {
-        return CUR.w === 'snow' ? { ...CUR, w: 'clear' as const } : CUR;
-      },
+      weather: (city) => (city === 'snow' ? 'clear' : city),
     },
   );
 }
