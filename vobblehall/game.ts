@@ -264,6 +264,7 @@ import * as perfMeter from './map/frame/perf-meter.ts';
 import * as miniMap from './map/labels/mini-map.ts';
 import * as opening from './map/opening.ts';
 import * as pageApi from './map/page-api.ts';
+import * as lostPictures from './map/pictures/lost-pictures.ts';
 import * as picturesFirst from './map/pictures/pictures-first.ts';
 import * as sprites from './map/pictures/sprites.ts';
 import * as signatures from './map/plots/signatures.ts';
@@ -298,6 +299,8 @@ const olderGames = part(() => import('./features/trading/older-games.ts'));
  * too; `page/look/all.css` has those that the first visit needs.
  */
 const features: Features = {
+  // Before anything is drawn.
+  'lost pictures': lostPictures,
   'feed blanker': feedBlanker,
   wallet,
   badges,

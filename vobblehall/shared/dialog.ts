@@ -6,7 +6,7 @@ export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
 /** Whether a window holds words that the player would have to write again, and not their browser. */
 export function isWritten(dialog: HTMLElement) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
-    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], :-webkit-autofill)',
+    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], [type=search], :-webkit-autofill)',
   );
   return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
 }

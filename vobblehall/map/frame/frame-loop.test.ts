@@ -241,20 +241,3 @@ test('the map goes on after a frame that fails, and after the page was hidden or
   expect(run(1)).toBeLessThanOrEqual(60);
   expect(run(1)).toBeGreaterThan(25);
 });
-
-test('the page opens anew where a phone has taken the pictures of the map', async () => {
-  await onDevice();
-  const [canvas, reload] = [new EventTarget(), vi.fn()];
-  vi.stubGlobal('document', { ...document, getElementById: () => canvas, querySelector: () => null });
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-    },
-  );
-  vi.stubGlobal('location', { reload });
-  const { install } = await import('./frame-loop.ts');
-  install();
-  canvas.dispatchEvent(new Event('contextrestored'));
-  expect(reload).toHaveBeenCalledOnce();
-});

@@ -1,6 +1,5 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
-import { whenAtRest } from '../../shared/uninvited.ts';
 import { paintingTime, squaresPainted } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
@@ -122,10 +121,7 @@ export function install() {
     if (!document.hidden) zezoLoop();
   });
   const canvas = cv();
-  if (!canvas) return;
-  new ResizeObserver(() => resize(canvas)).observe(canvas);
-  // Phones take the graphics memory from pages that nobody looks at, and with it all pictures that the map is drawn from.
-  canvas.addEventListener('contextrestored', () => whenAtRest(() => location.reload()));
+  if (canvas) new ResizeObserver(() => resize(canvas)).observe(canvas);
 }
 
 /** The map is drawn before its old picture is seen stretched. */

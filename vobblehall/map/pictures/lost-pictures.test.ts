@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { HOUR, MINUTE } from '../../../records/time.ts';
+import { install } from './lost-pictures.ts';
+
+const history = {
+  state: null as object | null,
+  replaceState(state: object) {
+    history.state = state;
+  },
+};
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.UTC(2026, 5, 1) });
+  history.state = { steps: 2 };
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Opens the page on a phone, whose graphics memory is gone after that time. */
+function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
+  const map = new EventTarget();
+  const reload = vi.fn();
+  const getContext = vi.fn();
+  class Canvas {
+    getContext(...given: unknown[]) {
+      getContext(...given);
+    }
+  }
+  vi.stubGlobal('HTMLCanvasElement', Canvas);
+  vi.stubGlobal('history', history);
+  vi.stubGlobal('location', { reload });
+  vi.stubGlobal('document', {
+    body: { querySelectorAll: () => fields },
+    getElementById: () => map,
+    querySelector: () => null,
+  });
+  install();
+  new Canvas().getContext('2d', { alpha: false });
+  const [[, settings]] = getContext.mock.calls as [[string, object]];
+  const lasts = 'willReadFrequently' in settings;
+  vi.advanceTimersByTime(lostAfter);
+  // What lies in the main memory is never lost.
+  if (!lasts) map.dispatchEvent(new Event('contextrestored'));
+  return { lasts, reloads: reload.mock.calls.length, reload };
+}
+
+test('a page whose pictures a phone takes away again and again opens anew twice, and keeps them from then on', () => {
+  const opened = Array.from({ length: 4 }, () => openPage());
+  expect(opened.map(({ reloads }) => reloads)).toEqual([1, 1, 0, 0]);
+  expect(opened.map(({ lasts }) => lasts)).toEqual([false, false, true, true]);
+  expect(history.state).toMatchObject({ steps: 2 });
+});
+
+test('where that happens after hours in the background, the page opens anew each time', () => {
+  const opened = Array.from({ length: 4 }, () => openPage({ lostAfter: HOUR }));
+  expect(opened.map(({ reloads }) => reloads)).toEqual([1, 1, 1, 1]);
+});
+
+test('the page waits for whoever is writing something, also while they look at the map', () => {
+  const field = { value: 'To all my neighb', defaultValue: '' };
+  const { reload } = openPage({ fields: [field] });
+  vi.advanceTimersByTime(HOUR);
+  expect(reload).not.toHaveBeenCalled();
+  field.value = '';
+  vi.advanceTimersByTime(MINUTE);
+  expect(reload).toHaveBeenCalledOnce();
+});
