@@ -10,6 +10,9 @@ const game = openGame();
 test('the map by mouse and keys, and its tools', async () => {
   const page = await game.visit('/', { as: '@ada' });
   const [shop, garden] = await settle(page);
+  // The clock's line is as long as it gets.
+  const current = { weather_code: 3, cloud_cover: 80, temperature_2m: -12, wind_speed_10m: 5 };
+  await page.route('**/v1/forecast*', (route) => route.fulfill({ json: { current } }));
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const tool = (name: string) => page.getByRole('button', { name, exact: true });
