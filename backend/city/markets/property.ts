@@ -8,15 +8,20 @@ import { whyNotOnIsland } from '../../../records/worlds/island.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
+import { rentsOf } from '../coins/rents.ts';
 import { noteEarlyShops } from '../coins/starter-boost.ts';
+import { stretchesOf } from '../coins/stretches.ts';
 import { noteForTournament } from '../contests/tournament-growth.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
+import { levelOf } from '../economy/levels.ts';
+import { dailyRent } from '../economy/rent.ts';
 import { empireOf } from '../empire.ts';
 import { islandPlotsOf } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { footprint, itemOn, type Plot } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
+import { surroundingsFor } from '../plots/surroundings.ts';
 import { changeOwner } from '../plots/take-down.ts';
 
 export interface Property {
@@ -75,6 +80,22 @@ export async function worthFor(call: Reading, player: Player, property: Property
   const register = await registerFor(call, player, points);
   const prices = pricesOf(points, { ...register, own: others(register.owned) });
   return prices.reduce((sum, price) => sum + price, buildingWorthOf(property));
+}
+
+/** What a shop that is for sale would bring a player a day, with all bonuses of theirs. */
+export async function rentFor(call: Reading, player: Player, property: Property) {
+  const { front, item } = property;
+  if (!item || front.item === null) return 0;
+  const land = await call.one<{ worth: number }>`select sum(land)::bigint as worth
+    from plots where listing = ${front.listing} or deed = ${front.deed ?? null}`;
+  const empire = await empireOf(call, player);
+  const value = empire.value + buildingWorthOf(property) + (land?.worth ?? 0);
+  const then = { ...empire, value, level: levelOf(value) };
+  const { comfort } = await rentsOf(call, player, then, front);
+  const stretches = await stretchesOf(call, player, then, comfort);
+  const current = stretches.findLast(({ from }) => from <= call.now.getTime());
+  const surroundings = await surroundingsFor(call, player, [front]);
+  return current ? dailyRent(item, front.upg, surroundings({ ...front, item }), current.all) : 0;
 }
 
 /** The code of what stands between a buyer and some property, beside the price. */

@@ -1,7 +1,10 @@
+import { playerOf } from '../../city/coins/debts.ts';
 import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
 import { note, noteBeside } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { int, need, type Player, proc, reads, recordPart, together } from '../../define.ts';
+import { propertyOf, rentFor } from '../../city/markets/property.ts';
+import type { Plot } from '../../city/plots/buildings.ts';
+import { int, need, proc, reads, recordPart, together } from '../../define.ts';
 
 export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort, bonus } = await rentsOf(call, me, empire);
@@ -18,13 +21,18 @@ export const ownRents = recordPart(async (call, me, empire) => {
   };
 });
 
-/** What anybody's business earns a day, with all bonuses. */
+/** What anybody's business earns a day, with all bonuses. Whoever could buy it hears what it would bring them. */
 export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) => {
-  const owner = await call.one<Player>`select players.* from plots join players on players.id = owner
-    where x = ${px} and y = ${py}`;
-  if (!owner) return 0;
-  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), { x: px, y: py });
-  return businesses[0]?.rent ?? 0;
+  const shop = await call.one<Plot>`select * from plots where x = ${px} and y = ${py} and item is not null`;
+  if (!shop) return 0;
+  const owner = await playerOf(call, shop.owner);
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
+  const [business] = businesses;
+  const visitor = await call.visitor();
+  // Whoever holds a deed may sell it at any time.
+  const isForSale = shop.listing !== null || Boolean(shop.deed);
+  if (!business || !visitor || visitor.id === owner.id || !isForSale) return business?.rent ?? 0;
+  return rentFor(call, visitor, propertyOf(shop));
 });
 
 export const empire_collect = proc({}, async (call) => {

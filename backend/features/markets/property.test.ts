@@ -252,3 +252,13 @@ test('what the bailiff sells is off the market', async () => {
   await expect(ben.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
   expect((await anna.empire_me()).perks?.listings).toEqual([]);
 });
+
+test('who looks at a shop that is for sale hears what it would bring them, and not its owner', async () => {
+  await settle(anna, [{ x: 45, y: 45 }], 'villa');
+  const mall = { px: 41, py: 41 };
+  const p_id = await offer();
+  const told = await ben.empire_rate(mall);
+  expect(told).toBeLessThan(await anna.empire_rate(mall));
+  await ben.empire_buy_listing({ p_id });
+  expect(await ben.empire_rate(mall)).toBe(told);
+});

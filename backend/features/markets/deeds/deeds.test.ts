@@ -93,6 +93,21 @@ test('a deed makes its holder the owner, as far as the chain says so, and nothin
   expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
 });
 
+test('whoever looks at a tower with a deed hears what it would bring them, and not its holder', async () => {
+  await buySpire(annas);
+  await spire();
+  const villa = { x: 40, y: 46, owner: anna.id, land: 9_000, paid: 2_000, item: 'villa' };
+  await clearLand(city);
+  await city.atomic((call) => call.fill('plots', [villa]));
+  const rate = (player: Caller) => player.empire_rate({ px: SPIRE.x, py: SPIRE.y });
+  const [own, told] = [await rate(anna), await rate(ben)];
+  expect(told).toBeLessThan(own);
+  await linkWallet(city, ben, bens);
+  await send(annas, bens);
+  await spire();
+  expect(await rate(ben)).toBe(told);
+});
+
 test('only what its holder asks now is for sale, and offers come and go with the chain', async () => {
   await linkWallet(city, ben, bens);
   await buySpire(annas);
