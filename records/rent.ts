@@ -1,4 +1,5 @@
 /** What raises rents: all that stands around a business, and the comfort of its owner's homes. Of each, only so much counts. */
+import { rentWithUpgrades } from './buildings.ts';
 import type { CatalogItem } from './city.ts';
 import type { Zone } from './plots.ts';
 import type { Service, Surroundings } from './surroundings.ts';
@@ -35,6 +36,11 @@ export function placeBonus(item: CatalogItem, around: Surroundings) {
   bonus += Math.min(5, around.clanBuildings) * 0.02;
   if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
   return bonus;
+}
+
+/** What a business brings a day where it stands, before what lifts all of its owner's. Smoke leaves a fifth. */
+export function rentThere(item: CatalogItem, upgrades: number, around: Surroundings) {
+  return rentWithUpgrades(item, upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
 }
 
 /** The most that homes add to every rent, as a share: each level leaves room for 2 % more. */

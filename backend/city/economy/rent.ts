@@ -1,8 +1,7 @@
 /** What a business earns, from what stands around it and from who owns it. */
-import { rentWithUpgrades } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { shiftRules } from '../../../records/leisure/jobs.ts';
-import { placeBonus } from '../../../records/rent.ts';
+import { rentThere } from '../../../records/rent.ts';
 import type { Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
@@ -20,7 +19,7 @@ export interface Owner {
  */
 export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: Owner) {
   const shift = around.worked ? 1 + shiftRules.rent : 1;
-  const building = rentWithUpgrades(item, upgrades) * Math.max(0.2, 1 + placeBonus(item, around)) * shift;
+  const building = rentThere(item, upgrades, around) * shift;
   const bonus = owner.bonuses.reduce((sum, share) => sum + share, 1);
   return Math.round(owner.factors.reduce((rent, factor) => rent * factor, building * bonus));
 }

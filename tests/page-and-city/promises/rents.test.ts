@@ -3,12 +3,12 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/painted-houses.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
-import { gainOf } from '../../../vobblehall/features/land/gains.ts';
+import { gainOf, rentOn } from '../../../vobblehall/features/land/gains.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
 import { keep } from './keep.ts';
-import { inOrder, liftFrom } from './lift.ts';
+import { inOrder, liftFrom, timesAll } from './lift.ts';
 
 keep(
   {
@@ -17,6 +17,16 @@ keep(
       const item = one(ZEZO.items.filter((each) => lifts(each) && isOrdinary(each) && each.lvl <= me.level));
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
       return { told: gainOf(item, plot), get, ...(await liftFrom(player, me, item.kind !== 'home')) };
+    },
+
+    async 'a shop'({ plot, me, player, one }) {
+      const item = one(
+        ZEZO.items.filter((each) => each.kind === 'biz' && isOrdinary(each) && each.lvl <= me.level),
+      );
+      const get = () => player.empire_build({ ...at(plot), p_item: item.code });
+      const came = async () =>
+        (await player.empire_rate({ px: plot.x, py: plot.y })) / (await timesAll(player));
+      return { told: rentOn(item, plot), get, came, within: 1 };
     },
 
     async 'a designed house'({ plot, me, player, one }) {

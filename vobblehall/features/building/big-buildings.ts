@@ -12,6 +12,7 @@ import { coins } from '../../panel/coins.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { oneOf } from '../land/building-names.ts';
 import { isFixed, onRoad, selSite, v5Fits } from '../land/building-rules.ts';
+import { rentOn } from '../land/gains.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
@@ -72,13 +73,14 @@ export function isBig(item: CatalogItem) {
 }
 
 function bigTile(item: CatalogItem, me: MeRecord | null) {
-  const { code, name, size, lvl, cost, rent, blurb } = item;
+  const { code, name, size, lvl, cost, blurb } = item;
   const site = selSite();
   const corner = site && bigSquare(site.x, site.y, size, site.handle, item);
   const refusal = whyNotBuildBig(item, me, corner);
   const isLocked = refusal === 'level_low';
   const isPoor = me !== null && me.balance < cost;
-  const lines = [`${size}×${size} · +${coins(rent)}/day`];
+  const front = corner && tileAt(corner.x + size - 1, corner.y + size - 1);
+  const lines = [`${size}×${size} · +${coins(rentOn(item, front))}/day`];
   if (isLocked) lines.push(`🔒 Level ${lvl}`);
   const tooltip =
     site && !corner && !isLocked

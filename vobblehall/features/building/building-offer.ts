@@ -16,7 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { gainOf } from '../land/gains.ts';
+import { gainOf, rentOn } from '../land/gains.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -101,8 +101,8 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
 
 /** What a building is good for, in a few letters. */
 function usesOf(item: CatalogItem, site: PlotTile | null) {
-  const { svc, radius, kind, rent, perk } = item;
-  if (kind === 'biz') return [`+${coins(rent)}/day`];
+  const { svc, radius, kind, perk } = item;
+  if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`];
   const more = gainOf(item, site);
   const gain = more ? `+${more}%` : 'No extra rent';
   if (svc) return [`Covers ${counted(radius, 'plot')}`, ...(site ? [gain] : [])];

@@ -1,18 +1,17 @@
-import { canUpgrade, rentWithUpgrades } from '../../../records/buildings.ts';
+import { canUpgrade } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemAt } from './building-rules.ts';
-import { gainOf } from './gains.ts';
+import { gainOf, rentOn } from './gains.ts';
 
-/** What a buyer wants to know of a shop or a home, by its names; a shop's rent is that before its owner's bonuses. */
+/** What a buyer wants to know of a shop or a home, by its names; a shop's rent is that before their bonuses. */
 export function earningsOf(tile: PlotTile | null | undefined) {
   if (!tile?.item) return;
   const item = itemAt(tile);
   if (item.kind === 'home') return { 'Home comfort': `+${gainOf(item, tile)}% on all your rent` };
   if (!canUpgrade(item)) return;
   const upgrades = tile.upg ?? 0;
-  const rent = Math.round(rentWithUpgrades(item, upgrades));
-  return { Upgrades: `Level ${upgrades + 1}`, Rent: `${coins(rent)}/day` };
+  return { Upgrades: `Level ${upgrades + 1}`, Rent: `${coins(rentOn(item, tile, upgrades))}/day` };
 }
 
 /** The same behind other words. */

@@ -2,8 +2,8 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
-import { zoneXY } from '../../../records/plots.ts';
-import { comfort, placeBonus } from '../../../records/rent.ts';
+import { plotKey, zoneXY } from '../../../records/plots.ts';
+import { comfort, placeBonus, rentThere } from '../../../records/rent.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
@@ -52,6 +52,13 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   return comfort([...before, home], then) - comfort(before, then);
 }
 
+/** What a shop would bring the player a day on a plot, before their bonuses; without one, on any. */
+export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
+  if (!site) return item.rent;
+  const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
+  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())));
+}
+
 function liftOf(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
   const gains = ownShops().map(({ shop, around }) => {
@@ -66,8 +73,15 @@ function liftOf(item: CatalogItem, { x, y }: Plot) {
 /** The player's shops, each with what stands around it. */
 const ownShops = untilItChanges(() => {
   const shops = buildings().filter(({ tile }) => bringsRent(tile));
-  return shops.map((shop) => ({
-    shop,
-    around: buildings().filter((other) => apart(shop, 1, other, 1) <= FAR) as Building[],
-  }));
+  return shops.map((shop) => ({ shop, around: near(shop) }));
 });
+
+const known = untilItChanges(() => new Map<string, Building[]>());
+
+/** What may reach a plot. The catalogue asks for each of its shops. */
+function near(place: Plot) {
+  const key = plotKey(place.x, place.y);
+  const found = known().get(key) ?? buildings().filter((other) => apart(place, 1, other, 1) <= FAR);
+  known().set(key, found);
+  return found;
+}
