@@ -5,6 +5,9 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
+/** What a first one brings. */
+export const FIRST_PALACE =
+  'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
 /** For whoever has one already. */
 export const SECOND_PALACE = 'A second palace adds nothing.';
 const FRESH = 20_000;

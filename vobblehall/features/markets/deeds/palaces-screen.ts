@@ -13,7 +13,7 @@ import { hasWallet } from '../../wallet/wallet-here.ts';
 import { pkOpen } from '../../worlds/zire-vivi/parks.ts';
 import { avaxText, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
-import { known, NAME, readPalaces, SECOND_PALACE, wei } from './palace-state.ts';
+import { FIRST_PALACE, known, NAME, readPalaces, SECOND_PALACE, wei } from './palace-state.ts';
 
 export function screen(body: HTMLElement) {
   v3Head(body, `🏛️ ${NAME}`, 'Limited edition · only 10 exist · owned on-chain');
@@ -25,9 +25,7 @@ export function screen(body: HTMLElement) {
   );
   void readPalaces();
   const palaces = known.d;
-  const what =
-    'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
-  hero.append(header, el('p', null, palaces?.own ? SECOND_PALACE : what));
+  hero.append(header, el('p', null, palaces?.own ? SECOND_PALACE : FIRST_PALACE));
   if (!palaces && known.hasFailed)
     return sayFailed(body, 'Could not load. Try again in a moment.', () => readPalaces(true));
   if (!palaces) return void body.append(el('p', 'cnone', 'Loading…'));
