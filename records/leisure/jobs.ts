@@ -13,6 +13,11 @@ export const shiftRules = {
   leastWage: 100,
 };
 
+/** What a shift adds to a shop that brings so much rent a day. */
+export function broughtByShift(rent: number) {
+  return (shiftRules.rent * rent * shiftRules.hours) / 24;
+}
+
 /** What an owner may offer for a shift in a shop that brings so much rent a day. */
 export function wagesFor(rent: number) {
   const { wage, leastWage } = shiftRules;

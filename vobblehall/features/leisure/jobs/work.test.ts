@@ -24,14 +24,28 @@ test('a wage that another device has changed since stays until the player says s
   expect(calls).not.toContain('empire_wage_set');
 });
 
-test('the owner of a small shop reads one wage, and not from where to where it may lie', async () => {
-  await openCity({ player: '@Anna', answers: { empire_jobs: [], empire_jobs_me: {}, empire_rate: 500 } });
-  const askNumber = vi.fn(async (_question: { text: string }) => null);
-  vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
-  const { hire } = await import('./work.ts');
-  await hire({ x: 1, y: 2 });
-  expect(askNumber.mock.lastCall?.[0].text).toMatch(/8 hours\. A shop this small pays 100 ¢\.$/);
-});
+test.each([
+  [500, 0, 50, 'A shop this small pays 100 ¢'],
+  [3000, 0, 300, 'Between 150 ¢ and 300 ¢'],
+  // Partners pay no wages, and get their part of what a shift brings.
+  [3000, 60, 120, 'Between 150 ¢ and 300 ¢'],
+])(
+  'of a shop with %i ¢ a day, %i%% of it its partners’, the owner reads that a shift brings %i ¢',
+  async (rent, pct, brings, wage) => {
+    const me = { handle: '@Anna', shared: [{ x: 1, y: 2, pct }] };
+    const { zezoLoad } = await openCity({
+      player: '@Anna',
+      answers: { empire_me: me, empire_jobs: [], empire_jobs_me: {}, empire_rate: rent },
+    });
+    await zezoLoad();
+    const askNumber = vi.fn(async (_question: { text: string }) => null);
+    vi.doMock('../../../shared/ask.ts', () => ({ askNumber }));
+    const { hire } = await import('./work.ts');
+    await hire({ x: 1, y: 2 });
+    const text = `A worked shift brings you about ${brings} ¢: 30% more rent for 8 hours. ${wage}.`;
+    expect(askNumber.mock.lastCall?.[0].text).toBe(text);
+  },
+);
 
 test('the card of a shop tells at once that it hires', async () => {
   const { ZEZO, answers } = await openCity({

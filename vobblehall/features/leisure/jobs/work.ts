@@ -1,5 +1,5 @@
 /** What players do about the jobs that shops offer. */
-import { type JobOffer, shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
+import { broughtByShift, type JobOffer, shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Plot } from '../../../map/state.ts';
@@ -9,7 +9,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
-import { isFixed, isInDebt } from '../../land/building-rules.ts';
+import { isFixed, isInDebt, ownPart } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
@@ -39,7 +39,8 @@ export async function hire({ x, y }: Plot) {
   if (rent === undefined) return;
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
-  const gain = `A worked shift brings this shop ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
+  const brings = Math.round(broughtByShift(rent) * ownPart({ x, y }));
+  const gain = `A worked shift brings you about ${coins(brings)}: ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
   const range =
     least === most ? `A shop this small pays ${coins(least)}` : `Between ${coins(least)} and ${coins(most)}`;
   const wage = await askNumber({
