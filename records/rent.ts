@@ -56,3 +56,8 @@ export function comfort(homes: { perk: number; place: Zone }[], level: number) {
   );
   return Math.min(sum / 10_000, mostComfort(level));
 }
+
+/** The coins a day that one more bonus brings a player: all of them are added up first. */
+export function broughtBy(share: number, { rent, bonus }: { rent: number; bonus: number }) {
+  return Math.round((share * rent) / (1 + bonus));
+}

@@ -3,6 +3,9 @@
 /** What members must have given for each level of their house. */
 export const HQ_LEVELS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
 
+/** What each of them adds to the rent of every member, as a share. */
+export const HQ_RENT = 0.02;
+
 export function hqLevel(given: number) {
   return HQ_LEVELS.filter((needed) => given >= needed).length;
 }

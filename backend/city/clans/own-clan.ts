@@ -1,8 +1,8 @@
 /** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
-import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
+import { HQ_RENT, type Loan, type OwnClan } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
-import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
+import { RENT_BONUS } from '../economy/war.ts';
 
 /** For how many days a closed loan is still told. */
 const DAYS = 3;

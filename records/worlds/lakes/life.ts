@@ -1,5 +1,6 @@
 /** What the houses of Korl Lakes bring their owners, and everybody who comes by. */
 import { costOfHouse, type HouseDesign } from '../../houses/house-design.ts';
+import { broughtBy } from '../../rent.ts';
 
 /** Coins a night that an owner can ask. */
 export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
@@ -8,8 +9,8 @@ export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
 export const stayRules = { ownerGets: 0.9, guestsADay: 3, rent: 0.1, hours: 24 };
 
 /** What a night brings a guest, by the rent of a day and by all that adds to it already, as a share. */
-export function worthOfNight({ rent, bonus }: { rent: number; bonus: number }) {
-  return Math.round((stayRules.rent * rent * stayRules.hours) / 24 / (1 + bonus));
+export function worthOfNight(guest: { rent: number; bonus: number }) {
+  return broughtBy((stayRules.rent * stayRules.hours) / 24, guest);
 }
 
 /** What a like brings both sides, for the first ones on a day that count as persons of their own. */

@@ -1,6 +1,8 @@
 import { korlGoods } from '../../../backend/content/shops/korl-goods.ts';
 import type { CatalogItem } from '../../../records/city.ts';
+import { HQ_RENT } from '../../../records/clans/own-clan.ts';
 import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/painted-houses.ts';
+import { broughtBy } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
 import { gainOf, rentOn } from '../../../vobblehall/features/land/gains.ts';
@@ -27,6 +29,20 @@ keep(
       const came = async () =>
         (await player.empire_rate({ px: plot.x, py: plot.y })) / (await timesAll(player));
       return { told: rentOn(item, plot), get, came, within: 1 };
+    },
+
+    async 'a level of the clan house'({ me, player, city, own }) {
+      const get = () =>
+        city.atomic(async (call) => {
+          const clan = await call.one`update clans set hq_level = hq_level + 1
+            where id = (select clan from players where id = ${player.id}) returning id`;
+          if (clan) return;
+          await call.all`with founded as (
+              insert into clans (name, tag, logo, hq_level) values (${player.id}, ${player.id}, '{}', 1) returning id
+            ) update players set clan = founded.id from founded where players.id = ${player.id}`;
+        });
+      const came = async () => (await player.empire_me()).rent - me.rent;
+      return { told: broughtBy(HQ_RENT, me), get, came, within: own.length + 2 };
     },
 
     async 'a designed house'({ plot, me, player, one }) {

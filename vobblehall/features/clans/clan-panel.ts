@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { HQ_LEVELS, HQ_RENT, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
+import { broughtBy } from '../../../records/rent.ts';
 import { isX } from '../../core/player.ts';
 import { cgGo } from '../../map/showing.ts';
 import type { Plot } from '../../map/state.ts';
@@ -21,7 +22,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const { clan } = me;
   if (clan) {
     showClan(body, clan, me);
-    showHouse(body, clan);
+    showHouse(body, clan, me);
   } else invite(body);
   // Whoever has left a clan still pays back what was lent there.
   if (clan || me.loans.length) showLoans(body, me);
@@ -68,10 +69,12 @@ function tellOfDistricts(box: HTMLElement, tag: string, plot?: Plot) {
   if (plot) v3Btn(box, 'Show me', () => showPlot(plot), 'ghost');
 }
 
-function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
+function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan, me: MeRecord) {
   const box = v3Box(body, 'Clan HQ');
   const next = HQ_LEVELS[hq_level];
-  box.append(el('p', null, 'Each HQ level gives every member +2% rent.'));
+  const gain = broughtBy(HQ_RENT, me);
+  const forMe = gain ? ` For you, that is about ${coins(gain)} a day.` : '';
+  box.append(el('p', null, `Each HQ level gives every member +${100 * HQ_RENT}% rent.${forMe}`));
   if (!next) {
     box.append(el('p', 'up', 'Max level reached.'));
     return;
