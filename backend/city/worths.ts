@@ -1,5 +1,6 @@
 /** What everybody's holdings are worth, for whoever has to be told from all others. */
 import { type Call, every, once } from '../define.ts';
+import { noteStandingShops } from './coins/starter-boost.ts';
 
 const DAY = 86_400;
 /** In seconds, and again as much, as a round may come late. */
@@ -9,10 +10,9 @@ const OFTEN = 60;
 export const newWorths = every(OFTEN, async (call) => {
   const since = new Date(call.now.getTime() - 2 * OFTEN * 1000);
   const changed = await call.all<{ player: string }>`select distinct player from ledger where at > ${since}`;
-  await noteWorthsOf(
-    call,
-    changed.map(({ player }) => player),
-  );
+  const players = changed.map(({ player }) => player);
+  await noteWorthsOf(call, players);
+  await noteStandingShops(call, players);
 });
 
 /** For what changes hands without coins, such as what is paid for in $KORL. */

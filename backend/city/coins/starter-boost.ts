@@ -44,6 +44,19 @@ export async function noteEarlyShops(call: Call, player: string, cost = SMALL_EM
     on conflict do nothing`;
 }
 
+/**
+ * The same for shops that have stood for a minute or two, by what their owners' empires were worth last: much makes one grow
+ * without coins, such as a deed.
+ */
+export function noteStandingShops(call: Call, players: string[]) {
+  return call.all`insert into early_shops select building from worths
+      join players on id = player
+      join plots on owner = id
+      join items on code = item and kind = 'biz'
+    where id = any(${players}) and account is not null and value < ${SMALL_EMPIRE}
+    on conflict do nothing`;
+}
+
 /** Whoever buys one gets the shop, and not what its owner began with. */
 export const earlyShops = ending({
   handOver: (call, { building }) => call.all`delete from early_shops where building = ${building}`,

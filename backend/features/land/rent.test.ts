@@ -5,6 +5,8 @@ import { sign } from '../../city/hall/ordinance.ts';
 import { handOver, propertyOf } from '../../city/markets/property.ts';
 import type { BuiltPlot, Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, takeDown } from '../../city/plots/take-down.ts';
+import { settleDeeds } from '../../city/wallet/deeds.ts';
+import { newWorths } from '../../city/worths.ts';
 import type { Call, Errand, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { found, type Trader, traders } from '../../testing/clans.ts';
@@ -57,6 +59,45 @@ test.each<[string, () => Promise<unknown>]>([
     await grow();
     expect((await anna.empire_me()).pending).toBe(rate);
     expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(rate);
+  },
+);
+
+/** Lets a player hold the deed of a mansion in the Diamond District. */
+const getMansion = () =>
+  city.atomic(async (call) => {
+    const address = `0x${'a'.repeat(40)}`;
+    await call.fill('wallets', [{ player: anna.id, address, dollars: 0, is_korl: false }]);
+    await call.fill('tokens', [{ contract: 'deeds', token: 1001, holder: address, block: 1 }]);
+    await settleDeeds(call, [1001]);
+  });
+
+async function placeRocket() {
+  const rocket = { id: 99, code: 'lt_rocket', serial: 1, owner: anna.id };
+  await city.atomic((call) => call.fill('editions', [rocket]));
+  await anna.empire_ed_place({ p_id: rocket.id, p_x: 40, p_y: 48 });
+}
+
+test.each<[string, () => Promise<unknown>]>([
+  ['a mansion with a deed', getMansion],
+  ['a limited building', placeRocket],
+  ['a move to dearer land', () => anna.empire_move({ p_x: 43, p_y: 51, p_tx: 40, p_ty: 48 })],
+])(
+  '%s makes an empire too large without coins, and takes nothing from the shops that stand',
+  async (_, grow) => {
+    await stand(anna, 43, 51, 'lemonade');
+    await stand(anna, 45, 51, 'lemonade');
+    const land = { x: 40, y: 48, owner: anna.id, land: 30_000, paid: 0 };
+    await city.atomic((call) => call.fill('plots', [land]));
+    city.wait(8 * 24);
+    await enrich(city, anna, 45_000);
+    await anna.empire_collect();
+    const boost = async () => (await anna.empire_earn()).boost.mult;
+    expect(await boost()).toBe(1.5);
+    await city.atomic((call) => newWorths.run(call));
+    const rate = (await anna.empire_rate({ px: 45, py: 51 })) ?? 0;
+    await grow();
+    expect(await boost()).toBe(1);
+    expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
   },
 );
 
