@@ -15,6 +15,7 @@ import { coinsFor } from '../coin-prices.ts';
 import { noteFavours, saleSides, whyNotAgree } from '../coins/favours.ts';
 import { isHeld } from '../coins/holds.ts';
 import { needUnpaid } from '../coins/orders.ts';
+import { noteEarlyShops } from '../coins/starter-boost.ts';
 import { note, noteBeside } from '../earning/doings.ts';
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
@@ -156,6 +157,7 @@ export async function needBuyer(call: Reading, buyer: Player, listing: Listing) 
 
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
   await needBuyer(call, buyer, listing);
+  await noteEarlyShops(call, buyer.id);
   await sell(call, buyer, listing, 'price');
   await call.pay(buyer.id, -listing.price, 'property');
 }

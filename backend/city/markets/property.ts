@@ -9,7 +9,6 @@ import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { isPartBeingPaid } from '../coins/agreements/parts.ts';
 import { rentsOf } from '../coins/rents.ts';
-import { noteEarlyShops } from '../coins/starter-boost.ts';
 import { stretchesOf } from '../coins/stretches.ts';
 import { noteForTournament } from '../contests/tournament-growth.ts';
 import { buildingWorth } from '../economy/buildings.ts';
@@ -115,7 +114,6 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
  * paid for the land stays as it is, as it never gives back more than a part of that.
  */
 export async function handOver(call: Call, buyer: Player, { front, points }: Property) {
-  await noteEarlyShops(call, buyer.id);
   if (front.item !== null) await changeOwner(call, front, buyer);
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null

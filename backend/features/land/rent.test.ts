@@ -101,6 +101,29 @@ test.each<[string, () => Promise<unknown>]>([
   },
 );
 
+test('a swap makes no empire small that was large before and after it', async () => {
+  const [ben] = await city.players('@Ben');
+  for (const [player, x] of [
+    [anna, 43],
+    [ben, 45],
+  ] as const) {
+    await stand(player, x, 51, 'lemonade');
+    await stand(player, x, 48, 'house');
+    await enrich(city, player, 50_000);
+  }
+  await city.atomic((call) => call.all`update players set earned = 1000000 where account is not null`);
+  city.wait(8 * 24);
+  const rates = () => Promise.all([43, 45].map((px) => anna.empire_rate({ px, py: 51 })));
+  const before = await rates();
+  await anna.empire_trade_offer({
+    ...{ p_to: '@Ben', p_give_plots: [[43, 48]], p_get_plots: [[45, 48]] },
+    ...{ p_give_coins: 0, p_get_coins: 0, p_note: '' },
+  });
+  const [trade] = await ben.empire_trade_list();
+  await ben.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
+  expect(await rates()).toEqual(before);
+});
+
 test('a shop keeps the boost of a small empire where it moves, and those that come later have none', async () => {
   await city.atomic((call) => call.all`delete from plots`);
   const land = { x: 44, y: 48, owner: anna.id, land: 9_000, paid: 0 };

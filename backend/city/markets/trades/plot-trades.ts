@@ -9,6 +9,7 @@ import { playerOf } from '../../coins/debts.ts';
 import { agreeAlone, whyNotAgree } from '../../coins/favours.ts';
 import { mayPayFor } from '../../coins/orders.ts';
 import { closeTill } from '../../coins/rents.ts';
+import { noteEarlyShops } from '../../coins/starter-boost.ts';
 import { note, noteBeside } from '../../earning/doings.ts';
 import { afterTax } from '../../economy/markets/taxes.ts';
 import { empireOf } from '../../empire.ts';
@@ -170,6 +171,8 @@ export async function swap(call: Call, me: Party, other: Party) {
     await call.pay(from.player.id, -coins, 'swap');
     await call.pay(to.player.id, afterTax(coins, 'sale'), 'swap');
   }
+  // Between giving and getting, an empire is smaller than it ever was.
+  for (const [{ player }] of parties) await noteEarlyShops(call, player.id);
   for (const [from, to] of parties)
     for (const property of from.gives) await handOver(call, to.player, property);
   if (!me.gives.length && !other.gives.length) return;
