@@ -127,6 +127,18 @@ test('whoever is away, where nothing happens, has as much insurance left when th
   expect(added).toEqual([0, 1, 2]);
 });
 
+test('the insurance of a shop that a neighbour has bought runs out', async () => {
+  await anna.empire_insure({ ...bar, p_weeks: 4 });
+  city.wait(8 * 24);
+  const ends = () => city.atomic((call) => call.all`select until from insurances`);
+  const before = await ends();
+  await city.atomic(async (call) => {
+    await call.all`update plots set owner = (select id from players where is_neighbour limit 1) where x = 40 and y = 48`;
+    await mishaps.run(call);
+  });
+  expect(await ends()).toEqual(before);
+});
+
 test('what was paid for a small house insures a large one for less long', async () => {
   const home = { p_x: 42, p_y: 48 };
   const paint = (rooms: number, f: number) => {

@@ -130,7 +130,8 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
 function holdInsurances(call: Call) {
   const daysAgo = (days: number) => new Date(call.now.getTime() - days * DAY);
   return call.all`update insurances set until = until + interval '1 hour' from plots join players on players.id = owner
-    where plots.building = insurances.building and until > ${call.now} and created_at <= ${daysAgo(SPARED_DAYS)}
+    where plots.building = insurances.building and until > ${call.now}
+      and account is not null and created_at <= ${daysAgo(SPARED_DAYS)}
       and not exists (select from sessions where sessions.account = players.account and used_at >= ${daysAgo(AWAY_DAYS)})`;
 }
 
