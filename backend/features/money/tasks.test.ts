@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { wrongBalances } from '../../testing/land.ts';
+import { enrich, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 const MINUTE = 1 / 60;
@@ -51,6 +51,19 @@ test('a job is done one at a time, in its time, paid once, and twelve times a da
   expect(tomorrow.done_today).toBe(0);
   await anna.empire_task_start({ p_idx: tomorrow.list[0]?.idx ?? 0 });
 });
+
+test.each([0, 80_000, 1_000_000])(
+  'an empire of %i ¢ is paid for a job what was told before',
+  async (worth) => {
+    await enrich(city, anna, worth);
+    city.wait(8 * 24);
+    const { boost, tasks } = await anna.empire_earn();
+    const { idx: p_idx = 0, reward = 0 } = tasks.list[0] ?? {};
+    await anna.empire_task_start({ p_idx });
+    city.wait(MINUTE);
+    expect(await anna.empire_task_finish({ p_idx })).toEqual({ amount: Math.round(boost.mult * reward) });
+  },
+);
 
 test('a tap just after new jobs came starts no other one, and what was under way is still paid', async () => {
   // Half a minute before the next ones.

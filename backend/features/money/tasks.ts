@@ -4,7 +4,8 @@ import { taskRules, type ZezoTask } from '../../../records/money/tasks.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { note } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';
-import { reward, taskPay } from '../../city/economy/rewards.ts';
+import { starterBoost } from '../../city/economy/rent.ts';
+import { taskPay } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
 import { type Empire, int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
@@ -24,15 +25,21 @@ interface Run {
   done_on: string | null;
 }
 
+function daysHere({ now }: Reading, { created_at }: Player) {
+  return (now.getTime() - created_at.getTime()) / DAY;
+}
+
 /** The jobs that a player can do now, one still under way first. */
-export async function tasksOf(call: Reading, me: Player, { level }: Empire): Promise<EarnState['tasks']> {
+export async function tasksOf(call: Reading, me: Player, { value }: Empire): Promise<EarnState['tasks']> {
   const today = dayOf(call.now);
   const round = Math.floor(call.now.getTime() / ROUND);
   const first = round * TASKS_AT_A_TIME;
   const runs = await call.all<Run>`select idx, title, started_at, ends_at, done_on from task_runs
     where player = ${me.id}
       and (idx > ${first - APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
-  const coins = reward('tasks', level, 1 / A_DAY);
+  const days = daysHere(call, me);
+  // Pages multiply it by the boost.
+  const coins = taskPay(value, days, 1 / A_DAY) / starterBoost(days, value);
   const show = (idx: number, task: Task) =>
     taskOf(
       idx,
@@ -94,8 +101,7 @@ export const empire_task_finish = proc({ p_idx: int }, async (call, { p_idx }) =
   need(run.ends_at <= call.now, 'task_running');
   await call.all`update task_runs set done_on = ${dayOf(call.now)} where player = ${me.id} and idx = ${p_idx}`;
   const { value } = await empireOf(call, me);
-  const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
-  const amount = Math.round(taskPay(value, daysHere, 1 / A_DAY));
+  const amount = Math.round(taskPay(value, daysHere(call, me), 1 / A_DAY));
   await call.pay(me.id, amount, 'task');
   await note(call, me, 'finishTask');
   return { amount };
