@@ -27,3 +27,4 @@ export { builtOn } from './features/money/map-income.ts';
 export { ownPartners } from './features/money/partners.ts';
 export { ownLook } from './features/players/looks.ts';
 export { ownStyles } from './features/players/styles.ts';
+export { parkTill } from './features/worlds/zire-vivi/running.ts';

@@ -106,3 +106,10 @@ export interface ParkAwards {
   /** The numbers `t` of those that were claimed. */
   done: number[];
 }
+
+declare module '../../city.ts' {
+  interface MeRecord {
+    /** Coins that wait in the till of the player's park. */
+    park_till: number;
+  }
+}

@@ -64,7 +64,10 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
     const now = await city.atomic(async (call) => call.now.getTime());
     expect(Date.parse(full_at ?? '') < now).toBe(away > 3);
     due += per_day * Math.min(3, away);
-    earned += (await anna.empire_park_collect()).amount;
+    const { park_till } = await anna.empire_me();
+    const { amount } = await anna.empire_park_collect();
+    expect(amount).toBe(park_till);
+    earned += amount;
   }
   expect(Math.abs(due - earned)).toBeLessThan(2);
   const [ledger] = await city.atomic(

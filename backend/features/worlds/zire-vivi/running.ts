@@ -6,7 +6,18 @@ import { note } from '../../../city/earning/doings.ts';
 import { closeParkTill, waitingInPark } from '../../../city/palace.ts';
 import { openPark, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
-import { int, ledger, measure, need, optional, proc, type Reading, reads, text } from '../../../define.ts';
+import {
+  int,
+  ledger,
+  measure,
+  need,
+  optional,
+  proc,
+  type Reading,
+  reads,
+  recordPart,
+  text,
+} from '../../../define.ts';
 import { nameGiven } from '../../players/chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
@@ -39,6 +50,11 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
     full_at: (isOwn && park?.day.per_day && park.full_at?.toISOString()) || null,
   };
 });
+
+/** What waits in the till of the player's park. */
+export const parkTill = recordPart(async (call, me) => ({
+  park_till: await waitingInPark(call, me, await parkOf(call, me)),
+}));
 
 export const empire_park_collect = proc({}, async (call) => {
   const me = await call.me();

@@ -33,6 +33,26 @@ test.each([
   expect(inCity).toHaveBeenCalledTimes(times);
 });
 
+test('no more coins are said to wait than the button beside it gives', async () => {
+  const { ZEZO, toasts } = await openCity({ player: '@Anna' });
+  vi.stubGlobal('navigator', {});
+  vi.stubGlobal('location', { search: '' });
+  const { refuse } = await import('../../../map/sync/refusing.ts');
+  (await import('./earn-panel.ts')).install();
+  const { COINS } = await import('../../../panel/best-move.ts');
+  const { rentSoFar } = await import('../../home-screen/best-move.ts');
+  const { inTheTill } = await import('../../worlds/zire-vivi/till.ts');
+  Object.assign(COINS, { rent: rentSoFar, park: inTheTill });
+  for (const pending of [4000, 0]) {
+    ZEZO.me = { balance: 50, pending, park_till: 10_000 } as never;
+    refuse('no_coins');
+  }
+  expect(toasts).toEqual([
+    'Not enough coins. 4,000 ¢ wait for you.',
+    'Not enough coins. 10,000 ¢ wait for you.',
+  ]);
+});
+
 test('a handful of coins that wait is offered to nobody who lacks more: the button leads to the quickest others', async () => {
   const { ZEZO, toasts } = await openCity({ player: '@Anna' });
   vi.stubGlobal('navigator', {});

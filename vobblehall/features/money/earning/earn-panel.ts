@@ -2,7 +2,7 @@ import { leaveOverlays } from '../../../core/overlays.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { waysOn } from '../../../map/sync/refusing.ts';
-import { COINS, MOVES, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
+import { COINS, MOVES, quickestCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -49,7 +49,8 @@ function coinsAtHand() {
     leaveOverlays();
     void inCity(() => {});
   };
-  const isWaiting = COINS[way]?.waiting?.(me);
-  const said = isWaiting ? `Not enough coins. ${coins(waitingCoins(me))} wait for you.` : undefined;
+  // What the button gives, and no more: the next way is told of once these are taken.
+  const waiting = COINS[way]?.waiting?.(me);
+  const said = waiting ? `Not enough coins. ${coins(waiting)} wait for you.` : undefined;
   return { said, way: { text: button, press } };
 }

@@ -5,6 +5,7 @@ import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
+import { COINS } from '../../../panel/best-move.ts';
 import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -18,6 +19,7 @@ import { turnTo } from './loading.ts';
 import { bestParks, pkOpen } from './parks.ts';
 import { REFUSALS } from './refusals.ts';
 import { PARK, ZIRE_VIVI } from './state.ts';
+import { inTheTill } from './till.ts';
 
 const openPark = whenCalled(() => import('./visiting.ts'), 'openPark');
 const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
@@ -41,6 +43,7 @@ export function install() {
     groups: { travel: 60 },
     picture: 'pictures/card-park.webp',
   };
+  COINS.park = inTheTill;
   emptyRooms.park = () => !hasEarned();
   ways.park = () => {
     if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;

@@ -1,23 +1,21 @@
 import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { confetti } from '../../../../core/confetti.ts';
-import { zezoAct } from '../../../../map/sync/actions.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { kv } from '../../../../panel/label-row.ts';
 import { askNumber, askText } from '../../../../shared/ask.ts';
-import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
+import { emptyTill, isTillFull } from '../till.ts';
 
 /** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
   const { till, stats, full_at } = view;
-  const isFull = full_at && Date.parse(full_at) <= cityNow();
+  const isFull = isTillFull(view);
   const box = v3Box(body, isFull ? '🏦 Your till is full' : '🏦 Your till');
   figuresOf(box, {
     'In the till': till,
@@ -25,16 +23,9 @@ export function showTill(body: HTMLElement, view: ParkView) {
     ...(full_at && !isFull && { 'Full in': timeUntil(full_at) }),
   });
   const row = el('div', 'crow');
-  v3Btn(row, `🏦 Collect ${coins(till)}`, collect, 'coin').disabled = !till;
+  v3Btn(row, `🏦 Collect ${coins(till)}`, emptyTill, 'coin').disabled = !till;
   v3Btn(row, '✏️ Name & ticket', (button) => nameAndTicket(button, view), 'ghost');
   box.append(row);
-}
-
-async function collect(button: HTMLButtonElement) {
-  const said = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;
-  if (!(await zezoAct('empire_park_collect', {}, said, button))) return;
-  confetti();
-  await pkLoad(true);
 }
 
 async function nameAndTicket(button: HTMLButtonElement, view: ParkView) {

@@ -1,0 +1,35 @@
+import type { ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import type { Advice } from '../../../panel/best-move.ts';
+import { coins } from '../../../panel/coins.ts';
+import { cityNow } from '../../../shared/city-clock.ts';
+import { pkLoad } from './loading.ts';
+import { PARK } from './state.ts';
+
+export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
+  return Boolean(full_at) && Date.parse(full_at ?? '') <= cityNow();
+}
+
+export async function emptyTill(button: HTMLButtonElement) {
+  const said = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;
+  if (!(await zezoAct('empire_park_collect', {}, said, button))) return;
+  confetti();
+  if (PARK.view) await pkLoad(true);
+}
+
+const WORTH_A_TAP = 100;
+
+/** What guests have paid, for whoever is short of coins. */
+export const inTheTill: Advice = {
+  place: 91,
+  waiting: ({ park_till = 0 }) => park_till,
+  find: ({ park_till = 0 }, missing = WORTH_A_TAP) =>
+    park_till >= Math.min(WORTH_A_TAP, missing) && {
+      icon: '🎢',
+      title: `Collect ${coins(park_till)} from your park`,
+      text: `Guests of your Zire Vivi have paid ${coins(park_till)}.`,
+      button: 'Empty the till',
+      act: emptyTill,
+    },
+};
