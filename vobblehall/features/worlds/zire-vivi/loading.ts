@@ -3,13 +3,12 @@ import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/pa
 import { get, rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 import { afterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
-import { PARK, parkChanged, parkOpened } from './state.ts';
+import { hasPark, PARK, parkChanged, parkOpened } from './state.ts';
 
 /** What guests and visitors have changed shows after so many milliseconds. */
 const FRESH = 20_000;
@@ -22,11 +21,6 @@ function lookAt(owner: string) {
 
 let look = lookAt('');
 let catalogue: Promise<void> | undefined;
-
-/** Before their first rent, players have no park. */
-export function hasPark() {
-  return verified() && ZEZO.me?.earned !== 0;
-}
 
 /** Reads the park on screen, and shows what is new there. Who has none of their own sees the best one. */
 export async function pkLoad(force = false) {

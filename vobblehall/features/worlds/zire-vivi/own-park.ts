@@ -1,9 +1,11 @@
 import { PARK_START } from '../../../../records/worlds/zire-vivi/ground.ts';
 import { rpc } from '../../../core/backend.ts';
+import { outTo } from '../../../core/notices.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, refusalsOf } from '../../../map/sync/action-errors.ts';
+import { waysOn } from '../../../map/sync/refusing.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { COINS } from '../../../panel/best-move.ts';
 import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
@@ -12,6 +14,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
+import { goToStep } from '../../guide/lead.ts';
 import { moreOnProfile } from '../../players/profile/more.ts';
 import { moreActivity } from '../../players/social/more.ts';
 import { waysToPlayer } from '../../players/social/ways.ts';
@@ -31,6 +34,7 @@ export function install() {
     focus: (u, v) => zezoFocus(PARK_START + u, PARK_START + v),
   };
   Object.assign(CERR, REFUSALS);
+  waysOn.no_own_park = () => ({ way: outTo({ text: 'Show me', press: () => goToStep('emp') }) });
   refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
   pkOpen.wrap('Zire Vivi', () => openPark);

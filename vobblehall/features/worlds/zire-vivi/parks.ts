@@ -4,12 +4,14 @@ import { slot } from '../../../core/slot.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { headOf, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted } from '../../../shared/format.ts';
+import { hasPark } from './state.ts';
 
 export interface ParkVisit {
   /** The code of what the player builds in their own park. */
@@ -47,9 +49,17 @@ export function ticketText(fee: number) {
   return fee ? `🎟️ ${coins(fee)}` : 'free';
 }
 
+/** Closed to whoever has no park yet: a press leads to what brings them their first rent. */
+export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
+  closeFor(
+    v3Btn(parent, text, () => pkOpen(), look),
+    !hasPark() && 'no_own_park',
+  );
+}
+
 export function vParks(body: HTMLElement) {
   headOf(body, '🎡 Ruro Redur', "Every player's theme park. Tap one to visit it.");
-  v3Btn(body, '🎢 My Zire Vivi', () => pkOpen());
+  toOwnPark(body);
   const area = el('div');
   body.append(area);
   PARKS.show(area, (parks) => fill(area, parks), 'Loading parks…', 'The parks could not be loaded.');

@@ -10,15 +10,15 @@ import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { takeTool } from './building/hand.ts';
-import { hasPark, pkLoad, turnTo } from './loading.ts';
+import { pkLoad, turnTo } from './loading.ts';
 import type { ParkVisit } from './parks.ts';
-import { ZIRE_VIVI } from './state.ts';
+import { hasPark, ZIRE_VIVI } from './state.ts';
 
 /** Opens a player's park, the own one without a name. */
 export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
   const name = owner.toLowerCase() === myKey() ? '' : owner;
   if (!name && !hasPark()) {
-    toast('Your own park begins with your first rent. Get some ideas meanwhile!');
+    refuse('no_own_park');
     return showScreen('parks');
   }
   turnTo(name);

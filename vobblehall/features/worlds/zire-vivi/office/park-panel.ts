@@ -1,13 +1,13 @@
 import '../../../../../page/look/worlds/park.css';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { headOf, sayFailed, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { headOf, sayFailed, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
 import { toolInHand } from '../building/hand.ts';
 import { pkLoad } from '../loading.ts';
-import { pkOpen } from '../parks.ts';
+import { toOwnPark } from '../parks.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import * as atWork from './at-work.ts';
 import { showCatalogue } from './catalogue.ts';
@@ -39,7 +39,7 @@ export function screen(body: HTMLElement) {
 
 function showFromAfar(body: HTMLElement) {
   v3Head(body, '🎢 My Zire Vivi', ABOUT);
-  v3Btn(body, '✈ Fly to my Zire Vivi', () => pkOpen());
+  toOwnPark(body, '✈ Fly to my Zire Vivi');
   otherParks(body);
 }
 
@@ -69,6 +69,6 @@ function showOthers(body: HTMLElement, view: ParkView) {
   headOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
   showGuestbook(body, view);
   showNumbers(body, view);
-  v3Btn(body, '🎢 My Zire Vivi', () => pkOpen(), 'ghost');
+  toOwnPark(body, undefined, 'ghost');
   otherParks(body);
 }
