@@ -1,15 +1,9 @@
-import type { ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import type { Advice } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { cityNow } from '../../../shared/city-clock.ts';
 import { pkLoad } from './loading.ts';
 import { PARK } from './state.ts';
-
-export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
-  return Boolean(full_at) && Date.parse(full_at ?? '') <= cityNow();
-}
 
 export async function emptyTill(button: HTMLButtonElement) {
   const said = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;

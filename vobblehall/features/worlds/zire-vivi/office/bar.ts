@@ -21,6 +21,7 @@ import { hand, handChanged, openShelf, SHELVES, selectItem, takeTool, toolInHand
 import { askPrice, askRemove, setFairPrices } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
+import { emptyTill } from '../till.ts';
 import { gainsIn } from './gains.ts';
 import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
@@ -112,9 +113,10 @@ function line() {
   return row;
 }
 
-function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], ticket }: Step) {
+function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], ticket, isFull }: Step) {
   if (!code) {
-    const act = () => {
+    const act = (button: HTMLButtonElement) => {
+      if (isFull) return emptyTill(button);
       if (lost) seeItem(lost);
       else if (ticket && PARK.view) return askTicket(ticket, PARK.view);
       else return setFairPrices(free);

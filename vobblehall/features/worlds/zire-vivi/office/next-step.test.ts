@@ -10,7 +10,7 @@ import { nextStep } from './next-step.ts';
 
 const byCode = new Map(parkCatalogue.map((entry) => [entry.code, { ...entry, sort: 0 }]));
 
-function stepIn(view: Pick<ParkView, 'items' | 'fee' | 'stats'>) {
+function stepIn(view: Pick<ParkView, 'items' | 'fee' | 'stats'> & Partial<ParkView>) {
   return nextStep(view as ParkView, byCode);
 }
 
@@ -72,6 +72,14 @@ test.each([
   expect(rides).toEqual([...new Set(rides)]);
   expect(useless).toEqual([]);
   expect(isDone).toBe(true);
+});
+
+test('a full till comes before anything to buy', () => {
+  const view = { items: [], fee: 10, stats: { rating: 20 } as ParkStats, till: 1200 };
+  const step = (from: number) =>
+    stepIn({ ...view, full_at: new Date(Date.now() + from).toISOString() })?.text;
+  expect(step(-1000)).toBe('Your till is full: collect 1,200 ¢');
+  expect(step(60_000)).toBe('Draw a path from the gate');
 });
 
 test('whatever keeps guests from coming or paying is said before anything else is sold', () => {

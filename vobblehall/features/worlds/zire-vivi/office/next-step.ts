@@ -5,6 +5,8 @@ import {
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { parkWays, pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { gainsIn } from './gains.ts';
 
 /** What brings the park on: something to build, to move or to ask a price for. */
@@ -19,6 +21,8 @@ export interface Step {
   free?: ParkItem[];
   /** What guests would pay at the gate. */
   ticket?: number;
+  /** Guests pay nothing more until it is emptied. */
+  isFull?: boolean;
 }
 
 export const FIRST_RIDE = 'spiralslide';
@@ -28,6 +32,10 @@ const CHEAP = 0.6;
 
 /** The reason that holds first is the next step. */
 type Reason = readonly [holds: boolean, icon: string, text: string, does: string | Partial<Step>];
+
+export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
+  return Boolean(full_at) && Date.parse(full_at ?? '') <= cityNow();
+}
 
 /** From an empty field to a park in which guests miss nothing; nothing once they don't. */
 export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Step | undefined {
@@ -48,6 +56,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   const { icon: fresh = '', code: newRide = '' } = (rides.size < 5 && rideThatPays(view, byCode)) || {};
   const hasPath = items.some(({ code }) => pkIsPath(code));
   const reasons: Reason[] = [
+    [isTillFull(view), '🏦', `Your till is full: collect ${coins(view.till)}`, { isFull: true }],
     [!entry, '👆', hasPath ? 'Lead your path to the gate' : 'Draw a path from the gate', 'path'],
     [Boolean(lost), '👆', `Drag your ${byCode.get(lost?.code ?? '')?.name} next to the path`, { lost }],
     [!rides.size, '🎢', 'Put your first ride at the path', FIRST_RIDE],

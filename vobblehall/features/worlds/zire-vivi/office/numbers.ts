@@ -10,7 +10,8 @@ import { el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
-import { emptyTill, isTillFull } from '../till.ts';
+import { emptyTill } from '../till.ts';
+import { isTillFull } from './next-step.ts';
 
 /** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
