@@ -1,5 +1,4 @@
 /** What can be built in a theme park. */
-import type { ParkStats } from './park.ts';
 
 export type ParkKind = 'path' | 'ride' | 'stall' | 'decor';
 
@@ -54,11 +53,6 @@ export function pricesOf({ kind, fun }: Pick<ParkCatalogItem, 'kind' | 'fun'>) {
 /** The coins for taking something down that has cost so many. */
 export function refundOf(paid: number) {
   return Math.floor(parkRules.refund * paid);
-}
-
-/** What guests find fair at the gate. */
-export function fairTicket({ rating }: Pick<ParkStats, 'rating'>) {
-  return Math.round(rating / 2);
 }
 
 /** Any other footprint would cover other cells. */

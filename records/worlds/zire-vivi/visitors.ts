@@ -1,5 +1,5 @@
 /** Who comes to a theme park on a day, and what they leave there: the city pays by it, and the page tells what more brings. */
-import { type Need, type ParkCatalogItem, pricesOf } from './catalogue.ts';
+import { type Need, type ParkCatalogItem, parkRules, pricesOf } from './catalogue.ts';
 import type { ParkItem, ParkStats } from './park.ts';
 import { parkWays } from './ways.ts';
 
@@ -92,30 +92,43 @@ export function bestPrice(item: Placed['item']) {
 }
 
 /**
- * The park's numbers, all for a day. They are rounded at the end: else one more tree would bring nothing, and the next one
- * twice as much.
+ * The park's numbers, all for a day, by what it asks at the gate. They are rounded at the end: else one more tree would bring
+ * nothing, and the next one twice as much.
  */
-export function parkDay(placed: Placed[], fee: number): ParkStats {
+function dayByTicket(placed: Placed[]) {
   const rides = rideCopies(placed);
   const kinds = new Set(rides.map(({ item }) => item.code)).size;
   const stars = rating(placed, kinds, rides.length);
   const pull = sum(rides.map((ride) => ride.pull));
   const interested =
     pull && (interest.curious + interest.fun * pull) * (1 - interest.rating * (1 - stars / 100));
-  const guests = interested * accepts(fee, 0.6 * stars + 5);
   const ride = sum(rides.map((one) => (one.pull / pull) * paidAt(one)));
   const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
   const sold = sum(stalls.map(paidAt));
-  const tickets = Math.round(pays.ticket * guests * fee);
-  const ride_income = Math.round(pays.ride * guests * ride);
-  const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));
-  return {
-    rating: Math.round(stars),
-    rides: rides.length,
-    guests: Math.round(guests),
-    tickets,
-    ride_income,
-    stall_income,
-    per_day: tickets + ride_income + stall_income,
+  return (fee: number): ParkStats => {
+    const guests = interested * accepts(fee, 0.6 * stars + 5);
+    const tickets = Math.round(pays.ticket * guests * fee);
+    const ride_income = Math.round(pays.ride * guests * ride);
+    const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));
+    return {
+      rating: Math.round(stars),
+      rides: rides.length,
+      guests: Math.round(guests),
+      tickets,
+      ride_income,
+      stall_income,
+      per_day: tickets + ride_income + stall_income,
+    };
   };
+}
+
+export function parkDay(placed: Placed[], fee: number) {
+  return dayByTicket(placed)(fee);
+}
+
+/** The ticket with which a park brings most, with what guests leave inside; 0 while nobody comes. */
+export function bestTicket(placed: Placed[]) {
+  const day = dayByTicket(placed);
+  const paid = Array.from({ length: 1 + parkRules.fee.most }, (_, fee) => day(fee).per_day);
+  return paid.indexOf(Math.max(...paid));
 }

@@ -7,6 +7,7 @@ import type { Caller } from '../../../backend/testing/city.ts';
 import { type ParkKind, pricesOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
 import { type Footprint, pkFits, pkGrid } from '../../../records/worlds/zire-vivi/ground.ts';
 import type { ParkView } from '../../../records/worlds/zire-vivi/park.ts';
+import { bestTicket, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
 import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/office/gains.ts';
 import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
@@ -88,6 +89,19 @@ keep(
       const get = () => player.empire_park_price({ p_id: item.id, p_price: price });
       const came = async () => (await perDay(player)) - view.stats.per_day;
       return { told: income(price) - income(item.price ?? 0), get, came, within: 0 };
+    },
+
+    async 'more than with the ticket that brings most'({ player, one }) {
+      const { items } = await readPark(player);
+      const ask = (p_fee: number) => player.empire_park_set({ p_name: null, p_fee });
+      let other = 0;
+      const get = async () => {
+        await ask(one([0, 5, 10, 15, 20, 30, 50]));
+        other = await perDay(player);
+        await ask(bestTicket(placedIn(items, PARK.byCode)));
+      };
+      const came = async () => Math.max(0, other - (await perDay(player)));
+      return { told: 0, get, came, within: 0 };
     },
 
     async 'what is taken down'({ player, me, one }) {

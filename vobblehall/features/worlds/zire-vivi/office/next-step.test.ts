@@ -89,12 +89,11 @@ test('whatever keeps guests from coming or paying is said before anything else i
   const way = [47, 46, 45].map((v) => at('path', 23, v));
   const stands = [at('lemonade', 22, 46), at('popcorn', 22, 45)];
   const rides = (price: number) => [at('spiralslide', 24, 46, price), at('bouncy', 24, 44, price)];
-  const step = (items: ParkItem[], fee = 10, rating = 20) =>
-    stepIn({ items, fee, stats: { rating } as ParkStats })?.text;
+  const step = (items: ParkItem[], fee = 10) => stepIn({ items, fee, stats: {} as ParkStats })?.text;
   expect(step([at('path', 22, 46)])).toBe('Lead your path to the gate');
   expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide next to the path');
   expect(step([...way, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
   expect(step([...way, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
-  expect(step([...way, ...stands, ...rides(5)], 10, 60)).toBe('Guests would pay 30 ¢ at the gate');
-  expect(step([...way, ...stands, ...rides(5)], 0, 60)).toBe('Flowers make the park nicer');
+  expect(step([...way, ...stands, ...rides(5)], 2)).toBe('Guests would pay 12 ¢ at the gate');
+  expect(step([...way, ...stands, ...rides(5)], 0)).toBe('Flowers make the park nicer');
 });

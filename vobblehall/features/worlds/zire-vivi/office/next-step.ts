@@ -1,9 +1,6 @@
-import {
-  fairTicket,
-  type ParkCatalogItem,
-  parkRules,
-} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import { type ParkCatalogItem, parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { bestTicket, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { parkWays, pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
@@ -19,7 +16,7 @@ export interface Step {
   lost?: ParkItem | undefined;
   /** Rides that nobody has to pay for. */
   free?: ParkItem[];
-  /** What guests would pay at the gate. */
+  /** At the gate, this brings most. */
   ticket?: number;
   /** Guests pay nothing more until it is emptied. */
   isFull?: boolean;
@@ -27,7 +24,7 @@ export interface Step {
 
 export const FIRST_RIDE = 'spiralslide';
 
-/** Whoever takes less of what is fair is told, but nobody who lets all in for free. */
+/** Whoever takes less of what brings most is told, but nobody who lets all in for free. */
 const CHEAP = 0.6;
 
 /** The reason that holds first is the next step. */
@@ -39,7 +36,7 @@ export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
 
 /** From an empty field to a park in which guests miss nothing; nothing once they don't. */
 export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Step | undefined {
-  const { items, fee, stats } = view;
+  const { items, fee } = view;
   const { entry, doors } = parkWays(items, byCode);
   const reached = new Set(doors.map(({ item }) => item));
   const kindOf = ({ code }: ParkItem) => byCode.get(code)?.kind;
@@ -47,7 +44,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   const rides = new Set(ridden.map(({ code }) => code));
   const lost = items.find((item) => /ride|stall/.test(kindOf(item) ?? '') && !reached.has(item));
   const free = ridden.filter(({ price }) => !price);
-  const ticket = fairTicket(stats);
+  const ticket = bestTicket(placedIn(items, byCode));
   const placed = items.flatMap(({ code }) => byCode.get(code) ?? []);
   const needs = new Set([...reached].map(({ code }) => byCode.get(code)?.need));
   const scenery = placed.filter(({ kind }) => kind === 'decor');

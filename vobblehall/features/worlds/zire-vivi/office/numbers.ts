@@ -1,5 +1,6 @@
 import { parkRules } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
+import { bestTicket, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { saveForm } from '../../../../map/sync/forms.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -10,6 +11,7 @@ import { el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 import { figuresOf } from '../../../money/earning/figures.ts';
 import { pkLoad } from '../loading.ts';
+import { PARK } from '../state.ts';
 import { emptyTill } from '../till.ts';
 import { isTillFull } from './next-step.ts';
 
@@ -38,9 +40,11 @@ async function nameAndTicket(button: HTMLButtonElement, view: ParkView) {
 export async function askTicket(value: number, view: ParkView, name = view.name, button?: HTMLButtonElement) {
   const before = settingsOf(view);
   const { most } = parkRules.fee;
+  const best = bestTicket(placedIn(view.items, PARK.byCode));
+  const advice = best ? `It brings most at ${coins(best)}.` : 'Cheaper = more guests.';
   const fee = await askNumber({
     title: 'Entry ticket in coins',
-    text: `0 to ${most}, for guests of the city and players who visit. Cheaper = more guests.`,
+    text: `0 to ${most}, for guests of the city and players who visit. ${advice}`,
     value,
     least: 0,
     most,
