@@ -22,7 +22,7 @@ import { askPrice, askRemove, setFairPrices } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { emptyTill } from '../till.ts';
-import { gainsIn } from './gains.ts';
+import { gainsIn, isReached } from './gains.ts';
 import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
@@ -80,7 +80,9 @@ function selection(item: ParkItem, entry: ParkCatalogItem) {
   const row = el('div', 'handline');
   const words = el('span');
   words.append(el('b', null, entry.name));
-  if (entry.kind !== 'path') words.append(el('small', null, 'Drag it to move it'));
+  const isLost = PARK.view && pricesOf(entry) && !isReached(item, PARK.view, PARK.byCode);
+  if (entry.kind !== 'path')
+    words.append(el('small', null, isLost ? 'Drag it next to a path' : 'Drag it to move it'));
   row.append(words);
   if (canTurn(entry)) handTool(row, '↻', 'Turn', () => turn(item));
   if (pricesOf(entry)) handTool(row, '🏷️', 'Price', () => askPrice(item, entry));

@@ -14,6 +14,11 @@ export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
     parkDay([...placed, { item, price: null, reached: true }], fee).per_day - before;
 }
 
+/** Whether guests get there from the gate. */
+export function isReached({ id }: ParkItem, { items }: Park, byCode: Catalogue) {
+  return placedIn(items, byCode).some(({ standing, reached }) => standing.id === id && reached);
+}
+
 /** By a ride or a stall at each price. */
 export function incomeOf({ id }: ParkItem, { items, fee }: Park, byCode: Catalogue) {
   const placed = placedIn(items, byCode);

@@ -1,4 +1,8 @@
-import { canTurn, type ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import {
+  canTurn,
+  type ParkCatalogItem,
+  pricesOf,
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
@@ -8,7 +12,7 @@ import { handChanged, selectItem, takeTool } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
 import { type RideRating, rideRating } from '../ride-rating.ts';
 import { PARK } from '../state.ts';
-import { incomeOf } from './gains.ts';
+import { incomeOf, isReached } from './gains.ts';
 import { measure } from './measure.ts';
 
 const CHOICES = {
@@ -38,6 +42,9 @@ export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, 
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
   box.append(row);
+  // No price is too high or too low for nobody.
+  if (pricesOf(entry) && !isReached(item, view, PARK.byCode))
+    return void box.append(el('p', null, 'No path leads here, so nobody comes.'));
   if (kind === 'ride' || kind === 'stall') showPrice(body, view, item, entry, CHOICES[kind]);
   if (kind === 'ride') showRating(body, rideRating(view.items, PARK.byCode, item, entry), item.price ?? 0);
 }
