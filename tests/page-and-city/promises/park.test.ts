@@ -9,7 +9,7 @@ import { type Footprint, pkFits, pkGrid } from '../../../records/worlds/zire-viv
 import type { ParkView } from '../../../records/worlds/zire-vivi/park.ts';
 import { bestTicket, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkWays, pkIsPath } from '../../../records/worlds/zire-vivi/ways.ts';
-import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/office/gains.ts';
+import { gainsIn, incomeOf } from '../../../vobblehall/features/worlds/zire-vivi/gains.ts';
 import { PARK } from '../../../vobblehall/features/worlds/zire-vivi/state.ts';
 import { asSent, type Live, type State } from '../state.ts';
 import { keep } from './keep.ts';

@@ -3,9 +3,9 @@ import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catal
 import { sprIcon } from '../../../map/pictures/sprite-drawing.ts';
 import { askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { pictureOf } from './drawing.ts';
+import { gainText } from './gains.ts';
 import { drawStone } from './land/stones.ts';
 
 const [WIDTH, HEIGHT] = [180, 130];
@@ -26,7 +26,7 @@ export function pictureTile(entry: ParkCatalogItem, price: string, gain: number)
   tile.append(picture, el('b', null, entry.name), el('small', null, price));
   // A palace lifts all that its owner earns, not what guests leave.
   if (entry.kind !== 'path' && entry.code !== PALACE)
-    tile.append(el('small', gain > 0 ? 'gold' : null, `${gain < 0 ? '' : '+'}${coins(gain)}/day`));
+    tile.append(el('small', gain > 0 ? 'gold' : null, gainText(gain)));
   show(entry, picture);
   return tile;
 }

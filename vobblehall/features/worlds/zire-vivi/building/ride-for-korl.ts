@@ -7,7 +7,9 @@ import { pts } from '../../../../shared/format.ts';
 import { oneOf } from '../../../land/building-names.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../../../wallet/wallet-here.ts';
+import { gainsIn, gainText } from '../gains.ts';
 import { pkLoad } from '../loading.ts';
+import { PARK } from '../state.ts';
 import { takeTool } from './hand.ts';
 
 /** Builds a ride that coins don't buy. */
@@ -28,9 +30,10 @@ export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
   if (!mayPayKorl()) return;
   try {
     const { korl } = await rpc('empire_park_quote', { p_code: entry.code });
+    const brings = PARK.view ? `${gainText(gainsIn(PARK.view, PARK.byCode)(entry))}. ` : '';
     const isSure = await ask({
       title: `One more ${entry.name}: ${pts(korl)} $KORL`,
-      text: `You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
+      text: `${brings}You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
       yes: 'Pay with $KORL',
     });
     if (isSure) await buyRide(entry, at);

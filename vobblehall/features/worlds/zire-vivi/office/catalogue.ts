@@ -6,9 +6,9 @@ import { partsBar } from '../../../../panel/parts-bar.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
 import { hand, openShelf, SHELVES, takeTool } from '../building/hand.ts';
+import { gainsIn } from '../gains.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK } from '../state.ts';
-import { gainsIn } from './gains.ts';
 import { costOf, whyNotBuild } from './prices.ts';
 
 const HELP: Record<ParkKind, string> = {

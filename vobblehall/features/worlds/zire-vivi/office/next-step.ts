@@ -4,7 +4,7 @@ import { bestTicket, placedIn } from '../../../../../records/worlds/zire-vivi/vi
 import { parkWays, pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
-import { gainsIn } from './gains.ts';
+import { gainsIn } from '../gains.ts';
 
 /** What brings the park on: something to build, to move or to ask a price for. */
 export interface Step {

@@ -10,9 +10,9 @@ import { el } from '../../../../shared/elements.ts';
 import { setPrice, turn } from '../building/build.ts';
 import { handChanged, selectItem, takeTool } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
+import { incomeOf, isReached } from '../gains.ts';
 import { type RideRating, rideRating } from '../ride-rating.ts';
 import { PARK } from '../state.ts';
-import { incomeOf, isReached } from './gains.ts';
 import { measure } from './measure.ts';
 
 const CHOICES = {

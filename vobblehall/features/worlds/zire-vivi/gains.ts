@@ -1,7 +1,13 @@
 /** What a theme park's till gains a day, by the rule that its guests pay by. */
-import type { ParkCatalogItem } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
-import type { ParkItem, ParkView } from '../../../../../records/worlds/zire-vivi/park.ts';
-import { type Placed, parkDay, placedIn } from '../../../../../records/worlds/zire-vivi/visitors.ts';
+import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
+import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
+import { type Placed, parkDay, placedIn } from '../../../../records/worlds/zire-vivi/visitors.ts';
+import { coins } from '../../../panel/coins.ts';
+
+/** As it stands beside a price. */
+export function gainText(gain: number) {
+  return `${gain < 0 ? '' : '+'}${coins(gain)}/day`;
+}
 
 type Park = Pick<ParkView, 'items' | 'fee'>;
 type Catalogue = ReadonlyMap<string, ParkCatalogItem>;
