@@ -23,12 +23,20 @@ async function buy(code: string) {
 }
 
 async function openFarm() {
+  await moveIn();
+  await buyAnimals();
+}
+
+async function buyAnimals() {
+  for (const p_code of ['hen', 'hen', 'popper']) await anna.empire_farm_buy({ p_code });
+}
+
+async function moveIn() {
   await city.atomic(async (call) => {
     const me = await call.one`select * from players where id = ${anna.id}`;
     await giveHome(call, me as never, 5);
     await moveFood(call, anna.id, { corn: 50, carrot: 50, lettuce: 50, tomato: 50 });
   });
-  for (const p_code of ['hen', 'hen', 'popper']) await anna.empire_farm_buy({ p_code });
 }
 
 const minutesLeft = async (code = 'hen') => {
@@ -39,7 +47,9 @@ const minutesLeft = async (code = 'hen') => {
 
 test('nobody pays for nothing: not without a farm, for no work, nor for more than a week takes', async () => {
   await expect(intentFor('farm_speed')).rejects.toThrow('need_vhome');
-  await openFarm();
+  await moveIn();
+  await expect(intentFor('farm_speed')).rejects.toThrow('nobody_to_hurry');
+  await buyAnimals();
   await expect(intentFor('farm_instant')).rejects.toThrow('nothing_at_work');
   await expect(intentFor('mint_house')).rejects.toThrow('cr_room');
   await expect(intentFor('constructor')).rejects.toThrow('bad_code');

@@ -7,7 +7,7 @@ import { empireOf } from '../../city/empire.ts';
 import { weekBegan } from '../../city/hall/week.ts';
 import { addBoost, boostsOf, runningBoosts, useBoost } from '../../city/village/boosts.ts';
 import { homesOf } from '../../city/village/homes.ts';
-import { openYard } from '../../city/village/trucks.ts';
+import { openYard, stockOf } from '../../city/village/trucks.ts';
 import { hurry, isAtWork } from '../../city/village/work.ts';
 import { makersBoosts } from '../../content/creations/boosts.ts';
 import { farmBoosts } from '../../content/village/boosts.ts';
@@ -25,6 +25,7 @@ async function whyNot(call: Reading, me: Player, { code, aWeek }: (typeof farmBo
   const since = weekBegan(call.now);
   const bought = (await boostsOf(call, me)).filter((one) => one.code === code && one.bought_at >= since);
   if (bought.length >= aWeek) return 'perk_max';
+  if (code === 'farm_speed' && !Object.keys(await stockOf(call, me)).length) return 'nobody_to_hurry';
   return code === 'farm_instant' && !(await isAtWork(call, me)) ? 'nothing_at_work' : null;
 }
 

@@ -16,6 +16,7 @@ export function install() {
   };
   Object.assign(CERR, {
     perk_max: 'You already bought the maximum of this boost.',
+    nobody_to_hurry: 'Get an animal or a machine for your farm first.',
     nothing_at_work: 'Your animals and machines are resting. Put them to work first.',
   });
 }
