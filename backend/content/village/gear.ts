@@ -32,7 +32,13 @@ export const gear: GearOnSale[] = [
   tool(5_000, 'rod_carbon', '🎣', 'Carbon rod', `Light as a promise. ${castEvery(rod_carbon)}`),
   tool(15_000, 'rod_gold', '🎣', 'Golden rod', `The fish feel honoured. ${castEvery(rod_gold)}`),
   tool(25_000, 'boat_fish', '🚤', 'Fishing boat', 'Takes you out to tuna, swordfish and lobster.'),
-  tool(20_000, 'can_gold', '💧', 'Golden watering can', 'Everything in your gardens grows a fifth faster.'),
+  tool(
+    20_000,
+    'can_gold',
+    '💧',
+    'Golden watering can',
+    'Whatever you plant from now on grows a fifth faster.',
+  ),
   pack(600, 'pack_straw', '🍓', '10 strawberry seeds', 'seed_strawberry', 'Ripe in 12 hours. Guard them.'),
   pack(1_000, 'pack_melon', '🍈', '10 melon seeds', 'seed_melon', 'Ripe in a day. Bring a barrow.'),
   pack(

@@ -10,13 +10,23 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { timeUntil } from '../../../../shared/format.ts';
+import { dur, timeUntil } from '../../../../shared/format.ts';
 import { FOOD, fHave, foodKnown, gainOf, isFoodKnown, larder } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
 import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
 import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden } from './garden-picture.ts';
-import { cropsFor, emptyBeds, fertilize, harvest, inHand, plant, seedsFor, takeInHand } from './gardening.ts';
+import {
+  cropsFor,
+  emptyBeds,
+  fertilize,
+  harvest,
+  hoursOf,
+  inHand,
+  plant,
+  seedsFor,
+  takeInHand,
+} from './gardening.ts';
 
 /** Adds an own garden to work in: each bed takes one tap. */
 export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {
@@ -140,19 +150,21 @@ function seedBox() {
 }
 
 function toolButton(food: Food) {
-  const { code, kind, name, seed_coins, grow_h, yield: gives } = food;
+  const { code, kind, name, seed_coins, yield: gives } = food;
+  const hours = hoursOf(food);
+  const grows = Number.isInteger(hours) ? `${hours}h` : dur(3600 * hours);
   const packed = kind === 'crop' ? `seed_${code}` : code;
   const count = seed_coins ? 0 : fHave(packed);
   const isMissing = !seed_coins && !count;
   const button = el('button', isMissing ? 'off' : null);
   button.type = 'button';
-  button.title = grow_h ? `${grow_h} h · ${gives}× ${name}` : name;
+  button.title = hours ? `${grows} · ${gives}× ${name}` : name;
   button.ariaPressed = String(inHand.code === code);
   button.append(
     foodPicture(food, count),
     el('b', null, seed_coins ? coins(seed_coins) : isMissing ? '💎' : name),
   );
-  button.append(el('small', null, grow_h ? `×${gives} · ${grow_h}h` : 'Twice as fast'));
+  button.append(el('small', null, hours ? `×${gives} · ${grows}` : 'Twice as fast'));
   button.onclick = () => {
     if (isMissing) {
       toast(

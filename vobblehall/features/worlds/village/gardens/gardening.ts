@@ -1,4 +1,4 @@
-import type { Foods } from '../../../../../records/leisure/food.ts';
+import type { Food, Foods } from '../../../../../records/leisure/food.ts';
 import { HOUR } from '../../../../../records/time.ts';
 import { faster, type PlantedBed, type VillageHome } from '../../../../../records/worlds/village/village.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
@@ -82,16 +82,20 @@ export function seedsFor(crops: string[]) {
   return { takes, coins };
 }
 
+/** How many hours a crop takes that this player plants now. */
+export function hoursOf({ grow_h }: Pick<Food, 'grow_h'>) {
+  return (grow_h ?? 0) * (FOOD.d?.gear.includes('can_gold') ? faster.can_gold : 1);
+}
+
 /** Plants a crop in each of some beds; false where the player lacks coins or seeds. */
 export function plant(shown: VillageHome, beds: { bed: number; crop: string }[]) {
   const home = asNow(shown);
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
   const now = cityNow();
-  const pace = FOOD.d?.gear.includes('can_gold') ? faster.can_gold : 1;
   for (const { bed, crop } of beds) {
-    const hours = larder.byCode.get(crop)?.grow_h ?? 0;
-    const ripe = new Date(now + hours * pace * HOUR).toISOString();
+    const food = larder.byCode.get(crop);
+    const ripe = new Date(now + (food ? hoursOf(food) : 0) * HOUR).toISOString();
     home.garden.push({ b: bed, c: crop, p: new Date(now).toISOString(), r: ripe });
     void tap('empire_plant', { p_home: home.id, p_bed: bed, p_crop: crop });
   }
