@@ -140,11 +140,13 @@ export function showEarning(body: HTMLElement) {
     `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
     `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
     `Give a party: you get ${partyRules.owner} coins per player who comes (max ${partyRules.guests}).`,
-    `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
+    // Nobody is paid for likes before they have played on some days.
+    ZEZO.me?.can_win !== false &&
+      `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
     `Stay a night somewhere: +${100 * rent}% on all your rent for ${hours} hours.`,
   ];
   const list = el('ul', 'cpoints');
-  list.append(...points.map((text) => el('li', null, text)));
+  list.append(...points.flatMap((text) => (text ? el('li', null, text) : [])));
   v3Box(body, '🪙 Earn with your house').append(list);
 }
 
