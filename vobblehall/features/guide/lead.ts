@@ -12,6 +12,7 @@ import { bestUpgrade } from '../land/next-upgrade.ts';
 const PARTS = new Map([
   ['free coins', '.cbox:has(.cgifts):has(.coin), .csteps li:has(.coin)'],
   ['claimDailyReward', '.cbox:has(.cgifts)'],
+  ['map income', '.cbox:has(.cmaps)'],
   ['ringBell', '.cbox:has(.cdays)'],
   // A task that is under way, else all of them.
   ['finishTask', '.ctasks li:has(.cbar), .cbox:has(.ctasks):not(:has(.cbar))'],

@@ -6,9 +6,9 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { goToStep } from '../../guide/lead.ts';
 
 /** What pays on each other map, and what else can be won there, in its panel. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
@@ -46,7 +46,8 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
     box.append(el('p', null, `🏆 Every week, ${award} win ${prizes} coins.`));
     tellNewcomers(box);
   }
-  if (hasBuilt) v3Btn(box, '🪙 Collect map income', () => showScreen('earn'), 'ghost');
+  if (hasBuilt && income.ready)
+    v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
 }
 
 /** Whoever is new hears it before they build, or buy a home, for the prizes of a week. */
