@@ -9,6 +9,7 @@ import { whyNotOwn } from '../../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { showKorlFold } from '../../../panel/about-korl.ts';
+import { coins } from '../../../panel/coins.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -58,7 +59,7 @@ function offer(card: HTMLElement, plot: Plot, place: string) {
   const refusal = whyNotOwn([plot]);
   if (refusal) return card.append(el('p', null, `🔒 ${cErr(refusal)}`));
   const villa = ZEZO.items.find(({ kind, zone }) => kind === 'home' && zone === 'island');
-  if (villa) figure(card, 'Villa here:', `+${gainOf(villa, plot)}% on all your rent`);
+  if (villa) figure(card, 'Villa here:', `+${gainOf(villa, plot)}% rent`, ` for ${coins(villa.cost)}`);
   const row = buttonRow(card);
   addPrice(row, plot, place);
   showKorlFold(card);
