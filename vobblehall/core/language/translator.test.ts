@@ -54,6 +54,7 @@ test.each([
   ['-1,200 (-1.20%) today', 'Hoy -1.200 (-1,20%)'],
   ['-5 ¢ a day', '-5 ¢ al día'],
   ['5\u00a0¢ a day', '5\u00a0¢ al día'],
+  ['Level 3: you can own 9\u00a0plots now.', 'Nivel 3: ya puedes tener 9\u00a0parcelas.'],
   ['Offer sent to @ann. Build your empire.', 'Oferta para @ann. Levanta tu imperio.'],
   ['5,000 ¢, Lemonade Stand', '5.000 ¢, Puesto de limonada'],
   ['💰 -5 ¢ a day (clan discount)', '💰 -5 ¢ al día (descuento de clan)'],

@@ -55,8 +55,8 @@ function showHome(card: HTMLElement, id: number) {
   const header = el('header', 'cth');
   const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : '';
   const lot = vLot(id);
-  const decor = lot && `${vDecoSlots(lot).length} decor spots`;
-  const facts = [whose, name && VSZ[size], villageOf(home), `${beds} beds`, decor]
+  const decor = lot && `${vDecoSlots(lot).length} decor\u00a0spots`;
+  const facts = [whose, name && VSZ[size], villageOf(home), `${beds}\u00a0beds`, decor]
     .filter(Boolean)
     .join(' · ');
   header.append(el('b', null, homeName(home)), el('small', null, facts));
