@@ -1,6 +1,6 @@
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { heightOf, nameStyle } from '../../../map/labels/owner-names.ts';
+import { heightOf, nameStyle, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -33,13 +33,7 @@ export function install() {
       if (!isSeen(view, x, y)) continue;
       const lift = 1.5 * Math.sin(2 * view.seconds + home.x);
       const font = '800 10px "DM Sans", sans-serif';
-      putSign(
-        surface,
-        { text: handle, names: handle, font, ink: '#fff', ...colours, plot: home },
-        x,
-        y - heightOf(home),
-        lift,
-      );
+      putSign(surface, { ...signOf(home), font, ...colours, plot: home }, x, y - heightOf(home), lift);
     }
   });
 }
