@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY } from '../../../../records/time.ts';
-import { whatItBrings } from './lock-box.ts';
+import { liftsNow, whatItBrings } from './lock-box.ts';
 
 test.each([
   [0, 0, 90, 'From 100,000 $KORL: rent ×1.5'],
@@ -11,4 +11,5 @@ test.each([
 ])('whoever has locked %i for 90 days and thinks of %i for %i more reads: %s', (locked, korl, days, told) => {
   const locks = locked ? [{ korl: locked, days: 90, end: Date.now() + 80 * DAY }] : [];
   expect(whatItBrings(locks, korl, days)).toContain(told);
+  expect(liftsNow(locks, korl, days)).toBe(told === 'Rent ×1.25');
 });

@@ -50,7 +50,8 @@ export function lockBox() {
     if (hasNoWallet()) return refuse('no_wallet');
     if (isMistyped(input)) return;
     // Pressed once more, it would lock the same again.
-    if (await v3Lock(input.value, term, button, line)) input.value = '';
+    const isFelt = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
+    if (await v3Lock(input.value, term, button, line, isFelt)) input.value = '';
     update();
     await refresh();
   });
@@ -107,7 +108,7 @@ function hasNoWallet() {
 /** What a lock would add to what the others do for the rent, and until when. The others count for what it takes, too. */
 export function whatItBrings(locks: Locked[], korl: number, days: number) {
   const now = cityNow();
-  const gainOf = (amount: number) => lockGain(locks, { korl: amount, days, end: now + days * DAY }, now);
+  const gainOf = (amount: number) => gainFrom(locks, amount, days, now);
   const enough = TIERS[0]?.hold ?? 0;
   const locked = locks.reduce((sum, lock) => sum + (lock.end > now ? Math.floor(lock.korl) : 0), 0);
   const least = [korl, enough - locked, enough].find(gainOf);
@@ -116,4 +117,14 @@ export function whatItBrings(locks: Locked[], korl: number, days: number) {
   const from = gain.from > now ? `from ${fmtYear(gain.from)} ` : '';
   const what = `×${gain.mult} ${from}until ${fmtYear(gain.until)}`;
   return least === korl ? `Rent ${what}` : `From ${pts(least)} $KORL: rent ${what}`;
+}
+
+/** Whether a lock lifts the rent as soon as it is made. */
+export function liftsNow(locks: Locked[], korl: number, days: number) {
+  const now = cityNow();
+  return gainFrom(locks, korl, days, now)?.from === now;
+}
+
+function gainFrom(locks: Locked[], korl: number, days: number, now: number) {
+  return lockGain(locks, { korl, days, end: now + days * DAY }, now);
 }

@@ -19,6 +19,6 @@ test.each([
   vi.stubGlobal('ethereum', ethereum);
   const { v3Lock } = await import('./locking.ts');
   const line = {} as HTMLElement;
-  await v3Lock('100', 30, {} as HTMLButtonElement, line);
+  await v3Lock('100', 30, {} as HTMLButtonElement, line, false);
   expect(line.textContent).toContain(told);
 });

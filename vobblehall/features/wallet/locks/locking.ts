@@ -22,8 +22,17 @@ function nameOf(days: number) {
   return `🔒 $KORL locked for ${days} days`;
 }
 
-/** Locks an amount as it was typed, and tells whether it did. `line` says how far it is, and the button waits. */
-export async function v3Lock(amount: string, days: number, button: HTMLButtonElement, line: HTMLElement) {
+/**
+ * Locks an amount as it was typed, and tells whether it did. `line` says how far it is, and the button waits. `isFelt` where it
+ * lifts the rent.
+ */
+export async function v3Lock(
+  amount: string,
+  days: number,
+  button: HTMLButtonElement,
+  line: HTMLElement,
+  isFelt: boolean,
+) {
   const wei = typedWei(amount);
   if (!wei) {
     toast('Enter an amount of $KORL.');
@@ -41,7 +50,8 @@ export async function v3Lock(amount: string, days: number, button: HTMLButtonEle
     if (owner !== ZEZO.me?.wallet) throw new Error('other_wallet');
     await avaxChain();
     const hash = await lock(owner, wei, days, (text) => say(line, text));
-    say(line, `🔒 Locked for ${days} days. Your boost shows up within a minute.`, 'up');
+    const boost = isFelt ? ' Your boost shows up within a minute.' : '';
+    say(line, `🔒 Locked for ${days} days.${boost}`, 'up');
     confetti();
     txNotice(hash, nameOf(days));
     await v3Fn({ action: 'me' });
