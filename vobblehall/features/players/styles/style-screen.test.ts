@@ -17,3 +17,15 @@ test('the style shop is built again at once when its styles could not be read', 
   install();
   await vi.waitFor(() => expect(built).toHaveBeenCalledOnce());
 });
+
+test('the style shop is built again for the building that the player selects on the map', async () => {
+  const { ZEZO } = await openCity({ player: '@anna' });
+  const { zezoPanel } = await import('../../../map/showing.ts');
+  const { selectPlot } = await import('../../../map/controls/tap.ts');
+  (await import('./style-shop.ts')).install();
+  const built = vi.fn();
+  zezoPanel.after('test', built);
+  ZEZO.tabv = 'style';
+  selectPlot({ x: 10, y: 10 });
+  expect(built).toHaveBeenCalledOnce();
+});

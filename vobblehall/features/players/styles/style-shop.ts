@@ -1,5 +1,6 @@
 import { isGround, NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import { get } from '../../../core/backend.ts';
+import { selectPlot } from '../../../map/controls/tap.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -18,6 +19,7 @@ export function install() {
   V3.cos = [];
   TOWN.cos = () => get('empire_cosmetics?select=*&order=sort');
   townChanged.after('style shop', () => refreshScreen('style'));
+  selectPlot.after('style shop', () => refreshScreen('style'));
   Object.assign(CERR, {
     no_gems: 'Not enough gems. Burn $KORL for gems in the AVAX Shop.',
     owned: 'You already own this style.',
