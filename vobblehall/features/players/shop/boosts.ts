@@ -10,13 +10,14 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   body.append(el('h4', 'cqh', 'Boosters for your whole empire'));
   for (const item of cat) if (item.kind === 'boost') xItemRow(body, item);
-  leadToMaps(body);
+  leadToMaps(body, me);
   const note = 'Every booster adds rent to all your buildings, every hour.';
   body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MOST_BONUS)}.`));
 }
 
 /** What stands there adds to the rent, too, and is seen by everybody. */
-export function leadToMaps(body: HTMLElement) {
+export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
+  if (bp >= MOST_BONUS) return;
   const box = v3Box(body, 'More bonus on two more maps');
   const text = 'Buildings, landmarks and vehicles there add to your rent, and most of them pay every day.';
   const row = el('div', 'crow');

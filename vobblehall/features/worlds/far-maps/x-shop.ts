@@ -20,7 +20,7 @@ export function screen(body: HTMLElement) {
       body.append(el('h4', 'cqh', title));
       for (const item of cat) if (item.kind === kind) xItemRow(body, item);
     }
-    leadToMaps(body);
+    leadToMaps(body, me);
     showPayment(body);
   });
 }
