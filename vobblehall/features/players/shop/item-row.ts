@@ -37,7 +37,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   row.append(picture ? itemIcon(picture) : el('span', 'qi', icon), text);
   const price = priceOf(item);
   const refusal = whyNoMore(item);
-  if (refusal === 'have_it') row.append(el('span', 'up', '✓ Owned'));
+  if (refusal === 'have_it') row.append(el('b', 'up', '✓ Owned'));
   else if (refusal === 'sold_out') row.append(el('span', 'cnote', 'Sold out'));
   else if (choose)
     v3Btn(row, choose.text, () => mayPayKorl() && choose.press(), 'ghost').append(el('small', null, price));
