@@ -35,16 +35,18 @@ export function tlwdBox(parent: HTMLElement) {
   void tlwdLoad().then(() => fill(box));
 }
 
+const NOT_ON = 'Not on palaces, deeds and what players sell.';
+
 function fill(box: HTMLElement) {
   const text = el('span');
   box.replaceChildren(el('i', null, '🔐'), text);
   box.classList.toggle('on', TLWON);
   if (TLWON) {
-    const taken = 'Taken off at checkout, for $KORL, AVAX and any token.';
+    const taken = `Taken off at checkout, for $KORL, AVAX and any token. ${NOT_ON}`;
     text.append(el('b', null, 'KORL Wallet: 40% off everything'), taken);
     return;
   }
-  const way = 'Use the KORL Wallet: link it and keep at least $10 in it.';
+  const way = `Use the KORL Wallet: link it and keep at least $10 in it. ${NOT_ON}`;
   text.append(el('b', null, 'Get 40% off everything in Korl Zezo'), way);
   linkOut(box, 'Get the wallet', '/app/wallet/');
 }
