@@ -35,4 +35,9 @@ export interface OwnPet extends PetSeen {
 /** The answer of `empire_pets_all`: who walks with whom, by the owner's handle in lower case. */
 export type PetsOnMap = Record<string, { code: string; icon: string }>;
 
+/** What one more pet adds to the rent, as a share: where that is anything, it walks along from then on. */
+export function newPetAdds({ bonus }: Pick<PetKind, 'bonus'>, walking?: Pick<PetKind, 'bonus'>) {
+  return Math.max(0, bonus - (walking?.bonus ?? 0));
+}
+
 export const petRules = { most: 3, fedForDays: 3, longestName: 20 };

@@ -1,5 +1,5 @@
 /** Who has which pets, and what the one that walks along adds to rent. */
-import { petRules } from '../../../records/leisure/pets.ts';
+import { newPetAdds, petRules } from '../../../records/leisure/pets.ts';
 import { DAY } from '../../../records/time.ts';
 import { pets as kinds } from '../../content/leisure/pets.ts';
 import {
@@ -49,18 +49,26 @@ export function hungryFrom({ fed_at }: KeptPet) {
   return new Date(fed_at.getTime() + petRules.fedForDays * DAY);
 }
 
-/** A new pet has eaten, and walks along when no other one does. */
+/** Whether a new pet goes for the walk at once. Then the one that walked along stays at home. */
+async function takesTheWalk(call: Call, { id }: Player, code: string) {
+  const walking = (await petsOf(call, { id })).find(({ active }) => active);
+  if (!newPetAdds(petKind(code), walking && petKind(walking.code))) return false;
+  await call.all`update pets set active = false where owner = ${id}`;
+  return true;
+}
+
+/** A new pet has eaten. */
 export async function adopt(call: Call, owner: Player, code: string) {
   const { name } = petKind(code);
-  const isFirst = !(await petsOf(call, owner)).some(({ active }) => active);
-  await call.fill('pets', [{ owner: owner.id, code, name, active: isFirst, fed_at: call.now }]);
+  const active = await takesTheWalk(call, owner, code);
+  await call.fill('pets', [{ owner: owner.id, code, name, active, fed_at: call.now }]);
   await noteJoy(call, owner);
 }
 
 /** Whoever gives away the pet that walked along takes the next one for a walk. */
-export async function givePet(call: Call, { id, owner }: KeptPet, to: Player) {
-  const isFirst = !(await petsOf(call, to)).some(({ active }) => active);
-  await call.all`update pets set owner = ${to.id}, active = ${isFirst} where id = ${id}`;
+export async function givePet(call: Call, { id, owner, code }: KeptPet, to: Player) {
+  const active = await takesTheWalk(call, to, code);
+  await call.all`update pets set owner = ${to.id}, active = ${active} where id = ${id}`;
   await call.all`update pets set active = true where id = (select min(id) from pets where owner = ${owner})
     and not exists (select from pets where owner = ${owner} and active)`;
   await noteJoy(call, { id: owner });

@@ -16,14 +16,10 @@ keep(
       return { told, get: () => player.empire_eat({ p_code: code }), ...(await liftFrom(player, me)) };
     },
 
-    async 'a pet on a walk'({ me, player, one, city }) {
+    async 'a new pet'({ me, player, one, city }) {
       const kind = one(pets);
       const told = 100 * petAdds(kind, await player.empire_pets_me());
-      const get = async () => {
-        await city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
-        const p_id = (await player.empire_pets_me()).at(-1)?.id ?? 0;
-        await player.empire_pet_set({ p_id, p_name: '', p_active: true });
-      };
+      const get = () => city.atomic(async (call) => adopt(call, await playerOf(call, player.id), kind.code));
       return { told, get, ...(await liftFrom(player, me)) };
     },
 

@@ -2,7 +2,7 @@ import { DAY } from '../../../../records/time.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import '../../../../page/look/leisure/food.css';
 import '../../../../page/look/leisure/everyday.css';
-import { type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
+import { newPetAdds, type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
@@ -137,10 +137,10 @@ async function rename({ id, name }: OwnPet) {
   if (await zezoAct('empire_pet_set', { p_id: id, p_name: chosen, p_active: false }, '🐾 Renamed')) changed();
 }
 
-/** What one more pet adds to the rent, as a share: it takes the place of the one that walks along. */
-export function petAdds({ bonus }: Pick<PetKind, 'bonus'>, own: OwnPet[]) {
+/** What one more pet adds to the player's rent, as a share. */
+export function petAdds(kind: PetKind, own: OwnPet[]) {
   const walking = own.find(({ active }) => active);
-  return Math.max(0, bonus - (walking?.bonus ?? 0));
+  return newPetAdds(kind, walking);
 }
 
 function kindTile(kind: PetKind, own: OwnPet[]) {
