@@ -8,6 +8,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -137,10 +138,10 @@ async function rename({ id, name }: OwnPet) {
   if (await zezoAct('empire_pet_set', { p_id: id, p_name: chosen, p_active: false }, '🐾 Renamed')) changed();
 }
 
-/** What one more pet adds to the player's rent, as a share. */
+/** What one more pet adds to the player's rent, as a share: nothing while there is none. */
 export function petAdds(kind: PetKind, own: OwnPet[]) {
   const walking = own.find(({ active }) => active);
-  return newPetAdds(kind, walking);
+  return ZEZO.me?.rent ? newPetAdds(kind, walking) : 0;
 }
 
 function kindTile(kind: PetKind, own: OwnPet[]) {

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import type { MeRecord } from '../../../../records/city.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { petAdds } from './pets-screen.ts';
+
+test('a pet is offered for its looks alone to whoever earns no rent yet', () => {
+  const fox = { bonus: 0.03 } as Parameters<typeof petAdds>[0];
+  const adds = [0, 500].map((rent) => {
+    ZEZO.me = { rent } as MeRecord;
+    return petAdds(fox, []);
+  });
+  expect(adds).toEqual([0, 0.03]);
+});
