@@ -6,8 +6,8 @@ declare module './city.ts' {
   interface MeRecord {
     /** Rent that waits to be collected, in coins. */
     pending: number;
-    /** Where it waits. */
-    tills?: { x: number; y: number; coins: number }[];
+    /** What of it waits in each shop, and what that earns a day before its partners get their part. */
+    tills?: { x: number; y: number; coins: number; rent: number }[];
     /** What all businesses earn a day, in coins. */
     rent: number;
     /** Rent and profit of all time. */

@@ -25,6 +25,11 @@ export function wagesFor(rent: number) {
   return { least: part(wage.least), usual: part(wage.usual), most: part(wage.most) };
 }
 
+/** Whether a shift brings an owner what it costs at least. Partners leave them the `own` part of the rent, and pay no wages. */
+export function paysToHire(rent: number, own: number) {
+  return Math.round(broughtByShift(rent) * own) >= wagesFor(rent).least;
+}
+
 /** One of the answer of `empire_jobs`. */
 export interface JobOffer {
   x: number;

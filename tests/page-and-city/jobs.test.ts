@@ -6,8 +6,7 @@ import { canBeOrdered } from '../../records/leisure/supply.ts';
 import { MINUTE } from '../../records/time.ts';
 import { isFixed, isInDebt } from '../../vobblehall/features/land/building-rules.ts';
 import { FOOD, fHave, foodToEat, larder } from '../../vobblehall/features/leisure/food.ts';
-import { BOARD, waitsUntil } from '../../vobblehall/features/leisure/jobs/board.ts';
-import { isOwnShop } from '../../vobblehall/features/leisure/jobs/jobs-screen.ts';
+import { BOARD, mayHire, waitsUntil } from '../../vobblehall/features/leisure/jobs/board.ts';
 import { servesFood } from '../../vobblehall/features/leisure/jobs/menu.ts';
 import { mostNow } from '../../vobblehall/features/leisure/supply/deals.ts';
 import { ownRestaurants } from '../../vobblehall/features/leisure/supply/order-form.ts';
@@ -49,7 +48,7 @@ compare(
     async empire_wage_set({ plot, player, me, one }) {
       if (!plot.item || !me.earned) return;
       const { least, most } = wagesFor(await player.empire_rate({ px: plot.x, py: plot.y }));
-      return [isInDebt() || !isOwnShop(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
+      return [isInDebt() || !mayHire(plot) || isFixed(plot), { ...at(plot), p_wage: one([least, most]) }];
     },
     async empire_menu_add({ plot, player, one }) {
       // A ruin is repaired first. Whoever stocked it all the same has their food there then.

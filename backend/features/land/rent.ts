@@ -10,9 +10,9 @@ export const ownRents = recordPart(async (call, me, empire) => {
   const { businesses, comfort, bonus } = await rentsOf(call, me, empire);
   return {
     pending: forOwner(businesses, 'waiting'),
-    tills: businesses.flatMap((business) => {
-      const coins = forOwner([business], 'waiting');
-      return coins ? { x: business.x, y: business.y, coins } : [];
+    tills: businesses.map((business) => {
+      const { x, y, rent } = business;
+      return { x, y, coins: forOwner([business], 'waiting'), rent };
     }),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,

@@ -1,13 +1,21 @@
 /** Players work in the shops of others, for a wage that the owner has offered. */
 
 import { canUpgrade, missingKorl } from '../../../records/buildings.ts';
-import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
+import {
+  type JobOffer,
+  paysToHire,
+  shiftRules,
+  type WorkDay,
+  wagesFor,
+} from '../../../records/leisure/jobs.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { MINUTE } from '../../../records/time.ts';
+import { partsWith } from '../../city/coins/agreements/parts.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { agree } from '../../city/coins/favours.ts';
 import { note } from '../../city/earning/doings.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
+import { ownersRent } from '../../city/economy/markets/partners.ts';
 import { diceOf, shuffled } from '../../city/founding/dice.ts';
 import { countsFor, isPerson } from '../../city/hall/persons.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
@@ -148,7 +156,14 @@ export const empire_wage_set = proc(
     need(item && canUpgrade(item), 'no_shop_here');
     const closed = await whyClosed(call, business);
     if (closed) throw new Refused(closed);
-    const { least, most } = wagesFor(await rentOf(call, business, 100));
+    const rent = await rentOf(call, business, 100);
+    const parts = (await partsWith(call, me)).filter(({ building }) => building === business.building);
+    const own = ownersRent(
+      1,
+      parts.map(({ pct }) => pct),
+    );
+    need(paysToHire(rent, own), 'wage_high');
+    const { least, most } = wagesFor(rent);
     need(wage >= least, 'wage_low');
     need(wage <= most, 'wage_high');
     await call.all`insert into jobs_offered values (${business.building}, ${wage})

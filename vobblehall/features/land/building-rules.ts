@@ -122,8 +122,17 @@ function sharedAt({ x, y }: Plot) {
 }
 
 /** The rent that waits in the player's shop on a plot: it is paid out before anything changes there. */
-export function waitingIn({ x, y }: Plot) {
-  return ZEZO.me?.tills?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;
+export function waitingIn(shop: Plot) {
+  return tillOf(shop)?.coins ?? 0;
+}
+
+/** What a shop of the player's earns a day: nothing while it is closed, or its owner in debt. */
+export function rentOf(shop: Plot) {
+  return tillOf(shop)?.rent ?? 0;
+}
+
+function tillOf({ x, y }: Plot) {
+  return ZEZO.me?.tills?.find((shop) => shop.x === x && shop.y === y);
 }
 
 /** What a building of the player's has cost less than its price. */

@@ -8,7 +8,7 @@ import { pets } from '../../../../backend/content/leisure/pets.ts';
 import { foods } from '../../../../backend/content/village/foods.ts';
 import { networkRules } from '../../../../records/agents/network.ts';
 import { MARKUPS } from '../../../../records/agents/work.ts';
-import { shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
+import { paysToHire, shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
 import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
 import { levelIn } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
@@ -22,6 +22,7 @@ export const everyday: Record<string, Move> = {
     const shop = friend.plots.find(({ item }) => item?.rent);
     if (!shop?.item) return;
     const rent = shop.item.rent * (1 + shop.upgrades / 4) * 1.6;
+    if (!paysToHire(rent, 1)) return;
     const { least, most } = wagesFor(rent);
     const wage = Math.round(least + much * (most - least));
     const lifted = city.rules.homeHelps ? (rent * shiftRules.rent * shiftRules.hours) / 24 : 0;

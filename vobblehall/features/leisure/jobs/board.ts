@@ -1,14 +1,14 @@
 /** Which shops offer jobs, as far as the page knows. */
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
-import type { JobOffer, WorkDay } from '../../../../records/leisure/jobs.ts';
+import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { bringsRent, itemOf } from '../../land/building-rules.ts';
+import { bringsRent, itemOf, ownPart, rentOf } from '../../land/building-rules.ts';
 
 export interface JobBoard {
   offers: JobOffer[];
@@ -36,7 +36,8 @@ export function offerAt({ x, y }: Plot) {
 
 /** Whether one of the player's shops can hire. Limited ones, and those that players have made, need nobody. */
 export function mayHire(tile: PlotTile) {
-  return bringsRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
+  const isOrdinary = bringsRent(tile) && canUpgrade(itemOf(tile.item ?? ''));
+  return isOrdinary && paysToHire(rentOf(tile), ownPart(tile));
 }
 
 /** From when on the player can work there, as far as it isn't now. */

@@ -12,7 +12,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtClock } from '../../../shared/format.ts';
 import { nextTime } from '../../../shared/next-time.ts';
-import { isFixed, itemOf } from '../../land/building-rules.ts';
+import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BOARD, type JobBoard, mayHire, offerAt, readBoard, waitsUntil } from './board.ts';
@@ -76,10 +76,12 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   return row;
 }
 
-/** Whether it is listed among those that hire. */
-export function isOwnShop(tile: PlotTile) {
+/** Whether it is listed among those that hire, or have guests. */
+function isOwnShop(tile: PlotTile) {
+  if (!bringsRent(tile) || tile.damaged_at) return false;
   // Whoever is hired costs a wage also while the shop is for sale.
-  return mayHire(tile) && !tile.damaged_at && (!isFixed(tile) || Boolean(offerAt(tile)));
+  if (offerAt(tile)) return true;
+  return !isFixed(tile) && (mayHire(tile) || servesFood(tile.item ?? ''));
 }
 
 function shopRow(tile: PlotTile) {
@@ -97,8 +99,9 @@ function shopRow(tile: PlotTile) {
   const picture = el('span', 'cpic');
   picture.append(itemIcon(code));
   const buttons = el('div', 'crow');
-  const text = isFixed(tile) ? 'Stop hiring' : offer ? 'Change wage' : '💼 Hire';
-  v3Btn(buttons, text, () => hire(tile), 'ghost');
+  const mayStay = mayHire(tile) && !isFixed(tile);
+  if (offer) v3Btn(buttons, mayStay ? 'Change wage' : 'Stop hiring', () => hire(tile), 'ghost');
+  else if (mayStay) v3Btn(buttons, '💼 Hire', () => hire(tile), 'ghost');
   if (servesFood(code) && !isFixed(tile)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
   row.append(picture, words, buttons);
   return row;

@@ -47,7 +47,7 @@ function addOwnActions(card: HTMLElement, tile: PlotTile) {
   const offer = offerAt(tile);
   // Whoever is hired costs a wage also while the shop is for sale.
   if (isFixed(tile) && !offer) return;
-  if (ZEZO.me?.earned && mayHire(tile)) {
+  if (offer || (ZEZO.me?.earned && mayHire(tile))) {
     const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
     v3Btn(row(), text, () => hire(tile), 'ghost');
   }

@@ -25,10 +25,10 @@ test('a wage that another device has changed since stays until the player says s
 });
 
 test.each([
-  [500, 0, 50, 'A shop this small pays 100 ¢'],
+  [1000, 0, 100, 'A shop this small pays 100 ¢'],
   [3000, 0, 300, 'Between 150 ¢ and 300 ¢'],
   // Partners pay no wages, and get their part of what a shift brings.
-  [3000, 60, 120, 'Between 150 ¢ and 300 ¢'],
+  [3000, 40, 180, 'Between 150 ¢ and 300 ¢'],
 ])(
   'of a shop with %i ¢ a day, %i%% of it its partners’, the owner reads that a shift brings %i ¢',
   async (rent, pct, brings, wage) => {
@@ -82,13 +82,18 @@ test('a shop that is for sale stops hiring', async () => {
   expect(sent).toHaveBeenCalledWith({ p_x: 1, p_y: 2, p_wage: null });
 });
 
-test('only shops that the city lets hire offer that', async () => {
+test('only shops that the city lets hire offer that: in small ones, a shift costs more than it brings', async () => {
   const items = [
     { code: 'bakery', kind: 'biz', lvl: 1 },
     { code: 'cr_biz2', kind: 'biz', lvl: NOT_FOR_SALE },
   ];
-  const { zezoLoad } = await openCity({ player: '@Anna', answers: { empire_items: items } });
+  const { zezoLoad, ZEZO } = await openCity({ player: '@Anna', answers: { empire_items: items } });
   await zezoLoad();
   const { mayHire } = await import('./board.ts');
-  expect(items.filter(({ code }) => mayHire(plot(1, 2, code)))).toMatchObject([{ code: 'bakery' }]);
+  const hiring = (rent: number, pct: number) => {
+    const shop = { x: 1, y: 2 };
+    Object.assign(ZEZO, { me: { tills: [{ ...shop, coins: 0, rent }], shared: [{ ...shop, pct }] } });
+    return items.flatMap(({ code }) => (mayHire(plot(1, 2, code)) ? code : []));
+  };
+  expect([hiring(3000, 0), hiring(600, 0), hiring(3000, 60)]).toEqual([['bakery'], [], []]);
 });

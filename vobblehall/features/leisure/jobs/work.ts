@@ -1,5 +1,11 @@
 /** What players do about the jobs that shops offer. */
-import { broughtByShift, type JobOffer, shiftRules, wagesFor } from '../../../../records/leisure/jobs.ts';
+import {
+  broughtByShift,
+  type JobOffer,
+  paysToHire,
+  shiftRules,
+  wagesFor,
+} from '../../../../records/leisure/jobs.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Plot } from '../../../map/state.ts';
@@ -39,6 +45,7 @@ export async function hire({ x, y }: Plot) {
   if (rent === undefined) return;
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
+  if (!paysToHire(rent, ownPart({ x, y }))) return offer ? stopHiring({ x, y }) : refuse('wage_high');
   const brings = Math.round(broughtByShift(rent) * ownPart({ x, y }));
   const gain = `A worked shift brings you about ${coins(brings)}: ${100 * shiftRules.rent}% more rent for ${shiftRules.hours} hours.`;
   const range =
