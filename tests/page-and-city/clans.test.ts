@@ -31,12 +31,12 @@ compare(
       const closed = !canClaim(me, free) || whyNotHere(free) || whyNotPayPlot(price);
       return [closed, { ...at(free), p_claim: true }];
     },
-    empire_loan_offer({ me, one }) {
+    async empire_loan_offer({ me, player, one }) {
       if (!me.clan) return;
       const p_amount = one([100, 3_000, 8_000]);
       const offer = { p_to: friend, p_amount, p_interest_bps: 0, p_days: 7 };
-      // How much may be given to whom is only heard once both are known.
-      return [whyNotPay(p_amount), offer, 'gives_too_much', 'other_gets_too_much'];
+      const most = (await player.empire_may_give({ p_to: friend })) ?? Number.POSITIVE_INFINITY;
+      return [whyNotPay(p_amount) || p_amount > most, offer];
     },
   },
   live,

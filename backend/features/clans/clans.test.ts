@@ -213,7 +213,7 @@ test('loans and their interest are no way around what players may give each othe
   await give(city, anna, 1_000_000);
   await expect(lend({ p_amount: 20_000 })).rejects.toThrow('gives_too_much');
   await city.atomic((call) => call.all`update players set earned = 7800 where id = ${ben.id}`);
-  await expect(lend({ p_amount: 4_000 })).rejects.toThrow('other_gives_too_much');
+  await expect(lend({ p_amount: 4_000 })).rejects.toThrow('interest_high');
   await lend({ p_amount: 4_000, p_interest_bps: 500 });
 });
 

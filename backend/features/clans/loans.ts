@@ -56,10 +56,10 @@ function tell(
  * loan after loan, it would pass on any number of coins.
  */
 async function needFairTerms(call: Reading, me: Player, other: Player, lent: number, interest: number) {
-  for (const gain of [-lent, interest]) {
-    const refusal = await whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
-    if (refusal) throw new Refused(refusal);
-  }
+  const whyNot = (gain: number) => whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
+  const refusal = await whyNot(-lent);
+  if (refusal) throw new Refused(refusal);
+  need(!(await whyNot(interest)), 'interest_high');
 }
 
 export const empire_loan_offer = proc(

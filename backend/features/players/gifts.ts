@@ -25,7 +25,7 @@ export const empire_gift = proc(
 );
 
 /**
- * How many coins a player may give another one now beyond what they get, as a gift, in a trade or by building for them;
+ * How many coins a player may give another one now beyond what they get, as a gift, a loan, in a trade or by building for them;
  * nothing where there is no limit.
  */
 export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {

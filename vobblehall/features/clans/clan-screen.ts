@@ -36,6 +36,7 @@ const REFUSALS = {
   not_in_your_clan: 'You can only lend to members of your clan.',
   not_yourself: "You can't lend to yourself.",
   bad_terms: 'Check the amount, interest and term.',
+  interest_high: 'That is too much interest for one of you yet. Try less.',
   too_many_offers: 'You have 5 open offers already.',
   no_offer: 'This offer is no longer open.',
   lender_short: "The lender doesn't have the coins anymore.",

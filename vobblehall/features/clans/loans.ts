@@ -1,10 +1,13 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
+import { rpc } from '../../core/backend.ts';
 import type { Answer } from '../../core/procedures.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { amountField, emptyAmount } from '../../panel/amount-field.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { asFound } from '../../panel/as-found.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
@@ -87,6 +90,12 @@ function whatCame({ paid }: Answer<'empire_loan_close'>) {
 /** What the player has chosen outlives the form, which is built again with the panel. */
 const chosen = { to: '', interest: '10', days: '7' };
 
+/** How much the player may lend to whom they have chosen. */
+const LIMIT = answerFor('clan', async () => {
+  const { to } = chosen;
+  return { to, most: await rpc('empire_may_give', { p_to: to }) };
+});
+
 function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[]) {
   const to = members.map(
     ({ handle, zezo }) => [handle, zezo ? handle : `${handle} (not in the city yet)`] as const,
@@ -123,6 +132,12 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     };
     return zezoAct('empire_loan_offer', offer, said, button);
   });
+  const { to: asked, most = null } = LIMIT.now() ?? {};
+  // Below the button, which it would push away.
+  if (asked === chosen.to && most !== null && most < (ZEZO.me?.balance ?? 0)) {
+    const limit = `You can lend them up to ${coins(most)} now. It grows with the rent of you both.`;
+    box.append(el('small', null, limit));
+  }
   const note =
     'The borrower can repay any time. Once a loan is overdue the lender can collect it, even if that puts the borrower in debt.';
   box.append(el('small', null, note));
@@ -142,6 +157,7 @@ function choice(
   select.value = chosen[key];
   select.onchange = () => {
     chosen[key] = select.value;
+    if (key === 'to') LIMIT.changed();
   };
   field.append(select);
   parent.append(field);
