@@ -35,7 +35,7 @@ export async function v3Ref() {
   try {
     const { plot } = await once('empire_referral', { p_ref: friend });
     noteDone(friend);
-    toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot near them!' : '!'}`);
+    toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot!' : '!'}`);
     confetti();
     ZEZO.at = 0;
     void zezoLoad(true);

@@ -43,7 +43,7 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
 }
 
 const LADDER = [
-  ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot near yours`],
+  ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot`],
   ...FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
     String(level),
     `Friend reaches level ${level}`,
