@@ -9,11 +9,16 @@ export interface SupplyDeal {
   owner: string;
   mine: boolean;
   code: string;
-  /** Coins for each piece. */
+  /** Coins that the restaurant pays for each piece. */
   price: number;
   /** Pieces that are wanted on a day, and how many can still come today. */
   daily: number;
   left: number;
+}
+
+/** What a supplier gets of so many coins that a restaurant pays. The city keeps the rest. */
+export function paidToSupplier(coins: number) {
+  return Math.floor((coins * 970) / 1000);
 }
 
 /** Restaurants order what players catch, grow and cook. */

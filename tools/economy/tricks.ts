@@ -9,7 +9,6 @@ import { winnings } from '../../backend/city/economy/markets/big-game.ts';
 import { dividend, sharesOf } from '../../backend/city/economy/markets/companies.ts';
 import { cityPays, LEFTOVER, piecesIn } from '../../backend/city/economy/markets/goods.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../../backend/city/economy/markets/stocks.ts';
-import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
 import { cityAsks, cityGives, neighboursPrices } from '../../backend/city/economy/markets/zezo-exchange.ts';
 import { racePoints } from '../../backend/city/economy/race.ts';
 import { mapIncome, reward } from '../../backend/city/economy/rewards.ts';
@@ -32,6 +31,7 @@ import { type Face, reel, slotPays, slotStakes } from '../../records/leisure/arc
 import type { Foods } from '../../records/leisure/food.ts';
 import { paidByGuests } from '../../records/leisure/menus.ts';
 import { raceRules } from '../../records/leisure/races.ts';
+import { paidToSupplier } from '../../records/leisure/supply.ts';
 import { loanOwed, mortgage } from '../../records/money/bank.ts';
 import { costOf, mostShares, refundOf } from '../../records/money/companies.ts';
 import { MEME_PRICE } from '../../records/trading/memes.ts';
@@ -138,7 +138,7 @@ function deliverBoughtFood() {
   return Math.max(
     ...foodOrders.map(([, code]) => {
       const { sell = 0, recipe } = sells.get(code) ?? {};
-      const paid = afterTax(Math.round(neighboursOrder.pay * sell), 'supply');
+      const paid = paidToSupplier(Math.round(neighboursOrder.pay * sell));
       return paid - (recipe ? priceOf(recipe) : askedFor(sell));
     }),
   );

@@ -3,13 +3,12 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
-import { canBeOrdered, type SupplyDeal } from '../../../../records/leisure/supply.ts';
+import { canBeOrdered, paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { agree, mostAtOnce } from '../../../city/coins/favours.ts';
 import { inCoins } from '../../../city/economy/amounts.ts';
 import { foodOrdered } from '../../../city/economy/markets/food.ts';
 import { maySupplyFor } from '../../../city/economy/markets/partners.ts';
-import { afterTax } from '../../../city/economy/markets/taxes.ts';
 import { countsFor, isNeighbour } from '../../../city/hall/persons.ts';
 import { spareCoins } from '../../../city/land/first-shop.ts';
 import { passOver } from '../../../city/pass-over.ts';
@@ -122,7 +121,7 @@ export const empire_supply_deliver = proc(
     const price = pieces * deal.price;
     // Guests may just have paid.
     need((await spareCoins(call, await playerOf(call, deal.owner))) >= price, 'supply_broke');
-    const paid = afterTax(price, 'supply');
+    const paid = paidToSupplier(price);
     await call.pay(deal.owner, -price, 'food ordered');
     await call.pay(me.id, paid, 'food delivered');
     await tellOwner(call, deal, today);

@@ -5,6 +5,7 @@ import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
 import { foods } from '../../../../backend/content/village/foods.ts';
 import { recipes } from '../../../../backend/content/village/recipes.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
+import { paidToSupplier } from '../../../../records/leisure/supply.ts';
 import type { Account } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
 
@@ -85,7 +86,7 @@ export const food: Record<string, Move> = {
       put(me, code, -pieces);
       put(friend, code, pieces);
       friend.balance -= price;
-      me.balance += afterTax(price, 'supply');
+      me.balance += paidToSupplier(price);
     }
   },
 };

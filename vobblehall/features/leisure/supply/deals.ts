@@ -1,5 +1,5 @@
 /** What restaurants order, and what the player has for them. */
-import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
+import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';
@@ -38,12 +38,12 @@ export async function deliver(deal: SupplyDeal, button: HTMLButtonElement) {
   button.disabled = false;
   if (typeof most === 'string') return toast(most);
   if (!isHere()) return;
-  // Of what restaurants pay, the city keeps a part.
+  const each = paidToSupplier(deal.price);
   const { sell = 0 } = larder.byCode.get(deal.code) ?? {};
-  const elsewhere = sell >= deal.price ? ` The Market Hall pays ${coins(sell)}.` : '';
+  const elsewhere = sell >= each ? ` The Market Hall pays ${coins(sell)}.` : '';
   const p_qty = await askNumber({
     title: `How many ${foodIn(deal).name} do you deliver? (max ${most})`,
-    text: `They pay ${coins(deal.price)} each.${elsewhere}`,
+    text: `They pay ${coins(each)} each.${elsewhere}`,
     value: most,
     most,
     yes: 'Deliver',

@@ -1,6 +1,6 @@
 import '../../../../page/look/leisure/everyday.css';
 import type { PlotTile } from '../../../../records/city.ts';
-import type { SupplyDeal } from '../../../../records/leisure/supply.ts';
+import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -96,6 +96,7 @@ function ownRow(deal: SupplyDeal) {
 
 function dealRow(deal: SupplyDeal, ...lines: HTMLElement[]) {
   const food = foodIn(deal);
+  const each = deal.mine ? deal.price : paidToSupplier(deal.price);
   const row = el('section', 'cbox cjob csupply');
   const look = el('button', 'cpic');
   look.type = 'button';
@@ -103,7 +104,7 @@ function dealRow(deal: SupplyDeal, ...lines: HTMLElement[]) {
   look.append(...foodPicture(food).childNodes);
   look.onclick = () => showPlot(deal);
   const words = el('div');
-  words.append(el('b', null, `${food.name} · ${coins(deal.price)} each`), ...lines);
+  words.append(el('b', null, `${food.name} · ${coins(each)} each`), ...lines);
   row.append(look, words);
   return row;
 }
