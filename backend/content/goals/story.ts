@@ -25,7 +25,7 @@ export const storyChapters: StoryChapter[] = [
     title: 'A place with your name on it',
     icon: '🔑',
     story:
-      'Good, you are early. I am Max. I keep the papers of this city, and most of its pens. You have 10,000 coins and no address. Let us swap a few of the first for one of the second.',
+      'Good, you are early. I am Max. I keep the papers of this city, and most of its pens. Let us put your name on some of them.',
     steps: [
       step('Buy your first plot', 'Beside a street is best. Shops like feet.', 'plot', 'plots'),
       step('Build your first business', 'A lemonade stand will do. It usually does.', 'build', 'shops'),
