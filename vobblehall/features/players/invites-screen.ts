@@ -99,7 +99,7 @@ function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
     box.append(el('p', null, 'No friends yet. Share your link.'));
     return;
   }
-  kv(box, 'Active (level 2+)', active);
+  kv(box, `Have brought you ${pts(FRIEND_STEPS[0]?.coins ?? 0)} coins`, active);
   kv(box, 'Earned from invites', coins(earned), 'gold');
   const list = el('div', 'clines cfriends');
   for (const friend of friends) {
