@@ -1,5 +1,5 @@
+import { lineRests } from '../../../records/leisure/fishing.ts';
 import type { Gear } from '../../../records/leisure/food.ts';
-import { lineRests } from './fishing.ts';
 
 /** What anglers and gardeners buy for $KORL. */
 interface GearOnSale extends Gear {

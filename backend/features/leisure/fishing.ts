@@ -1,6 +1,7 @@
 /** The page plays the wait and the bite. What bites, and how long a line then rests, is drawn and kept here. */
+import { lineRests } from '../../../records/leisure/fishing.ts';
 import { note } from '../../city/earning/doings.ts';
-import { fishingSpots, lineRests } from '../../content/village/fishing.ts';
+import { fishingSpots } from '../../content/village/fishing.ts';
 import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
 import { drawn } from './chance.ts';
 import { foodOf, moveFood, toolsOf } from './pantry.ts';

@@ -1,3 +1,4 @@
+import { lineRests } from '../../../../records/leisure/fishing.ts';
 import { verified } from '../../../core/player.ts';
 import { closeFor } from '../../../panel/closed.ts';
 import { everySecond } from '../../../panel/each-second.ts';
@@ -43,7 +44,8 @@ function rodBox() {
   const box = el('section', 'cbox crod');
   const state = el('b');
   const bar = el('div');
-  box.append(state, el('small', null, `${rod} rod · a cast every ${cooldown} min`), bar);
+  const reason = cooldown === lineRests.tired ? ` after ${lineRests.tiredAfter} fish a day` : '';
+  box.append(state, el('small', null, `${rod} rod · a cast every ${cooldown} min${reason}`), bar);
   let wasReady = restLeft() === 0;
   everySecond(box, () => {
     const left = restLeft();
