@@ -27,7 +27,8 @@ export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyLi
     const time = left.querySelector('b');
     if (time) time.textContent = timeUntil(ends_at);
   });
-  figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), figure(pts(entries), 'players'), left);
+  const entered = figure(pts(entries), entries === 1 ? 'player' : 'players');
+  figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), entered, left);
   box.append(head, figures, leaders(tournament));
   if (entries < tournament.least_players) box.append(el('small', null, playersText(tournament)));
   showWayIn(box, tournament, list, reload);
