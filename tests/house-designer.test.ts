@@ -60,7 +60,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   const coins = (await coinsOf(anna)) ?? 0;
   await press(anna, 'Simple house');
   const designer = anna.getByRole('dialog', { name: 'Design your house' });
-  await designer.getByText('11,800 ¢').waitFor();
+  await designer.getByRole('button', { name: 'Build my house · 11,800 ¢' }).waitFor();
 
   await draw(anna, [0, 0], [7, 0], [7, 5]);
   await designer.getByText('25 × 1 floor').waitFor();
@@ -69,7 +69,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await draw(anna, [0, 0]);
   await designer.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Keep drawing');
-  await press(anna, 'Build my house');
+  await press(anna, /^Build my house/);
   await anna.getByText('Your house opens in 4m. Comfort +2.88%').waitFor();
   const [built] = [5_000 + 24 * 400 + 5 * 300 + 16 * 50];
   await expect.poll(() => coinsOf(anna)).toBe(coins - built);
@@ -87,7 +87,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await hears(anna, 'Moved');
   await open(anna, 41);
   await press(anna, 'Redesign house');
-  const build = designer.getByRole('button', { name: 'Build my house' });
+  const build = designer.getByRole('button', { name: /^Build my house/ });
   // Nobody pays for what stands there.
   expect(await build.isDisabled()).toBe(true);
   await press(anna, 'Erase');
@@ -100,7 +100,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await draw(anna, [0, 0], [3, 0]);
   await press(anna, '3');
   await designer.getByText('4 × 3 floors').waitFor();
-  await press(anna, 'Build my house');
+  await press(anna, /^Build my house/);
   const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
   const question = anna.getByRole('dialog', { name: 'Build a smaller house?' });
   await question.getByText(`worth ${(built - worth).toLocaleString('en')} ¢ less`).waitFor();
@@ -126,13 +126,13 @@ test('a drawing is still there after a while in the background, and for whoever 
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
-  await press(cleo, 'Build my house');
+  await press(cleo, /^Build my house/);
   await press(cleo, 'Free coins');
   await press(cleo, /^Claim .* ¢$/);
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
-  await press(cleo, 'Build my house');
+  await press(cleo, /^Build my house/);
   await cleo.getByText('Your house opens in').waitFor();
 });
 
@@ -145,7 +145,7 @@ test('a house that is built as suggested is taken for no other device’s, howev
   });
   await open(dora, 40, 43);
   await press(dora, 'Simple house');
-  await press(dora, 'Build my house');
+  await press(dora, /^Build my house/);
   await dora.getByText('Your house opens in').waitFor();
   await dora.getByRole('dialog', { name: 'Design your house' }).waitFor({ state: 'detached' });
 });
@@ -161,12 +161,12 @@ test('a house of which the answer got lost is drawn anew as the own one', async 
   });
   // Else it would be asked for again, for a while.
   await emil.evaluate(() => void Object.defineProperty(navigator, 'onLine', { value: false }));
-  await press(emil, 'Build my house');
+  await press(emil, /^Build my house/);
   await hears(emil, 'No connection');
   await emil.unroute(build);
   await emil.waitForFunction(() => __zezoApi?.zezo().map['40,44']?.item);
   await press(emil, '2');
-  await press(emil, 'Build my house');
+  await press(emil, /^Build my house/);
   await hears(emil, 'Your house is built!');
 });
 
@@ -190,7 +190,7 @@ test('a drawing comes back neither once it was built or thrown away, nor as one 
   // The page is dropped before it hears that this was built.
   await build(2);
   await draw('3', '4 × 2 floors');
-  await press(anna, 'Build my house');
+  await press(anna, /^Build my house/);
   await hears(anna, 'Your house is built!');
   await draw('1', '4 × 3 floors');
   await designer.getByRole('button', { name: 'Close' }).click();
@@ -199,6 +199,6 @@ test('a drawing comes back neither once it was built or thrown away, nor as one 
 
   await game.ask('/rest/v1/rpc/empire_sell_building', at, token);
   await draw('2', '4 × 1 floor', 'Simple house');
-  await press(anna, 'Build my house');
+  await press(anna, /^Build my house/);
   await anna.getByText('Your house opens in').waitFor();
 });

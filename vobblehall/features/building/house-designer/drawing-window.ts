@@ -129,7 +129,7 @@ function openWindow(plot: PlotTile) {
   const hint = el('small', 'dn');
   hint.role = 'status';
   const order = el('div', 'crow');
-  const build = v3Btn(order, 'Build my house', async (button) => {
+  const build = v3Btn(order, '', async (button) => {
     takeBuilt();
     if (stands(house.plot)) return;
     const text = lossOf(houseCost(house), house.plot);
@@ -165,6 +165,8 @@ function openWindow(plot: PlotTile) {
     showFigures(figures, house);
     const refusal = whyNotBuilt(house);
     hint.textContent = refusal && cErr(refusal);
+    // On a phone, the figures lie below the fold.
+    build.textContent = `Build my house · ${coins(priceOf(house))}`;
     build.disabled = Boolean(refusal) || stands(house.plot);
     dialog.style.setProperty('--wall', house.w);
     dialog.style.setProperty('--roof', house.r);
