@@ -41,8 +41,8 @@ function ratesOf(player: Caller) {
   );
 }
 
-/** From now on: for all shops, or for the one beside it that gains most. */
-export async function liftFrom(player: Caller, { bonus }: MeRecord, isForOne = false) {
+/** From now on: for all shops, or for the one beside it that gains most, or loses most. */
+export async function liftFrom(player: Caller, { bonus }: MeRecord, isForOne = false, isLoss = false) {
   const before = await ratesOf(player);
   // Rents are whole coins, which is much for a small shop.
   const within = isForOne ? 0.5 : 0.05;
@@ -50,7 +50,7 @@ export async function liftFrom(player: Caller, { bonus }: MeRecord, isForOne = f
     const after = await ratesOf(player);
     const gains = before.flatMap(({ rate, place, isFar }, index) => {
       const more = (100 * ((after[index]?.rate ?? 0) - rate)) / rate;
-      return rate && isFar !== isForOne ? more * (1 + (isForOne ? place : bonus)) : [];
+      return rate && isFar !== isForOne ? (isLoss ? -more : more) * (1 + (isForOne ? place : bonus)) : [];
     });
     return Math.max(0, ...gains);
   };

@@ -5,7 +5,7 @@ import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/pain
 import { broughtBy } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
-import { gainOf, rentOn } from '../../../vobblehall/features/land/gains.ts';
+import { gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
@@ -59,6 +59,14 @@ keep(
       const get = () =>
         city.atomic((call) => call.fill('korl_goods', [{ player: player.id, code, at: call.now }]));
       return { told: xAdds({ bonus_bp }) / 100, get, ...(await liftFrom(player, me)) };
+    },
+
+    async 'the smoke of industry'({ plot, me, player, one }) {
+      const smokes = ({ svc, radius }: CatalogItem) => svc === 'industry' && radius;
+      const item = one(ZEZO.items.filter((each) => smokes(each) && isOrdinary(each)));
+      if (!item) return;
+      const get = () => player.empire_build({ ...at(plot), p_item: item.code });
+      return { told: lossBy(item, plot), get, ...(await liftFrom(player, me, true, true)) };
     },
   },
   inOrder,

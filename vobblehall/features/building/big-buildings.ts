@@ -17,6 +17,7 @@ import { whyNotPay } from '../land/new-land/paying.ts';
 import { askAbout, markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
 import { saidBuilt } from '../land/time-left.ts';
+import { smokeOf } from './building-offer.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
 
@@ -80,7 +81,7 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   const isLocked = refusal === 'level_low';
   const isPoor = me !== null && me.balance < cost;
   const front = corner && tileAt(corner.x + size - 1, corner.y + size - 1);
-  const lines = [`${size}×${size} · +${coins(rentOn(item, front))}/day`];
+  const lines = [`${size}×${size} · +${coins(rentOn(item, front))}/day`, ...smokeOf(item, front)];
   if (isLocked) lines.push(`🔒 Level ${lvl}`);
   const tooltip =
     site && !corner && !isLocked

@@ -3,7 +3,7 @@ import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { MORTGAGES, mortgage } from '../../../records/money/bank.ts';
 import { confetti } from '../../core/confetti.ts';
 import { slot } from '../../core/slot.ts';
-import { ZEZO } from '../../map/state.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
@@ -16,7 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { gainOf, rentOn } from '../land/gains.ts';
+import { gainOf, lossBy, rentOn } from '../land/gains.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -99,10 +99,16 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
   return me && me.level < lvl ? `🔒 Level ${lvl}` : `🔒 Hold ${v3s(hold_min)} $KORL`;
 }
 
+/** What its smoke takes from the player's other shops, if anything. */
+export function smokeOf(item: CatalogItem, site: Plot | null) {
+  const loss = item.svc && site ? lossBy(item, site) : 0;
+  return loss ? [`−${loss}% nearby`] : [];
+}
+
 /** What a building is good for, in a few letters. */
 function usesOf(item: CatalogItem, site: PlotTile | null) {
   const { svc, radius, kind, perk } = item;
-  if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`];
+  if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`, ...smokeOf(item, site)];
   const more = gainOf(item, site);
   const gain = more ? `+${more}%` : 'No extra rent';
   if (svc) return [`Covers ${counted(radius, 'plot')}`, ...(site ? [gain] : [])];

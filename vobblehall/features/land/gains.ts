@@ -35,7 +35,12 @@ export function orderNow() {
 export function gainOf(item: CatalogItem, site: Plot | null) {
   const { me } = ZEZO;
   if (me && item.kind === 'home') return inPerCent(comfortOf(item, site, me.level));
-  return me && site ? inPerCent(liftOf(item, site)) : item.perk / 100;
+  return me && site ? inPerCent(Math.max(0, ...changesBy(item, site))) : item.perk / 100;
+}
+
+/** In per cent: what the smoke of an industry building takes from the one shop of the player's that loses most. */
+export function lossBy(item: CatalogItem, site: Plot) {
+  return inPerCent(Math.max(0, ...changesBy(item, site).map((change) => -change)));
 }
 
 function inPerCent(share: number) {
@@ -59,15 +64,15 @@ export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())));
 }
 
-function liftOf(item: CatalogItem, { x, y }: Plot) {
+/** What each of the player's shops gains by one more building, or loses. */
+function changesBy(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
-  const gains = ownShops().map(({ shop, around }) => {
+  return ownShops().map(({ shop, around }) => {
     const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, orderNow()));
     // Most are too far off: the catalogue asks for a hundred buildings.
     if (bonusWith([built]) === bonusWith([])) return 0;
     return bonusWith([...around, built]) - bonusWith(around);
   });
-  return Math.max(0, ...gains);
 }
 
 /** The player's shops, each with what stands around it. */
