@@ -16,7 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { gainOf, lossBy, rentOn } from '../land/gains.ts';
+import { gainOf, lossBy, rentOn, wordsFor } from '../land/gains.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -116,12 +116,12 @@ function usesOf(item: CatalogItem, site: PlotTile | null) {
 }
 
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
-  const { code, name, kind, blurb } = item;
+  const { code, name, kind } = item;
   const cost = priceFor(item, ZEZO.me);
   if (
     !(await ask({
       title: `Build ${oneOf(name)} for ${coins(cost)}?`,
-      text: blurb,
+      text: wordsFor(item, plot),
       yes: 'Build',
       besideMap: true,
     }))

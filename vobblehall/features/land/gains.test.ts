@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { catalogue } from '../../../backend/city/economy/catalogue.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { gainOf } from './gains.ts';
+import { gainOf, wordsFor } from './gains.ts';
 
 keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
@@ -40,4 +40,6 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   // Whoever looks for a home before a plot reads the same.
   for (const place of item?.kind === 'home' ? [site, null] : [site])
     expect(item && gainOf(item, place)).toBe(promised);
+  // Before paying, nobody is promised what won't come.
+  expect(item && wordsFor(item, site) === item.blurb).toBe(promised > 0);
 });

@@ -43,6 +43,12 @@ export function lossBy(item: CatalogItem, site: Plot) {
   return inPerCent(Math.max(0, ...changesBy(item, site).map((change) => -change)));
 }
 
+/** What a question before paying tells of a building: in its own words, most promise more rent. */
+export function wordsFor(item: CatalogItem, site: Plot) {
+  const lifts = item.kind !== 'biz' && (item.perk || item.svc);
+  return lifts && !gainOf(item, site) ? 'No extra rent for now.' : item.blurb;
+}
+
 function inPerCent(share: number) {
   return Math.round(10_000 * share) / 100;
 }

@@ -7,13 +7,15 @@ import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { staysHere } from '../../../panel/where-pressed.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { oneOf } from '../../land/building-names.ts';
+import { wordsFor } from '../../land/gains.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { saidBuilt } from '../../land/time-left.ts';
 import { BANK } from './account.ts';
 
-export async function build({ x, y }: PlotTile, item: CatalogItem) {
+export async function build(plot: PlotTile, item: CatalogItem) {
+  const { x, y } = plot;
   const site = { p_x: x, p_y: y, p_item: item.code };
-  const way = await askWay(item);
+  const way = await askWay(item, plot);
   const isHere = staysHere();
   if (way === 'all') {
     if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) celebrateHome(isHere());
@@ -32,11 +34,12 @@ function celebrateHome(isHere: boolean) {
   if (isHere) bringUpCard();
 }
 
-async function askWay({ name, cost, blurb }: CatalogItem) {
+async function askWay(item: CatalogItem, plot: PlotTile) {
+  const { name, cost } = item;
   const { now, weekly, weeks } = mortgage(cost);
   const later = `The Zezo Bank pays the rest. Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
   if (!whyNotPay(cost))
-    return askChoice({ title: `Build ${oneOf(name)}?`, text: blurb }, [
+    return askChoice({ title: `Build ${oneOf(name)}?`, text: wordsFor(item, plot) }, [
       { value: 'all', title: `Pay ${coins(cost)} now`, text: 'It is all yours.' },
       { value: 'mortgage', title: `Pay ${coins(now)} now`, text: later },
     ]);
