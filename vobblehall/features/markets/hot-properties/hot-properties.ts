@@ -1,4 +1,6 @@
+import { FIRST_RENT } from '../../../../records/players/profiles.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -9,8 +11,7 @@ import { forgetOnSignIn } from './round.ts';
 export function install() {
   CERR.already_yours = 'You already own this hot spot. Wait until someone buys it from you.';
   CERR.hot_price = 'The price has just changed. Have a look at the new one.';
-  CERR.hot_rent =
-    'Spots of other players are for those who have earned as much in rent. Start with one that nobody owns.';
+  CERR.hot_rent = `Spots of other players open once your shops have earned ${coins(FIRST_RENT)} plus the price. Start with one that nobody owns.`;
   CERR.hot_limit = 'That is more than you can put into hot spots at your level.';
   CG_IT.hot = {
     icon: '🔑',
