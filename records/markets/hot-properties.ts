@@ -32,8 +32,8 @@ export interface HotSpot {
   buys: number;
   owner: string;
   price: number;
-  /** Whether the player has earned too little rent to buy it from its owner. */
-  needs_rent: boolean;
+  /** Why the player can't buy it from its owner, by the code of the refusal. */
+  refusal: string | null;
 }
 
 export interface HotEvent {

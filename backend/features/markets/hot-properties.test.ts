@@ -110,7 +110,7 @@ test('whoever has earned too little rent for a spot of another player reads that
   await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
   const canBuy = async () => {
     const { props } = await newcomer.empire_hot_info();
-    return !props.find(({ id }) => id === 'bench')?.needs_rent;
+    return !props.find(({ id }) => id === 'bench')?.refusal;
   };
   expect(await canBuy()).toBe(false);
   await expect(newcomer.empire_hot_buy({ p_id: 'bench', p_price: 650 })).rejects.toThrow('hot_rent');
@@ -140,6 +140,8 @@ test('at home everybody is paid in full, and only who is ahead can’t sell to a
   const before = await balanceOf(anna);
   await ben.empire_hot_buy({ p_id: 'bench', p_price: 650 });
   expect(await balanceOf(anna)).toBe(before + 575);
+  const { props } = await anna.empire_hot_info();
+  expect(props.find(({ id }) => id === 'bench')?.refusal).toBe('same_network');
   await expect(anna.empire_hot_buy({ p_id: 'bench', p_price: 845 })).rejects.toThrow('same_network');
   expect(await balanceOf(anna)).toBe(before + 575);
 });

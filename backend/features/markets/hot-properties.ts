@@ -1,7 +1,9 @@
 import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
 import { mostToGive, whyNotAgree, whyNotTakeFrom } from '../../city/coins/favours.ts';
 import { mostHeld, nextPrice, partsOf } from '../../city/economy/markets/hot-properties.ts';
+import { mayBeOneHome } from '../../city/economy/persons.ts';
 import { empireOf } from '../../city/empire.ts';
+import { housematesAmong } from '../../city/hall/homes.ts';
 import {
   endWhenDue,
   giveKey,
@@ -57,7 +59,10 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
   const round = await roundOf(call);
   const spots = await spotsOf(call, round);
   const owners = await ownersOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);
-  const mostToLose = me ? await mostToGive(call, me) : 0;
+  const rivals = spots.filter(
+    ({ sale }) => sale && sale.buyer !== me?.id && !owners.get(sale.buyer)?.isNeighbour,
+  );
+  const refusals = me ? await refusalsOf(call, me, rivals) : undefined;
   const own = await call.one<{
     earned: number;
   }>`select coalesce(sum(gained), 0)::bigint as earned from hot_sales
@@ -80,11 +85,11 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
       room: me ? await roomOf(call, me, spots) : null,
     },
     last: last ?? null,
-    props: spots.map(({ sale, ...spot }) => {
-      const owner = owners.get(sale?.buyer ?? '');
-      const isRivals = Boolean(me && owner && owner.id !== me.id && !owner.isNeighbour);
-      return { ...spot, owner: owner?.handle ?? '', needs_rent: isRivals && spot.price > mostToLose };
-    }),
+    props: spots.map(({ sale, ...spot }) => ({
+      ...spot,
+      owner: owners.get(sale?.buyer ?? '')?.handle ?? '',
+      refusal: refusals?.get(spot.id) ?? null,
+    })),
     feed: await feedOf(call, round),
     leaders: await leadersOf(call, round),
     now: call.now.toISOString(),
@@ -99,6 +104,20 @@ async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) 
   const refusal = await whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
   if (refusal || !owner) return refusal;
   return whyNotTakeFrom(call, { player: owner, gain: partsOf(price).seller - sale.price }, player);
+}
+
+/** Why the player can't have some spots of other players. Few owners live with them, so only those are asked about. */
+async function refusalsOf(call: Reading, me: Player, rivals: Spot[]) {
+  const mostToLose = await mostToGive(call, me);
+  const owners = rivals.flatMap(({ sale }) => sale?.buyer ?? []);
+  const atHome = await housematesAmong(call, me, owners, mayBeOneHome);
+  const refusals = new Map<string, string | null>();
+  for (const spot of rivals) {
+    if (spot.price > mostToLose) refusals.set(spot.id, 'hot_rent');
+    else if (spot.sale && atHome.has(spot.sale.buyer))
+      refusals.set(spot.id, await whyNotPlay(call, me, spot));
+  }
+  return refusals;
 }
 
 /** Buys a spot for the price that the player saw, and takes the key. */

@@ -25,9 +25,9 @@ export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   return cards;
 }
 
-function whyNotBuy({ id, price, needs_rent }: HotSpot, { props, room }: HotInfo['me']) {
+function whyNotBuy({ id, price, refusal }: HotSpot, { props, room }: HotInfo['me']) {
   if (room === null || props.includes(id)) return;
-  return price > room ? 'hot_limit' : needs_rent && 'hot_rent';
+  return price > room ? 'hot_limit' : refusal;
 }
 
 function spotCard(spot: HotSpot, me: HotInfo['me']) {
