@@ -73,7 +73,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const asked = site && kindAsked(site);
   // What is planted needs no road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
-  const groups = [...(site && !ownsBusiness() ? SHOPS_FIRST : GROUPS)].sort(
+  const groups = [...(ownsBusiness() ? GROUPS : SHOPS_FIRST)].sort(
     ([one], [other]) => Number(other === asked) - Number(one === asked),
   );
   for (const [group, title, about] of groups) {
