@@ -1,3 +1,4 @@
+import { buildMinutes } from '../../../records/building-time.ts';
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import { rpc } from '../../core/backend.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
@@ -15,7 +16,7 @@ import { addToCard, buttonRow } from '../land/card.ts';
 import { goTo } from '../land/new-land/first-land.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { gainOfUpgrade, nextUpgrade, type Upgrade, upgradeAfter } from '../land/next-upgrade.ts';
-import { CLOSED_MEANWHILE } from './sites/site-card.ts';
+import { minutesLeft } from '../land/time-left.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
 
@@ -45,16 +46,22 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
+    const priceOf = (wanted: number) => upgradeCost(item, upgrades, wanted);
     const levels = Array.from({ length: MOST_UPGRADES - upgrades }, (_, step) => upgrades + step + 1).filter(
-      (wanted) => !whyNotPay(upgradeCost(item, upgrades, wanted), false, tile),
+      (wanted) => !whyNotPay(priceOf(wanted), false, tile),
     );
-    const text = `Rent +${PER_LEVEL}% per level. ${CLOSED_MEANWHILE}`;
+    const closed = (wanted: number) => {
+      const minutes = buildMinutes(priceOf(wanted));
+      return minutes && `closed for ${minutesLeft(60 * minutes)}`;
+    };
+    const text = `Rent +${PER_LEVEL}% per level.`;
+    const title = levels.length > 1 ? 'Upgrade to which level?' : 'Upgrade this shop?';
     const wanted = await askChoice(
-      { title: 'Upgrade to which level?', text, besideMap: true },
+      { title, text, besideMap: true },
       levels.map((value) => ({
         value,
-        title: `Level ${value + 1} · ${coins(upgradeCost(item, upgrades, value))}`,
-        text: gain(value) || '',
+        title: `Level ${value + 1} · ${coins(priceOf(value))}`,
+        text: [gain(value), closed(value)].filter(Boolean).join(' · '),
       })),
     );
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);

@@ -14,7 +14,7 @@ export const offerRush = slot(
   (_box: HTMLElement, _job: BuildJob): ((left: number) => void) | undefined => undefined,
 );
 
-export const CLOSED_MEANWHILE = 'Closed while it is being upgraded: no rent until it is done.';
+const CLOSED_MEANWHILE = 'Closed while it is being upgraded: no rent until it is done.';
 
 /** On the card of a site: what is being done, and when it opens. */
 export function install() {
