@@ -195,6 +195,7 @@ test('a drawing comes back neither once it was built or thrown away, nor as one 
   await draw('1', '4 × 3 floors');
   await designer.getByRole('button', { name: 'Close' }).click();
   await press(anna, 'Throw away');
+  await designer.waitFor({ state: 'detached' });
   await draw('1', '4 × 3 floors');
 
   await game.ask('/rest/v1/rpc/empire_sell_building', at, token);
