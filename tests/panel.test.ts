@@ -173,7 +173,7 @@ test('the catalogue begins with what can be built, leads to land for it, and tel
   await stand.click({ force: true });
   await page.locator('#toast').getByRole('button', { name: 'Show me' }).click();
   await page.locator('#ctile').getByText('Free land').waitFor();
-  await page.locator('.cfold summary').nth(1).click();
+  await page.locator('.cfold summary').first().click();
   await page.evaluate(() => doors.zezoPanel());
   expect(await bakery.textContent()).toMatch(/\+1,050 ¢\/day.*Level 3/);
 });
