@@ -4,11 +4,14 @@ import { ask, type Question } from './ask.ts';
 export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
 
 /** Whether a window holds words that the player would have to write again, and not their browser. */
-export function isWritten(dialog: HTMLElement) {
+export function isWritten(dialog: HTMLElement, withNumbers = true) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
     'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], [type=search], :-webkit-autofill)',
   );
-  return [...fields].some(({ value, defaultValue, readOnly }) => !readOnly && value !== defaultValue);
+  return [...fields].some(
+    ({ value, defaultValue, readOnly, inputMode }) =>
+      !readOnly && value !== defaultValue && (withNumbers || !inputMode),
+  );
 }
 
 export const BEGUN: Question = {

@@ -66,3 +66,8 @@ test('the page waits for whoever is writing something, also while they look at t
   vi.advanceTimersByTime(MINUTE);
   expect(reload).toHaveBeenCalledOnce();
 });
+
+test('the page waits for no number, as forms of other tabs begin with one', () => {
+  const { reload } = openPage({ fields: [{ value: '1,000', defaultValue: '', inputMode: 'decimal' }] });
+  expect(reload).toHaveBeenCalledOnce();
+});

@@ -25,7 +25,8 @@ export function install() {
 
 function openAnew(isRepeated: boolean) {
   whenAtRest(() => {
-    if (isWritten(document.body)) {
+    // Forms of other tabs stay in the page, and begin with a number.
+    if (isWritten(document.body, false)) {
       setTimeout(openAnew, 1000, isRepeated);
       return;
     }
