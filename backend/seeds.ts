@@ -25,7 +25,7 @@ import { standstill } from './city/standstills.ts';
 import { exchange } from './city/stock-exchange/prices.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
-import { firstWorths } from './city/worths.ts';
+import { firstStandingShops, firstWorths } from './city/worths.ts';
 import { advisersForHire } from './features/agents/hire/advisers.ts';
 import { firstAgents } from './features/agents/network/city-agents.ts';
 import { neighboursAgents } from './features/agents/work/neighbours.ts';
@@ -86,6 +86,7 @@ export const seeds = {
   firstMemes,
   firstVentures,
   firstWorths,
+  firstStandingShops,
   incomeSoFar,
   debtorsTills,
   standstill,

@@ -27,6 +27,15 @@ export function noteWorthsOf(call: Call, players: string[]) {
 export const allWorths = every(DAY, noteWorths);
 export const firstWorths = once(noteWorths);
 
+/** In cities founded before, for whoever has moved no coins since. */
+export const firstStandingShops = once(async (call) => {
+  const known = await call.all<{ player: string }>`select player from worths`;
+  await noteStandingShops(
+    call,
+    known.map(({ player }) => player),
+  );
+});
+
 function noteWorths(call: Call) {
   return call.all`insert into worths select id, value from empires join players using (handle)
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;

@@ -6,7 +6,7 @@ import { handOver, propertyOf } from '../../city/markets/property.ts';
 import type { BuiltPlot, Plot } from '../../city/plots/buildings.ts';
 import { leaveLand, takeDown } from '../../city/plots/take-down.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
-import { newWorths } from '../../city/worths.ts';
+import { firstStandingShops, firstWorths, newWorths } from '../../city/worths.ts';
 import type { Call, Errand, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { found, type Trader, traders } from '../../testing/clans.ts';
@@ -100,6 +100,18 @@ test.each<[string, () => Promise<unknown>]>([
     expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
   },
 );
+
+test('in a city founded before, shops keep the boost also where their owner has moved no coins since', async () => {
+  await stand(anna, 45, 51, 'lemonade');
+  await enrich(city, anna, 60_000);
+  city.wait(8 * 24);
+  for (const job of [newWorths, firstWorths, firstStandingShops]) await city.atomic((call) => job.run(call));
+  expect((await anna.empire_earn()).boost.mult).toBe(1.5);
+  const rate = (await anna.empire_rate({ px: 45, py: 51 })) ?? 0;
+  await getMansion();
+  expect((await anna.empire_earn()).boost.mult).toBe(1);
+  expect(await anna.empire_rate({ px: 45, py: 51 })).toBeGreaterThanOrEqual(rate);
+});
 
 test('a swap makes no empire small that was large before and after it', async () => {
   const [ben] = await city.players('@Ben');
