@@ -9,8 +9,8 @@ import { VIPS, vipLoad } from './vips.ts';
 /** What VIPs get, by the screen that makes it true. */
 const perks: [screen: string, title: string, text: string][] = [
   ['earn', '🎁 Double daily reward', 'Every daily login reward ×2'],
-  ['lakehouse', '🏡 A 3rd Korl Lakes lot', 'Only VIPs may buy one'],
-  ['park', '👑 VIP Sky Lounge', 'Only VIPs may build it in their Zire Vivi'],
+  ['lakehouse', '🏡 A 3rd Korl Lakes lot', 'Normal players can own 2'],
+  ['park', '👑 VIP Sky Lounge', 'An exclusive ride for your Zire Vivi'],
   ['season', '🏁 Season rewards', 'A second reward on every level'],
   ['vip', '✨ Gold name', 'Your name in gold with a crown on the maps'],
 ];
@@ -30,6 +30,7 @@ export function screen(body: HTMLElement) {
     list.append(perk);
   }
   box.append(el('p', null, text), el('b', 'cvip', `👑 ${handle() ?? '@you'}`), list);
+  if (!vip && V3P.lakehouse && V3P.park) box.append(el('small', null, 'The lot and the ride cost extra.'));
   const buy = v3Btn(box, `${vip ? '➕ Add 30 days' : '👑 Get the Zera Rizo'} · $5`, (button) =>
     korlPay('vip', {}, button, '👑 Welcome to the Zera Rizo VIP!', 'Zera Rizo VIP · 30 days'),
   );
