@@ -6,10 +6,10 @@ const game = openGame({ VOBBLE_OFF: 'false' });
 
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
 
-/** Prices that rise for ever, so that a player who has seen it is always right. */
+/** Prices that rise for ever, so that a player who has seen it is always right. The last is newer than today's real one. */
 async function letPricesRise(page: Page) {
   await page.route('**/rest/v1/price_hist*', (route) => {
-    const at = (index: number) => new Date(Date.now() - (200 - index) * 1_800_000).toISOString();
+    const at = (index: number) => new Date(Date.now() - (198 - index) * 1_800_000).toISOString();
     const json = Array.from({ length: 200 }, (_, index) => ({ at: at(index), price: 100 + index }));
     return route.fulfill({ json });
   });
