@@ -33,14 +33,20 @@ test.each([
   expect(inCity).toHaveBeenCalledTimes(times);
 });
 
-test('no more coins are said to wait than the button beside it gives', async () => {
-  const { ZEZO, toasts } = await openCity({ player: '@Anna' });
+/** Where somebody who lacks coins hears of those that wait. */
+async function openPanel() {
+  const city = await openCity({ player: '@Anna' });
   vi.stubGlobal('navigator', {});
   vi.stubGlobal('location', { search: '' });
-  const { refuse } = await import('../../../map/sync/refusing.ts');
   (await import('./earn-panel.ts')).install();
+  const { refuse } = await import('../../../map/sync/refusing.ts');
   const { COINS } = await import('../../../panel/best-move.ts');
   const { rentSoFar } = await import('../../home-screen/best-move.ts');
+  return { ...city, refuse, COINS, rentSoFar };
+}
+
+test('no more coins are said to wait than the button beside it gives', async () => {
+  const { ZEZO, toasts, refuse, COINS, rentSoFar } = await openPanel();
   const { inTheTill } = await import('../../worlds/zire-vivi/till.ts');
   Object.assign(COINS, { rent: rentSoFar, park: inTheTill });
   for (const pending of [4000, 0]) {
@@ -54,13 +60,7 @@ test('no more coins are said to wait than the button beside it gives', async () 
 });
 
 test('a handful of coins that wait is offered to nobody who lacks more: the button leads to the quickest others', async () => {
-  const { ZEZO, toasts } = await openCity({ player: '@Anna' });
-  vi.stubGlobal('navigator', {});
-  vi.stubGlobal('location', { search: '' });
-  const { refuse } = await import('../../../map/sync/refusing.ts');
-  (await import('./earn-panel.ts')).install();
-  const { COINS } = await import('../../../panel/best-move.ts');
-  const { rentSoFar } = await import('../../home-screen/best-move.ts');
+  const { ZEZO, toasts, refuse, COINS, rentSoFar } = await openPanel();
   const { CERR } = await import('../../../map/sync/action-errors.ts');
   COINS.rent = rentSoFar;
   for (const pending of [3, 300]) {
