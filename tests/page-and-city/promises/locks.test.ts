@@ -12,13 +12,13 @@ import { keep } from './keep.ts';
 let chain: Awaited<ReturnType<typeof testChain>>;
 let wallet: ReturnType<typeof chain.wallet>;
 
-vi.mock('../../../vobblehall/shared/read-chain.ts', () => ({
-  readChain: (method: string, ...params: unknown[]) => chain.node.request({ method, params }),
-}));
-
 /** The player has much $KORL, which the contract may take. */
 const live: Live = async () => {
   chain = await testChain();
+  vi.stubGlobal('location', { href: 'https://city.test/' });
+  vi.stubGlobal('fetch', async (_endpoint: string, { body }: { body: string }) =>
+    Response.json({ result: await chain.node.request(JSON.parse(body)) }),
+  );
   wallet = chain.wallet();
   const { address } = wallet.account;
   await chain.node.fund(address, parseEther('5'));
