@@ -49,25 +49,27 @@ export function hungryFrom({ fed_at }: KeptPet) {
   return new Date(fed_at.getTime() + petRules.fedForDays * DAY);
 }
 
-/** Whether a new pet goes for the walk at once. Then the one that walked along stays at home. */
-async function takesTheWalk(call: Call, { id }: Player, code: string) {
+/** Whether a new pet goes for the walk at once, by what it adds now. Then the one that walked along stays at home. */
+async function takesTheWalk(call: Call, { id }: Player, bonus: number) {
   const walking = (await petsOf(call, { id })).find(({ active }) => active);
-  if (!newPetAdds(petKind(code), walking && petKind(walking.code))) return false;
+  if (walking && !newPetAdds({ bonus }, petKind(walking.code))) return false;
   await call.all`update pets set active = false where owner = ${id}`;
   return true;
 }
 
 /** A new pet has eaten. */
 export async function adopt(call: Call, owner: Player, code: string) {
-  const { name } = petKind(code);
-  const active = await takesTheWalk(call, owner, code);
+  const { name, bonus } = petKind(code);
+  const active = await takesTheWalk(call, owner, bonus);
   await call.fill('pets', [{ owner: owner.id, code, name, active, fed_at: call.now }]);
   await noteJoy(call, owner);
 }
 
 /** Whoever gives away the pet that walked along takes the next one for a walk. */
-export async function givePet(call: Call, { id, owner, code }: KeptPet, to: Player) {
-  const active = await takesTheWalk(call, to, code);
+export async function givePet(call: Call, pet: KeptPet, to: Player) {
+  const { id, owner, code } = pet;
+  const isHungry = hungryFrom(pet) <= call.now;
+  const active = await takesTheWalk(call, to, isHungry ? 0 : petKind(code).bonus);
   await call.all`update pets set owner = ${to.id}, active = ${active} where id = ${id}`;
   await call.all`update pets set active = true where id = (select min(id) from pets where owner = ${owner})
     and not exists (select from pets where owner = ${owner} and active)`;

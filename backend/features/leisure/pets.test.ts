@@ -58,6 +58,19 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('whoever buys a hungry pet keeps what their fed one adds to the rent', async () => {
+  await ben.empire_pet_buy({ p_code: 'dog' });
+  city.wait(4 * 24);
+  await anna.empire_pet_buy({ p_code: 'cat' });
+  const { rent } = await anna.empire_me();
+  const [dog] = await ben.empire_pets_me();
+  await anna.empire_offer_make({ p_kind: 'pet', p_id: dog?.id ?? 0, p_currency: 'coins', p_price: 22_000 });
+  const [offer] = (await ben.empire_offers_mine()).in;
+  await ben.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
+  expect(await anna.empire_pets_me()).toHaveLength(2);
+  expect((await anna.empire_me()).rent).toBe(rent);
+});
+
 test('a pet for $KORL lifts the rent, but not what counts for the weekly race', async () => {
   await waitForMonday(city, 1);
   await anna.empire_collect();
