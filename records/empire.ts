@@ -6,7 +6,7 @@ declare module './city.ts' {
   interface MeRecord {
     /** Rent that waits to be collected, in coins. */
     pending: number;
-    /** What of it waits in each shop, and what that earns a day before its partners get their part. */
+    /** What of it waits in each shop, and what that earns on a usual day before its partners get their part. */
     tills?: { x: number; y: number; coins: number; rent: number }[];
     /** What all businesses earn a day, in coins. */
     rent: number;

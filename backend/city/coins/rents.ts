@@ -38,6 +38,8 @@ interface Known extends BuiltPlot, Counted {
 export interface Business extends Point {
   /** Coins a day with all bonuses; none while the owner is in debt. */
   rent: number;
+  /** The same without a worked shift, which is over in some hours. */
+  usual: number;
   /** Coins that wait to be collected, with fractions. */
   waiting: number;
   /** What of it counts for the weekly race: it has grown since Monday, and without $KORL. */
@@ -100,7 +102,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: Stretch) =>
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
-    const current = stretches.findLast(({ from }) => from <= now);
+    const current = player.balance < 0 ? undefined : stretches.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const counted = Math.max(emptied, Number(till.counted_at));
     const grownSince = (time: number, rent: (during: Stretch) => number) =>
@@ -110,7 +112,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     return {
       x,
       y,
-      rent: player.balance < 0 || !current ? 0 : rentIn(current),
+      rent: current ? rentIn(current) : 0,
+      usual: current ? rentIn({ ...current, worked: false }) : 0,
       waiting: (till.coins ?? 0) + grownSince(counted, rentIn),
       played: (counted < monday ? 0 : (till.played ?? 0)) + grownSince(Math.max(counted, monday), playedIn),
       parts: parts.filter((part) => part.building === building),

@@ -31,12 +31,12 @@ export async function partOf(call: Reading, id: number): Promise<OpenPart> {
   return { ...part, business };
 }
 
-/** What a part of a business brings a day, also while its owner is in debt. */
+/** What a part of a business brings on a usual day, also while its owner is in debt. */
 export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   const owner = await playerOf(call, business.owner);
   const solvent = { ...owner, balance: Math.max(0, owner.balance) };
   const { businesses } = await rentsOf(call, solvent, await empireOf(call, owner), business);
-  return ((businesses[0]?.rent ?? 0) * pct) / 100;
+  return ((businesses[0]?.usual ?? 0) * pct) / 100;
 }
 
 /** Why a business earns nothing for now: nobody can tell what a part of it brings, or works there. */

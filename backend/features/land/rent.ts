@@ -11,7 +11,7 @@ export const ownRents = recordPart(async (call, me, empire) => {
   return {
     pending: forOwner(businesses, 'waiting'),
     tills: businesses.map((business) => {
-      const { x, y, rent } = business;
+      const { x, y, usual: rent } = business;
       return { x, y, coins: forOwner([business], 'waiting'), rent };
     }),
     rent: forOwner(businesses, 'rent'),

@@ -43,6 +43,10 @@ test('two want one shift: one of them works, and the shop earns 30% more for its
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(await balances()).toEqual([annas - wage, bens + wage]);
   expect((await anna.empire_rate(inns)) / rent).toBeCloseTo(1.3, 3);
+  // The next one adds no more than this one does.
+  await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.11 * rent) })).rejects.toThrow(
+    'wage_high',
+  );
   const offer = (await cem.empire_jobs()).find(({ x, y }) => x === 43 && y === 42);
   expect(offer).toMatchObject({ open: false, wage });
   expect(await ben.empire_jobs_me()).toMatchObject({ left: 2, rests_until: expect.any(String) });

@@ -126,7 +126,7 @@ export function waitingIn(shop: Plot) {
   return tillOf(shop)?.coins ?? 0;
 }
 
-/** What a shop of the player's earns a day: nothing while it is closed, or its owner in debt. */
+/** What a shop of the player's earns on a usual day: nothing while it is closed, or its owner in debt. */
 export function rentOf(shop: Plot) {
   return tillOf(shop)?.rent ?? 0;
 }

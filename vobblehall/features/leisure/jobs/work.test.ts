@@ -6,13 +6,21 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+/** An owner of a shop that brings so much a day. */
+const ownerOf = (rent: number, pct = 0) => ({
+  handle: '@Anna',
+  tills: [{ x: 1, y: 2, coins: 0, rent }],
+  shared: [{ x: 1, y: 2, pct }],
+});
+
 test('a wage that another device has changed since stays until the player says so', async () => {
   const offer = (wage: number) => [{ x: 1, y: 2, wage }];
   const askChoice = vi.fn(async () => null);
-  const { answers, calls } = await openCity({
+  const { answers, calls, zezoLoad } = await openCity({
     player: '@Anna',
-    answers: { empire_jobs: offer(40), empire_jobs_me: {}, empire_rate: 1000, empire_wage_set: true },
+    answers: { empire_me: ownerOf(1000), empire_jobs: offer(40), empire_jobs_me: {}, empire_wage_set: true },
   });
+  await zezoLoad();
   const askNumber = async () => {
     answers.empire_jobs = offer(70);
     return 50;
@@ -32,10 +40,9 @@ test.each([
 ])(
   'of a shop with %i ¢ a day, %i%% of it its partners’, the owner reads that a shift brings %i ¢',
   async (rent, pct, brings, wage) => {
-    const me = { handle: '@Anna', shared: [{ x: 1, y: 2, pct }] };
     const { zezoLoad } = await openCity({
       player: '@Anna',
-      answers: { empire_me: me, empire_jobs: [], empire_jobs_me: {}, empire_rate: rent },
+      answers: { empire_me: ownerOf(rent, pct), empire_jobs: [], empire_jobs_me: {} },
     });
     await zezoLoad();
     const askNumber = vi.fn(async (_question: { text: string }) => null);
@@ -48,10 +55,11 @@ test.each([
 );
 
 test('the card of a shop tells at once that it hires', async () => {
-  const { ZEZO, answers } = await openCity({
+  const { ZEZO, answers, zezoLoad } = await openCity({
     player: '@Anna',
-    answers: { empire_jobs: [], empire_jobs_me: {}, empire_rate: 1000 },
+    answers: { empire_me: ownerOf(1000), empire_jobs: [], empire_jobs_me: {} },
   });
+  await zezoLoad();
   answers.empire_wage_set = () => {
     answers.empire_jobs = [{ x: 1, y: 2, wage: 50 }];
     return true;

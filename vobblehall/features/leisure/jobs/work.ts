@@ -6,7 +6,6 @@ import {
   shiftRules,
   wagesFor,
 } from '../../../../records/leisure/jobs.ts';
-import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -15,7 +14,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
-import { isFixed, isInDebt, ownPart } from '../../land/building-rules.ts';
+import { isFixed, isInDebt, ownPart, rentOf } from '../../land/building-rules.ts';
 import { refreshCard } from '../../land/card.ts';
 import { offerAt, readBoard } from './board.ts';
 
@@ -37,12 +36,9 @@ export async function hire({ x, y }: Plot) {
   if (isFixed({ x, y })) return stopHiring({ x, y });
   // Wages go by the rent, and whoever is in debt gets none.
   if (isInDebt()) return offerAt({ x, y }) ? stopHiring({ x, y }) : refuse('in_debt');
-  const known = Promise.all([rpc('empire_rate', { px: x, py: y }), readBoard()]);
-  const [rent] = await known.catch((failure) => {
-    refuse(failure);
-    return [];
-  });
-  if (rent === undefined) return;
+  const board = await readBoard().catch((failure) => void refuse(failure));
+  if (!board) return;
+  const rent = rentOf({ x, y });
   const { least, usual, most } = wagesFor(rent);
   const offer = offerAt({ x, y });
   if (!paysToHire(rent, ownPart({ x, y }))) return offer ? stopHiring({ x, y }) : refuse('wage_high');
