@@ -5,7 +5,7 @@ import { FLOORS, houseComfort, ROOFS, WALLS } from '../../../records/houses/pain
 import { broughtBy } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
-import { gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
+import { gainBeside, gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
@@ -18,7 +18,8 @@ keep(
       const lifts = ({ kind, perk, svc }: CatalogItem) => kind !== 'biz' && (perk || svc);
       const item = one(ZEZO.items.filter((each) => lifts(each) && isOrdinary(each) && each.lvl <= me.level));
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
-      return { told: gainOf(item, plot), get, ...(await liftFrom(player, me, item.kind !== 'home')) };
+      const comfort = item.kind === 'home' && gainOf(item, plot);
+      return { told: comfort || gainBeside(item, plot), get, ...(await liftFrom(player, me, !comfort)) };
     },
 
     async 'a shop'({ plot, me, player, one }) {

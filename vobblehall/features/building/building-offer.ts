@@ -16,7 +16,7 @@ import { ask } from '../../shared/ask.ts';
 import { counted, v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selSite, v3HoldLock } from '../land/building-rules.ts';
-import { gainOf, lossBy, rentOn, wordsFor } from '../land/gains.ts';
+import { gainBeside, gainOf, lossBy, rentOn, wordsFor } from '../land/gains.ts';
 import { dueFor, priceFor, waitsForShop } from '../land/new-land/first-shop.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
 import { saidBuilt } from '../land/time-left.ts';
@@ -110,7 +110,8 @@ function usesOf(item: CatalogItem, site: PlotTile | null) {
   const { svc, radius, kind, perk } = item;
   if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`, ...smokeOf(item, site)];
   const more = gainOf(item, site);
-  const gain = more ? `+${more}%` : 'No extra rent';
+  const nearby = !more && site ? gainBeside(item, site) : 0;
+  const gain = more ? `+${more}%` : nearby ? `+${nearby}% nearby` : 'No extra rent';
   if (svc) return [`Covers ${counted(radius, 'plot')}`, ...(site ? [gain] : [])];
   return [perk ? gain : 'Starter'];
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { catalogue } from '../../../backend/city/economy/catalogue.ts';
+import type { CatalogItem } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { gainOf, wordsFor } from './gains.ts';
+import { gainBeside, gainOf, wordsFor } from './gains.ts';
 
 keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
@@ -42,4 +43,13 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
     expect(item && gainOf(item, place)).toBe(promised);
   // Before paying, nobody is promised what won't come.
   expect(item && wordsFor(item, site) === item.blurb).toBe(promised > 0);
+});
+
+test('a home whose comfort no longer counts still brings customers to a shop beside it', () => {
+  const built: Owned[] = [shop, ['palace', 50, 50], ['palace', 50, 51]];
+  const tiles = built.map(([item, x, y]) => [`${x},${y}`, { x, y, item, handle: '@Anna' }]);
+  Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level: 10 } });
+  const tent = byCode.tent as CatalogItem;
+  expect([gainOf(tent, site), gainBeside(tent, site)]).toEqual([0, 2]);
+  expect(wordsFor(tent, site)).toBe('Customers for the shops nearby.');
 });

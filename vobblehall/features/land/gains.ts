@@ -35,7 +35,12 @@ export function orderNow() {
 export function gainOf(item: CatalogItem, site: Plot | null) {
   const { me } = ZEZO;
   if (me && item.kind === 'home') return inPerCent(comfortOf(item, site, me.level));
-  return me && site ? inPerCent(Math.max(0, ...changesBy(item, site))) : item.perk / 100;
+  return me && site ? gainBeside(item, site) : item.perk / 100;
+}
+
+/** In per cent: what it adds to the one shop of the player's near it that gains most. Those who live in a home are customers there. */
+export function gainBeside(item: CatalogItem, site: Plot) {
+  return inPerCent(Math.max(0, ...changesBy(item, site)));
 }
 
 /** In per cent: what the smoke of an industry building takes from the one shop of the player's that loses most. */
@@ -46,7 +51,8 @@ export function lossBy(item: CatalogItem, site: Plot) {
 /** What a question before paying tells of a building: in its own words, most promise more rent. */
 export function wordsFor(item: CatalogItem, site: Plot) {
   const lifts = item.kind !== 'biz' && (item.perk || item.svc);
-  return lifts && !gainOf(item, site) ? 'No extra rent for now.' : item.blurb;
+  if (!lifts || gainOf(item, site)) return item.blurb;
+  return gainBeside(item, site) ? 'Customers for the shops nearby.' : 'No extra rent for now.';
 }
 
 function inPerCent(share: number) {
