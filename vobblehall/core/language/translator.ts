@@ -181,7 +181,7 @@ export function translator(language: string, texts: Texts) {
   function say(text: string): string {
     // Some numbers stay on one line with their unit. Our texts have plain spaces there.
     if (/\d\u00a0/.test(text))
-      return say(text.replace(/(\d)\u00a0/g, '$1 ')).replace(/(\d) (?=[¢$%\p{L}])/gu, '$1\u00a0');
+      return say(text.replaceAll('\u00a0', ' ')).replace(/(\d) (?=[¢$%\p{L}])/gu, '$1\u00a0');
     return find(text) ?? localNumbers(text, language);
   }
 
