@@ -111,4 +111,9 @@ test('players say something about themselves', async () => {
   await page.evaluate(() => __zezoApi?.go('profile'));
   await reads(page, 'I like trams.');
   expect(await page.getByRole('radio', { name: 'Blue' }).getAttribute('aria-checked')).toBe('true');
+
+  // Nobody would have to write that again, so the page opens anew once a phone has taken the map's pictures.
+  const opened = page.waitForEvent('load');
+  await page.evaluate(() => document.getElementById('ccv')?.dispatchEvent(new Event('contextrestored')));
+  await opened;
 });

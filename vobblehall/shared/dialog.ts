@@ -3,7 +3,10 @@ import { ask, type Question } from './ask.ts';
 /** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
 export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
 
-/** Whether a window holds words that the player would have to write again, and not their browser. */
+/**
+ * Whether a window holds words that the player would have to write again, and not their browser. What was saved before, or is
+ * only proposed, stands in a field as its `defaultValue`.
+ */
 export function isWritten(dialog: HTMLElement, withNumbers = true) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
     'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], [type=search], :-webkit-autofill)',

@@ -85,10 +85,12 @@ function nameField() {
   field.maxLength = 16;
   field.placeholder = '@yourname';
   field.setAttribute('autocomplete', 'nickname');
-  field.value = typedName();
+  field.defaultValue = typedName();
   field.oninput = () => {
     const name = field.value.trim();
     keepName(name);
+    // The device has it from now on: nobody would have to write it again.
+    field.defaultValue = field.value;
     field.classList.toggle('bad', Boolean(name) && !guestName());
     clearTimeout(settling);
     settling = setTimeout(onWho, 700);

@@ -23,8 +23,8 @@ export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed
   const starts = el('input');
   starts.type = 'datetime-local';
   starts.min = localTime(Date.now() + 10 * MINUTE);
-  const isAhead = draft.starts && draft.starts >= starts.min;
-  starts.value = isAhead ? (draft.starts ?? '') : localTime(proposed(Date.now()));
+  starts.defaultValue = localTime(proposed(Date.now()));
+  if (draft.starts && draft.starts >= starts.min) starts.value = draft.starts;
   fieldOf(box, 'Start time', starts);
   box.onchange = () => {
     draft = { kind: kind.value, world: world.value, starts: starts.value };

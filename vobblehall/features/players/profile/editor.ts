@@ -28,8 +28,8 @@ export function editProfile(body: HTMLElement, profile: PlayerProfile) {
   bio.rows = 3;
   const ticker = el('input');
   box.append(
-    fieldFor(bio, 'bio', 'A short bio (160 characters, no links)', words),
-    fieldFor(ticker, 'fav', 'Favourite ticker, e.g. $KORL or NVDA', words),
+    fieldFor(bio, 'bio', 'A short bio (160 characters, no links)', begun),
+    fieldFor(ticker, 'fav', 'Favourite ticker, e.g. $KORL or NVDA', begun),
     colours(words),
   );
   v3Btn(box, '💾 Save profile', (button) => save(begun, profile, button));
@@ -49,8 +49,9 @@ function fieldFor(
   input: HTMLInputElement | HTMLTextAreaElement,
   name: 'bio' | 'fav',
   placeholder: string,
-  words: Words,
+  { before, here: words }: Form<Words>,
 ) {
+  input.defaultValue = before[name];
   Object.assign(input, { maxLength: MOST_LETTERS[name], placeholder, value: words[name] });
   input.ariaLabel = placeholder;
   input.oninput = () => {

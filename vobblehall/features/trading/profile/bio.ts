@@ -19,7 +19,7 @@ function bioForm(handle: string, bio: string) {
   const form = el('form', 'pbio');
   const field = el('label', 'cfield');
   const text = el('textarea');
-  Object.assign(text, { rows: 2, maxLength: MOST_LETTERS.bio, value: bio, ariaLabel: 'Your bio' });
+  Object.assign(text, { rows: 2, maxLength: MOST_LETTERS.bio, defaultValue: bio, ariaLabel: 'Your bio' });
   text.placeholder = 'Write a short bio (no links)';
   field.append(text);
   const button = el('button', 'btn sm ghost', 'Save bio');
@@ -35,8 +35,7 @@ function bioForm(handle: string, bio: string) {
       const wanted = await toSave(form, { bio: now?.bio ?? '' }, ['bio']);
       if (wanted) {
         await once('save_profile', { p_bio: wanted.bio });
-        text.value = wanted.bio;
-        bio = wanted.bio;
+        text.defaultValue = text.value = bio = wanted.bio;
         say(message, 'Saved.', 'up');
       }
     } catch (error) {

@@ -82,7 +82,12 @@ function whoItIs(agent: NewAgent) {
   show();
   const field = el('label', 'cfield');
   const input = el('input');
-  Object.assign(input, { value: agent.name, maxLength: networkRules.letters.agent, autocomplete: 'off' });
+  Object.assign(input, {
+    defaultValue: proposed,
+    value: agent.name,
+    maxLength: networkRules.letters.agent,
+    autocomplete: 'off',
+  });
   input.ariaLabel = 'Name of your agent';
   input.oninput = () => {
     agent.name = input.value;

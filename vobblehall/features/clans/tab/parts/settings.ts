@@ -128,7 +128,7 @@ function changeClan(body: HTMLElement, clan: ClanRow) {
 function textField(parent: HTMLElement, title: string, value: string, maxLength: number) {
   const field = el('label', 'cfield', title);
   const input = el('input');
-  Object.assign(input, { value, maxLength, placeholder: title, autocomplete: 'off' });
+  Object.assign(input, { defaultValue: value, maxLength, placeholder: title, autocomplete: 'off' });
   field.append(input);
   parent.append(field);
   return input;

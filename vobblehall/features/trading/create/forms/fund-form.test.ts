@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { once } from '../../../../core/backend.ts';
 import { formOf, inputOf } from './form.ts';
-import { fundForm, showOwnFund } from './fund-form.ts';
+import { forgetOwnFund, fundForm, showOwnFund } from './fund-form.ts';
 
 vi.mock('../../../../core/backend.ts', () => ({ once: vi.fn() }));
 vi.mock('../../../../panel/kit.ts', () => ({ v3Btn: () => ({}) }));
@@ -10,7 +10,7 @@ vi.mock('../send.ts', () => ({}));
 vi.mock('./form.ts', () => ({ formOf: vi.fn(), fieldOf() {}, inputOf: vi.fn() }));
 
 test('the name of the own fund follows what another device calls it, unless the player is writing one', () => {
-  const field = { value: '' };
+  const field = { value: '', defaultValue: '' };
   vi.stubGlobal('document', { getElementById: (id: string) => (id === 'fundname' ? field : null) });
   const shown = (name: string) => {
     showOwnFund({ name, open: true });
@@ -20,6 +20,10 @@ test('the name of the own fund follows what another device calls it, unless the 
   expect(shown('Herd Capital')).toBe('Herd Capital');
   field.value = 'Third Cap';
   expect(shown('Divo Capital')).toBe('Third Cap');
+  field.value = '';
+  shown('Divo Capital');
+  forgetOwnFund();
+  expect(field, 'nothing is written there').toEqual({ value: '', defaultValue: '' });
 });
 
 test('what is written in its place while a name is being saved stays', async () => {

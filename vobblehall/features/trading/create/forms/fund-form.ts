@@ -55,7 +55,8 @@ function closeFund(button: HTMLButtonElement) {
 export function showOwnFund(fund: OwnFund | undefined) {
   const [name, go, close] = [$<HTMLInputElement>('fundname'), $('fundgo'), $('fundclose')];
   // Another device may have given it another name.
-  if (name && (!name.value || name.value === known)) name.value = known = fund?.name ?? '';
+  if (name && (!name.value || name.value === known))
+    name.defaultValue = name.value = known = fund?.name ?? '';
   if (go) go.textContent = fund?.open ? 'Save name' : 'Open my fund';
   if (close) close.hidden = !fund?.open;
 }
@@ -63,5 +64,5 @@ export function showOwnFund(fund: OwnFund | undefined) {
 /** Somebody else plays now. What a guest without a name has typed stays: they may get one by sending it. */
 export function forgetOwnFund() {
   const name = $<HTMLInputElement>('fundname');
-  if (name && (name.value === known || writer)) name.value = '';
+  if (name && (name.value === known || writer)) name.defaultValue = name.value = '';
 }
