@@ -87,8 +87,6 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
   );
   bid.disabled = toGet.size !== 1;
   box.append(row);
-  const note = 'A traded item keeps working as furniture, but it has no coin sell-back value any more.';
-  box.append(el('small', null, note));
 }
 
 export function namesOf(pieces: { name: string }[]) {
