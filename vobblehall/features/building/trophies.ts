@@ -13,8 +13,7 @@ import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotTile | null) {
   const awards = me?.awards.filter(({ item }) => ZEZO.byCode[item]) ?? [];
   if (!awards.length) return;
-  const subtitle = 'Won as weekly Oracle. Place them in your garden for free';
-  const grid = tileGrid(body, '🏆 Your trophies', subtitle);
+  const grid = tileGrid(body, '🏆 Your trophies', 'Place them in your garden for free');
   for (const { id, item: code, place, round } of awards) {
     const item = ZEZO.byCode[code];
     const look = {
