@@ -132,7 +132,7 @@ const TIPS: Tip[] = [
     go: 'storage',
   },
   {
-    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on all your coin income.',
+    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on the income of all your maps.',
     button: 'See the palace',
     go: 'palace',
     fits: ({ wallet }) => Boolean(wallet),

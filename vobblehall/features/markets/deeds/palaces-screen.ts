@@ -20,7 +20,7 @@ export function screen(body: HTMLElement) {
   const hero = v3Box(body, null, 'rich');
   const header = el('header', 'cth');
   header.append(
-    el('b', null, '+10% on all your coin income'),
+    el('b', null, '+10% on the income of all your maps'),
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   void readPalaces();
