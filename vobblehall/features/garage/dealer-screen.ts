@@ -50,7 +50,7 @@ function aboutDealer() {
   const dealer = dealerPlot();
   if (dealer && v3Mine(dealer)) return 'This is your own dealer. Other players who buy here pay you 5%.';
   if (dealer) return `You are at ${dealer.handle}'s Car Dealer: 5% of the price goes to them as commission.`;
-  return 'Tip: tap a Car Dealer on the map and buy there, the owner earns 5%. Boats, jet skis, kayaks and private jets are paid in $KORL (burned). Max 5 cars, 3 boats, 4 jet skis/kayaks and 2 jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.';
+  return 'Tip: tap a Car Dealer on the map and buy there, the owner earns 5%. Boats, jet skis, kayaks and private jets are paid in $KORL (50% burned). Max 5 cars, 3 boats, 4 jet skis/kayaks and 2 jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.';
 }
 
 function showGarage(body: HTMLElement, me: MeRecord) {
