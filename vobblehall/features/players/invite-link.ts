@@ -29,7 +29,7 @@ function linkOf(handle: string) {
 function postText() {
   const [account] = SETTINGS.xAccount.split('/').slice(-1);
   const place = account ? ` on @${account}` : '';
-  return `I'm building my empire in Korl Zezo${place}. Join with my link and get ${pts(WELCOME)} city coins + a free plot near mine 🏙️`;
+  return `I'm building my empire in Korl Zezo${place}. Join with my link and get ${pts(WELCOME)} city coins + a free plot 🏙️`;
 }
 
 /** Whoever closes the sheet without sending has changed their mind. */
