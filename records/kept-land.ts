@@ -20,8 +20,13 @@ export const HOTEL = { item: 'korlhotel', x: 43, y: 35 };
 
 const MARKET = { x: 35, y: 19 };
 
-/** Where agents sell what they make, around Market Square: the nearest to it first. The Trade House stands on the last one. */
-export const STALLS = [...placesAround(2), ...placesAround(3).slice(0, -1)];
+const [near, far] = [placesAround(2), placesAround(3)];
+
+/**
+ * Where agents sell what they make, around Market Square: the nearest to it first. The Trade House stands on the last plot of
+ * the outer ring, and hides the one behind it, which is taken when no other is left.
+ */
+export const STALLS = [...near.slice(0, -1), ...far.slice(0, -1), ...near.slice(-1)];
 
 /** Every second plot on a ring around the square, from back to front. */
 function placesAround(ring: number) {
