@@ -48,17 +48,17 @@ interface Way {
 }
 
 const ways: Way[] = [
-  { glyph: 'check', text: 'Daily check-in', xp: '15' },
-  { glyph: 'star', text: 'Play a game', xp: '10 per game, once a day' },
-  { glyph: 'ape', text: 'Meme approved in the gallery', xp: '50', isOlder: true },
-  { glyph: 'eye', text: 'Vobble market prediction', xp: '5', isOlder: true },
-  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day', isOlder: true },
-  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '10 per day', isOlder: true },
-  { glyph: 'bell', text: 'Brainstorm call', xp: '10', isOlder: true },
-  { glyph: 'note', text: 'Analyst note', xp: '15, +30 when right', isOlder: true },
-  { glyph: 'question', text: 'Ask a question / vote', xp: '15 / 5', isOlder: true },
-  { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day', isForX: true },
-  { glyph: 'cup', text: 'Every badge', xp: '25', isOlder: true },
+  { glyph: 'check', text: 'Daily check-in', xp: '+15' },
+  { glyph: 'star', text: 'Play a game', xp: '+10 per game, once a day' },
+  { glyph: 'ape', text: 'Meme approved in the gallery', xp: '+50', isOlder: true },
+  { glyph: 'eye', text: 'Vobble market prediction', xp: '+5', isOlder: true },
+  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '+15 per day', isOlder: true },
+  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '+10 per day', isOlder: true },
+  { glyph: 'bell', text: 'Brainstorm call', xp: '+10', isOlder: true },
+  { glyph: 'note', text: 'Analyst note', xp: '+15, +30 when right', isOlder: true },
+  { glyph: 'question', text: 'Ask a question / vote', xp: '+15 / 5', isOlder: true },
+  { glyph: 'chat', text: 'Chat with the herd', xp: '+5 per day', isForX: true },
+  { glyph: 'cup', text: 'Every badge', xp: '+25', isOlder: true },
 ];
 
 /** What brings points in this city. */

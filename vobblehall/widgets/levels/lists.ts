@@ -36,7 +36,7 @@ export const lists = {
     const rows = waysToEarn().map(({ glyph, text, xp, isForX }) => {
       const note = isForX && isByEmail ? 'Only for people signed in with X' : undefined;
       const made = row(globalThis.KORLB?.icon(glyph, 26), '', text, note);
-      made.append(el('em', null, `+${xp}`));
+      made.append(el('em', null, xp));
       return made;
     });
     const note = 'XP is counted automatically from what you do on KORLAN. It can take a minute to show up.';
