@@ -88,8 +88,19 @@ test.each(LANGUAGES)('nothing stays English in %s where features put a text toge
     '@benny → @anna · 1 for 1 item · done',
     '1 bid · by @benny',
     'City pay contract',
+    'Rent 👑 Pharaoh: 35,000 $KORL',
+    '@benny bought',
+    '0.0% all-time',
+    'last 1,200',
+    'by @benny · 2 editions · hidden after reports',
+    '🔥 1,000 → 12 gems',
+    'USDC, ETH on 15 chains',
+    '🎉 Happy hour · ×2 until 21:00',
+    '$12.00 · or 1,200 ¢',
+    'Crew goal: 50 buildings together in your area (50/50). 🏆 Done! Your crew built a real neighbourhood.',
   ].map(say);
-  const english = /home|win|coins|creations|avg|sold|done|bid|contract\b/;
+  const english =
+    /home|win|coins|creations|avg|sold|done|bid|contract|rent |bought|time|last|hidden|gems|chains|until|\bor|crew\b/i;
   expect(told.filter((text) => english.test(text))).toEqual([]);
 });
 
