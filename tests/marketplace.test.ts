@@ -74,6 +74,8 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });
   await ben.getByRole('button', { name: 'Sell for $KORL' }).click();
   const price = ben.getByRole('dialog').getByRole('textbox');
+  // It proposes what the shop is worth, as hardly anybody may pay the most that can be asked.
+  expect(Number((await price.inputValue()).replace(',', ''))).toBeLessThan(2000);
   await write(price, '999.9');
   await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
   await ben.getByText('Write a whole number').waitFor();

@@ -19,7 +19,7 @@ import { plotRow } from '../land/plot-row.ts';
 import { closestTo, fairRange } from '../money/fair-prices.ts';
 import { linkHere } from '../wallet/linking.ts';
 import { placeOf } from './property/listed.ts';
-import { pricesFor } from './property/prices.ts';
+import { korlFor, pricesFor } from './property/prices.ts';
 import { mayOffer } from './property/sale-on-card.ts';
 import { partnersBack } from './property/selling.ts';
 
@@ -87,12 +87,12 @@ function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
 }
 
 async function sell(plot: RealtyPlot, tile: PlotTile, button: HTMLButtonElement) {
-  const { x, y, name } = plot;
+  const { x, y, name, value } = plot;
   const { korl: range } = await pricesFor(plot);
   const price = await askNumber({
     title: `Price for your ${name} in $KORL`,
     text: fairRange(range) + partnersBack(tile),
-    value: closestTo(100_000, range),
+    value: closestTo(korlFor(value) ?? 100_000, range),
     ...range,
     yes: 'Sell',
   });
