@@ -1,6 +1,9 @@
 /** What everybody who joins has to begin with. */
 export const START_COINS = 10_000;
 
+/** No empire rises above this level. */
+export const LAST_LEVEL = 32;
+
 /** What a player's record tells about rent, trophies and the latest coins. */
 declare module './city.ts' {
   interface MeRecord {

@@ -1,3 +1,4 @@
+import { LAST_LEVEL } from '../../../../records/empire.ts';
 import { nextNeighbourhoodAt, starterPlots } from '../../../../records/land/land-sale.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -5,10 +6,16 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 /** Says what opens a plot to the player that the city doesn't sell them yet, by the code of its refusal. */
 export function whatOpensLand(refusal = 'max_tiles') {
   const { level = 1, max_tiles = 0 } = ZEZO.me ?? {};
-  if (refusal === 'max_tiles')
-    return `Your level allows ${max_tiles} plots, and you own all of them. Level ${level + 1} opens the next one: build and upgrade to get there.`;
-  if (refusal === 'area_limit')
-    return `Level ${nextNeighbourhoodAt(level)} opens another neighbourhood. Until then, buy next to your own plots.`;
+  if (refusal === 'max_tiles') {
+    const all = `Your level allows ${max_tiles} plots, and you own all of them.`;
+    if (level >= LAST_LEVEL) return all;
+    return `${all} Level ${level + 1} opens the next one: build and upgrade to get there.`;
+  }
+  if (refusal === 'area_limit') {
+    const next = nextNeighbourhoodAt(level);
+    if (next > LAST_LEVEL) return 'Buy next to your own plots.';
+    return `Level ${next} opens another neighbourhood. Until then, buy next to your own plots.`;
+  }
   if (refusal === 'not_adjacent') return 'Buy the plots between first: here, new land must touch yours.';
   if (refusal === 'kept_for_newcomers')
     return `The last free plots here are kept for players with fewer than ${starterPlots(0)} plots.`;
