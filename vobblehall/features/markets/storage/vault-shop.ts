@@ -23,7 +23,7 @@ export function screen(body: HTMLElement) {
 
 function fill(body: HTMLElement, { items }: VaultShop) {
   body.append(el('p', null, ABOUT));
-  const grid = el('div', 'cqs cgoods');
+  const grid = el('div', 'cqs cvaultgoods');
   grid.append(...items.map(itemCard));
   const note = 'Game items, not an investment. Each one exists only as many times as shown.';
   body.append(grid, el('small', null, note));
