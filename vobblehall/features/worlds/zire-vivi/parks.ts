@@ -67,7 +67,7 @@ export function vParks(body: HTMLElement) {
 
 function fill(area: HTMLElement, parks: ParkRow[]) {
   if (!parks.length) return void area.append(el('p', 'cnone', 'No parks yet. Be the first!'));
-  const grid = el('div', 'cqs');
+  const grid = el('div', 'cqs cparks');
   grid.append(...parks.map(parkTile));
   area.append(grid);
   if (parks.length >= KNOWN_PARKS)
