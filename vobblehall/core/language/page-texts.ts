@@ -69,7 +69,10 @@ function keepWithIcons({ removedNodes: [before], addedNodes }: MutationRecord) {
   const nodes = [...addedNodes] as ChildNode[];
   if (!known || !nodes.some((node) => node instanceof Element && node.matches('.gi, .itm'))) return false;
   if (!nodes.every((node) => known.words.includes(node.textContent ?? ''))) return false;
-  for (const node of nodes) told.set(node, { ...known, nodes });
+  for (const node of nodes) {
+    told.set(node, { ...known, nodes });
+    if (node instanceof Element) tellMarks(node);
+  }
   return true;
 }
 
