@@ -55,11 +55,7 @@ function showLast(place: HTMLElement, last: BeautyBoard['last']) {
   const box = v3Box(place, 'Last week');
   for (const { rank, block, prize } of last) {
     const line = el('div', 'cpretty');
-    line.append(
-      el('i', null, MEDALS[rank - 1]),
-      el('b', null, v6Block(block)),
-      el('strong', 'gold', coins(prize)),
-    );
+    line.append(el('i', null, MEDALS[rank - 1]), titleOf(block), el('strong', 'gold', coins(prize)));
     box.append(line);
   }
 }
@@ -69,12 +65,21 @@ function rowOf({ block, score, owners }: PrettyBlock, index: number) {
   const words = el('div');
   const more = owners.length > OWNERS ? ` +${owners.length - OWNERS}` : '';
   words.append(
-    el('b', null, `${v6Block(block)} · ${pts(score)} pts`),
+    titleOf(block, ` · ${pts(score)} pts`),
     el('small', null, owners.slice(0, OWNERS).join(', ') + more),
   );
   row.append(el('i', null, MEDALS[index] ?? `#${index + 1}`), words);
   v3Btn(row, '👀 Look', () => lookAt(block), 'ghost');
   return row;
+}
+
+/** What a clan is called is the same in every language. */
+function titleOf(block: number, more = '') {
+  const title = el('b', null, more);
+  const name = el('span', null, v6Block(block));
+  name.translate = !ZEZO.dist[block];
+  title.prepend(name);
+  return title;
 }
 
 export function v6Block(block: number) {
