@@ -8,6 +8,12 @@ export const LANGUAGES = /** @type {const} */ (['es', 'zh']);
 
 const folder = 'page/texts';
 
+const names = fs.readFileSync('tools/names.txt', 'utf8').trim().replace(/[$.]/g, '\\$&').split('\n');
+// "Zezo" is in "Zezo Manager".
+names.sort((one, other) => other.length - one.length);
+/** What every language says alike: players, and the names in `names.txt`. */
+export const NAMES = new RegExp(`@\\w+|(?<!\\w)(?:${names.join('|')})(?!\\w)`, 'g');
+
 /** @returns {Record<string, Partial<Record<'es' | 'zh', string>>>} what is said for each English text */
 export function textsOf(/** @type {string} */ file) {
   return JSON.parse(fs.readFileSync(`${folder}/${file}`, 'utf8'));

@@ -5,7 +5,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { installPackages } from './install.js';
-import { LANGUAGES, textFiles, textsIn, textsOf } from './texts.js';
+import { LANGUAGES, NAMES, textFiles, textsIn, textsOf } from './texts.js';
 
 installPackages();
 const { build } = await import('esbuild');
@@ -43,11 +43,6 @@ const READ =
 /** and never what comes here: failures, names of styles and layers, words to search by, what payments are for. */
 const UNREAD =
   /^(?:\w*Error \d|(?:error|warn|log|complain|vary|el|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector) \d|(?:folded|explained) 1|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
-
-const names = fs.readFileSync('tools/names.txt', 'utf8').trim().replace(/[$.]/g, '\\$&').split('\n');
-// "Zezo" is in "Zezo Manager".
-names.sort((one, other) => other.length - one.length);
-const NAMES = new RegExp(`@\\w+|(?<!\\w)(?:${names.join('|')})(?!\\w)`, 'g');
 
 const outfile = '.build/translator.js';
 await build({

@@ -1,0 +1,198 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { NAMES, textsIn } from '../tools/texts.js';
+import type { WorldRecord } from '../vobblehall/map/worlds.ts';
+import { openGame } from './game.ts';
+import { leaveToHeir } from './heir.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame({}, leaveToHeir);
+
+/** What the heir does first, as no neighbour has any of it. */
+const DEEDS = {
+  empire_bank_borrow: { p_amount: 1000 },
+  empire_savings_deposit: { p_amount: 20_000 },
+  empire_stock_buy: { p_sym: 'BTC', p_coins: 5000 },
+  empire_co_buy: { p_code: 'PORT', p_n: 20 },
+  empire_furn_buy: { p_code: 'sofa' },
+  empire_farm_buy: { p_code: 'hen' },
+  empire_send_msg: { p_handle: '@friend', p_body: 'Come and see!' },
+};
+
+/** Stands unseen around each text that is translated: letters outside have stayed English. */
+const MARK = '\u2063';
+
+async function markTexts(page: Page) {
+  const marked = Object.entries(textsIn('zh')).map(([english, said]) => {
+    return [english, MARK + said.replaceAll('{}', `${MARK}{}${MARK}`) + MARK];
+  });
+  const json = { texts: Object.fromEntries(marked) };
+  await page.route('**/languages/zh.json', (route) => route.fulfill({ json }));
+}
+
+/** Runs in the page. Opens each screen, each map and the cards there, and tells what is wrong with their words. */
+async function lookAround({ names, mark }: { names: string; mark: string }) {
+  const NAMES = new RegExp(names, 'g');
+  const faults = new Map<string, string>();
+  let place = '';
+
+  let asked = 0;
+  const { fetch } = window;
+  window.fetch = async (...request) => {
+    asked++;
+    try {
+      const answer = await fetch(...request);
+      const isEndless = answer.headers.get('content-type')?.startsWith('text/event-stream');
+      if (!isEndless) await answer.clone().blob();
+      return answer;
+    } finally {
+      asked--;
+    }
+  };
+
+  /** Unfolds everything, and waits until all answers are there and nothing changes any more but the clocks. */
+  async function arrive() {
+    let before: string | undefined;
+    for (let quietFrames = 0; quietFrames < 3; quietFrames++) {
+      await new Promise(requestAnimationFrame);
+      for (const fold of document.querySelectorAll('details')) fold.open = true;
+      const now = document.body.textContent?.replace(/\d/g, '');
+      if (asked || now !== before || document.querySelector('#cpanel :is(.cwait, .csoon)')) quietFrames = 0;
+      before = now;
+    }
+  }
+
+  /** Tells of a fault where it is seen first. */
+  function tell(element: Element, fault: string) {
+    const [inner, outer] = [element, element.parentElement].map(
+      (each) => `${each?.localName}.${each?.className}`,
+    );
+    const found = `${fault} (${inner} in ${outer})`;
+    if (!faults.has(found)) faults.set(found, place);
+  }
+
+  function findEnglish(element: Element, text: string) {
+    const outside = text.split(mark).filter((_, at) => at % 2 === 0);
+    const english = outside.join(' ').replace(NAMES, '').trim();
+    if (/[a-z]{2}/.test(english))
+      tell(element, `"${english}" has stayed English in "${text.replaceAll(mark, '')}"`);
+  }
+
+  function findBroken(element: Element, text: Text) {
+    for (const { 0: word, index } of text.data.matchAll(/[\p{Script=Latin}\p{N}$@_.,:'’%+−]+/gu)) {
+      const range = new Range();
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const parts = [...range.getClientRects()].filter(({ width }) => width);
+      const [first, last] = [parts[0], parts.at(-1)];
+      if (!first || !last) continue;
+      if (last.top > first.top + first.height / 2) tell(element, `"${word}" breaks`);
+      else if (isCut(element, first.left, last.right)) tell(element, `"${word}" is cut off`);
+    }
+  }
+
+  /** Not where it can be scrolled, or where dots say that there is more. */
+  function isCut(element: Element, from: number, to: number) {
+    for (let box: Element | null = element; box; box = box.parentElement) {
+      const { left, right } = box.getBoundingClientRect();
+      const { overflowX, textOverflow } = getComputedStyle(box);
+      const isShown =
+        (from > left - 1 && to < right + 1) || (overflowX === 'visible' && box !== document.body);
+      if (!isShown) return !/auto|scroll/.test(overflowX) && textOverflow !== 'ellipsis';
+    }
+  }
+
+  async function look() {
+    await arrive();
+    for (const element of document.querySelectorAll('body *')) {
+      if (!element.checkVisibility({ visibilityProperty: true })) continue;
+      const texts = [...element.childNodes].filter((node) => node instanceof Text);
+      // What is only read out is as small as a point.
+      if (element.clientWidth !== 1) for (const text of texts) findBroken(element, text);
+      if (document.documentElement.lang !== 'zh' || element.closest('[translate="no"]')) continue;
+      const unseen = ['title', 'aria-label', 'placeholder', 'alt'].map((name) => element.getAttribute(name));
+      for (const text of [texts.map(({ data }) => data).join(''), ...unseen])
+        findEnglish(element, text ?? '');
+    }
+  }
+
+  async function lookAt(where: string) {
+    place = where;
+    await look();
+    const tabs = () =>
+      document.querySelectorAll<HTMLElement>('.cbody > :is(.cparts, .cseg) button, .cwin[open] [data-list]');
+    for (let tab = 0; tab < tabs().length; tab++) {
+      place = `${where}, tab ${tab + 1}`;
+      tabs()[tab]?.click();
+      await look();
+    }
+    for (const dialog of document.querySelectorAll('dialog')) dialog.close();
+  }
+
+  const told = new Set<string | undefined>();
+  /** Taps every third plot, as most lots are larger, and looks where that tells something new. */
+  async function lookAtMap(map: WorldRecord) {
+    doors.v5World(map.number, true);
+    await lookAt(map.name);
+    const { x: left, y: top, across, down } = map.edges;
+    for (let x = Math.ceil(left); x < left + across; x++)
+      for (let y = Math.ceil(top) + (x % 3); y < top + down; y += 3) {
+        if (!map.cellAt(x, y)) continue;
+        doors.plotTap({ x, y });
+        const words = document.getElementById('cpanel')?.textContent?.replace(/@\w+|\d/g, '');
+        if (told.has(words)) continue;
+        told.add(words);
+        place = `${map.name}, plot ${x},${y}`;
+        await look();
+      }
+  }
+
+  for (const screen of [...Object.keys(doors.V3P), ...doors.CG_CAT.map(({ key }) => `menu_${key}`)]) {
+    doors.showScreen(screen);
+    await lookAt(screen);
+  }
+  for (const { x, y, item, handle } of Object.values(__zezoApi?.zezo().map ?? {})) {
+    if (handle !== '@heir') continue;
+    place = `the card of a ${item}`;
+    __zezoApi?.select(x, y);
+    await look();
+  }
+  // Their cards are made of the same parts, so only what has stayed English is looked for there.
+  if (document.documentElement.lang === 'zh')
+    for (const map of doors.MAPS.values()) if (map.number) await lookAtMap(map);
+  for (const tab of doors.TABS) {
+    window.korlGo(tab);
+    await lookAt(tab);
+  }
+  for (const window of ['bppill', 'hcbtn']) {
+    document.getElementById(window)?.click();
+    await lookAt(window);
+  }
+  void doors.korlPay('vehicle', { code: 'yacht' });
+  while (!document.querySelector('.cpay')) await new Promise(requestAnimationFrame);
+  await lookAt('the payment window');
+  return [...faults].map(([fault, at]) => `${at}: ${fault}`);
+}
+
+test('on every screen, all words are whole and in the language of the page', async () => {
+  const { access_token } = await game.join('@heir');
+  await game.join('@friend');
+  for (const [deed, details] of Object.entries(DEEDS))
+    await game.ask(`/rest/v1/rpc/${deed}`, details, access_token);
+
+  const look = async (lang: string, device = {}) => {
+    const page = await game.visit('/app/', { as: '@heir', ...device });
+    await page.evaluate((settings) => {
+      localStorage['korl-city-set'] = settings;
+    }, JSON.stringify({ lang }));
+    await markTexts(page);
+    await openDoors(page);
+    await page.waitForFunction((to) => __zezoApi?.zezo().me && document.documentElement.lang === to, lang);
+    return page.evaluate(lookAround, { names: NAMES.source, mark: MARK });
+  };
+  const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
+  const [en, es, zh] = await Promise.all([look('en', phone), look('es', phone), look('zh')]);
+  expect({ en, es, zh }).toEqual({ en: [], es: [], zh: [] });
+}, 1_200_000);
