@@ -29,9 +29,12 @@ export function changeDoors(): Doors {
   });
   return {
     'GET /changes.js': () => ({ type: 'text/javascript', body: script }),
-    async 'GET /changes'({ address }) {
-      if (address.searchParams.get('known') === version) await change;
-      return { body: version };
-    },
+    'GET /changes': ({ address }) => ({
+      // It begins at once: what takes long before that is told in the log.
+      async live(page) {
+        if (address.searchParams.get('known') === version) await change;
+        page.end(version);
+      },
+    }),
   };
 }

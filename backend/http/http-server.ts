@@ -38,6 +38,11 @@ function isForOtherPages({ pathname }: URL) {
 /** More than the files of a class that opens the game together. */
 const MUCH = 3000;
 
+/** In seconds: whoever waits for longer has given up, or presses again. */
+const LONG = 10;
+/** In milliseconds, from one word about that to the next: where something holds up the city, everybody waits. */
+const QUIET = 60_000;
+
 /** Says that nothing of a call was done. */
 const TRY_AGAIN = 'try_again';
 
@@ -67,6 +72,22 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
+/** Tells the operator while somebody still waits, as what hangs may never end. */
+function watchForLongWaits() {
+  let saidAt = Number.NEGATIVE_INFINITY;
+
+  function say(request: http.IncomingMessage) {
+    if (performance.now() - saidAt < QUIET) return;
+    saidAt = performance.now();
+    console.warn(`${request.method} ${pathOf(request)} has taken more than ${LONG} seconds.`);
+  }
+
+  return async <T>(request: http.IncomingMessage, answer: Promise<T>) => {
+    const late = setTimeout(say, 1000 * LONG, request);
+    return answer.finally(() => clearTimeout(late));
+  };
+}
+
 interface Options {
   /** Whose token it is; nobody's for a guest, or where it isn't good. */
   accountOf: (authorization: string | undefined) => Promise<string | undefined>;
@@ -93,6 +114,7 @@ export function httpServer(
   }
 
   const giveWay = givingWay(busyness(), MUCH);
+  const watch = watchForLongWaits();
   let hasWarned = false;
 
   /** Once, as what follows is hard to explain: everybody shares one address. */
@@ -123,7 +145,10 @@ export function httpServer(
         body: await bodyOf(request, visitor),
         from,
       };
-      const answer = await visitedBy(visitor, async () => door(visit));
+      const answer = await watch(
+        request,
+        visitedBy(visitor, async () => door(visit)),
+      );
       await send(request, response, answer);
     } catch (error) {
       if (response.headersSent) throw error;
