@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import type { Visit } from '../http/http.ts';
+import type { Store } from '../store.ts';
+import { healthDoors } from './health.ts';
+
+test.each<[string, () => Promise<unknown>, number]>([
+  ['answers', async () => undefined, 200],
+  ['is away', () => Promise.reject(new Error('gone')), 503],
+  ['never answers', () => new Promise(() => {}), 503],
+])(
+  'where the database %s, whoever watches over the city gets the right answer',
+  async (_, reading, status) => {
+    const doors = healthDoors({ reading } as Pick<Store, 'reading'>, 50);
+    expect(await doors['GET /health']?.({} as Visit)).toMatchObject({ status });
+  },
+);
