@@ -18,6 +18,7 @@ import * as keyboard from './core/page/keyboard.ts';
 import * as sliders from './core/page/sliders.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
+import * as toldFailures from './core/page/told-failures.ts';
 import * as wayBack from './core/page/way-back.ts';
 import { part } from './core/parts.ts';
 import * as choices from './core/settings.ts';
@@ -299,6 +300,7 @@ const olderGames = part(() => import('./features/trading/older-games.ts'));
  * too; `page/look/all.css` has those that the first visit needs.
  */
 const features: Features = {
+  'failures told': toldFailures,
   // Before anything is drawn.
   'lost pictures': lostPictures,
   'feed blanker': feedBlanker,
