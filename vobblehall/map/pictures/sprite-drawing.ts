@@ -40,6 +40,8 @@ function drawSprite(
 ) {
   const day = SPR.D[sprite.p];
   const night = SPR.N[sprite.p];
+  // In the depth of the night, the map does without the day. Beside it, it is always day.
+  if (!day && CUR === DAYENV) sprPage(sprite.p, 'd');
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
     drawCutOut(surface, page, sprite, x + left, y + top, width, height);

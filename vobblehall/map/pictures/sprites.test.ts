@@ -93,6 +93,31 @@ test('night falls over a picture gradually, and at once in light mode', async ()
   expect([at(0.5, 'palace'), at(0.51, 'palace')]).toEqual([[['front-day', 1]], [['front-night', 1]]]);
 });
 
+test('in the depth of the night, the map does without the day', async () => {
+  const { sprLoad, sprTick } = await open();
+  const { ENV } = await import('../light/environment.ts');
+  const { envUpdate } = await import('../light/light.ts');
+  ENV.time = 'night';
+  await sprLoad();
+  expect(asked).toContain('front-night');
+  expect(asked).not.toContain('front-day');
+  ENV.time = 'sunset';
+  envUpdate();
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  sprTick();
+  expect(asked).toContain('front-day');
+  vi.restoreAllMocks();
+});
+
+test('a building on a card is seen by day, also in the depth of the night', async () => {
+  const { sprLoad, spr, surface, drawn } = await open();
+  const { inLight, DAYENV } = await import('../light/light.ts');
+  (await import('../light/environment.ts')).ENV.time = 'night';
+  await sprLoad();
+  const draw = () => inLight(DAYENV, () => spr(surface, 'palace', 100, 100));
+  await expect.poll(() => draw() && drawn.at(-1)?.picture).toBe('front-day');
+});
+
 test('an icon that was filled at night, before the day had come, is filled again by day', async () => {
   const { sprLoad, sprIcon, surface, drawn } = await open();
   (await import('../light/environment.ts')).ENV.time = 'night';

@@ -407,10 +407,16 @@ function isSnowNear() {
 }
 
 /** What somebody needs of a page in the present light and weather. */
-function looksOf(page: number, { b, w, nt, snow }: Page): Sheet[] {
+function looksOf(page: number, { b, w, nt, nm, snow }: Page): Sheet[] {
+  // In the depth of the night, only what is shown beside the map needs the day, and asks for it.
+  const isDayNear = nm || w || CUR.night < 1 || (CUR.h > 4.5 && CUR.h < 13);
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
   const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
   if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) return [];
   if (nt) return ['n'];
-  return ['d', ...(isNightNear ? (['n'] as const) : []), ...(snow && isSnowNear() ? (['s'] as const) : [])];
+  return [
+    ...(isDayNear ? (['d'] as const) : []),
+    ...(isNightNear ? (['n'] as const) : []),
+    ...(snow && isSnowNear() ? (['s'] as const) : []),
+  ];
 }
