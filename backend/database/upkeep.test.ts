@@ -16,6 +16,8 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   const before = (await pool.query(players)).rows;
   const [copy, same] = await Promise.all([copyCity(database, DATA_DIR), copyCity(database, DATA_DIR)]);
   expect(same).toBe(copy);
+  fs.mkdirSync(`${DATA_DIR}/restored`);
+  execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
   fs.writeFileSync(`${copy}.part`, 'half of one');
   const newest = () => {
     const copies = fs.readdirSync(`${DATA_DIR}/copies`).filter((name) => name.endsWith('.gz'));
@@ -40,9 +42,6 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
   await pool.query("insert into players (handle) values ('@late')");
   await close();
-
-  fs.mkdirSync(`${DATA_DIR}/restored`);
-  execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
   const restored = await openFolder(`${DATA_DIR}/restored`);
   expect((await restored.pool.query(players)).rows).toEqual(before);
   await restored.close();
@@ -59,6 +58,12 @@ test('of older copies, the last one of each day stays for a week', () => {
     [5, 6, 7, 8, 9, 10, 11].map((day) => `2026-01-${String(day).padStart(2, '0')}T23`),
   );
   expect(kept.slice(-24)).toEqual(hours.slice(-24));
+});
+
+test('a server that fails again and again at a new table takes no copy of the hours before', () => {
+  const hours = ['08-00', '09-00', '10-00'].map((time) => `2026-01-31T${time}`);
+  const starts = Array.from({ length: 40 }, (_, minute) => `2026-01-31T11-${10 + minute}`);
+  expect(outdated([...hours, ...starts])).toEqual(starts.slice(0, -1));
 });
 
 test.each([

@@ -7,8 +7,8 @@ import { copyFiles } from './copying.ts';
 import type { Database } from './database.ts';
 import { PIECE, packed } from './packing.ts';
 
-/** So many of the last copies are kept, and from before them the last one of each of so many days. */
-const KEPT = { copies: 24, days: 7 };
+/** Copies are kept of so many of the last hours that have one, and of so many days before today. */
+const KEPT = { hours: 24, days: 7 };
 /** Of the disk that they lie on. */
 const SHARE = 0.25;
 const HOUR = 3_600_000;
@@ -94,12 +94,13 @@ async function clearHalves(copies: string) {
       await fs.rm(path.join(copies, name), { recursive: true, force: true });
 }
 
-/** Of the copies by their names, the oldest first, those that needn't be kept. */
+/** Of the copies by their names, the oldest first, those that needn't be kept: each hour and each day keeps its last one. */
 export function outdated(copies: string[]) {
-  const older = copies.slice(0, -KEPT.copies);
-  const lastOfDays = new Map(older.map((name) => [name.slice(0, 10), name]));
-  const kept = [...lastOfDays.values()].slice(-KEPT.days);
-  return older.filter((name) => !kept.includes(name));
+  const lastOf = (time: string) =>
+    Array.from(new Map(copies.map((name) => [name.slice(0, time.length), name])).values());
+  const hours = lastOf('2027-01-31T22').slice(-KEPT.hours);
+  const days = lastOf('2027-01-31').slice(-KEPT.days - 1);
+  return copies.filter((name) => !hours.includes(name) && !days.includes(name));
 }
 
 /**
