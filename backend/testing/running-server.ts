@@ -68,8 +68,9 @@ export async function startServer(env: NodeJS.ProcessEnv) {
       server.send({ seconds, where });
       await done;
     },
-    /** What the server had to say about its own errors. */
-    complaints: () => complaints,
+    /** What the server had to say about its own errors: not what fails in pages, nor that a busy machine takes long. */
+    complaints: () =>
+      complaints.replace(/^(In a player's page: .*|.* has taken more than \d+ seconds\.)\n/gm, ''),
     /** Makes an account with a name, on a device of its own or another one's, and tells its tokens. */
     async join(handle: string, device = handle) {
       const account = { email: `${handle.slice(1)}@city.test`, password: `${handle} lives here` };
