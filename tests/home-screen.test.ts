@@ -40,7 +40,10 @@ test.each([
   }
   await next('Start building');
 
-  await pressExactly(page, 'Email account');
+  // They are asked to sign in once there is something that they want to buy.
+  await page.getByText(/^A Lemonade Stand here brings \d+ ¢ a day/).waitFor();
+  await next('Buy this plot');
+  await next(/^Email account/, dialog);
   await pressExactly(page, 'Create account');
   const name = device.replaceAll(' ', '_');
   await write(dialog.getByLabel('Username'), name);
@@ -48,8 +51,8 @@ test.each([
   await write(dialog.getByLabel('Password'), 'from the first look');
   await page.keyboard.press('Enter');
 
-  // A phone goes on with the map, and the next step on it.
-  await next(device === 'a phone' ? /Buy your first plot/ : 'Show me');
+  // It is still the plot that they have chosen.
+  await page.getByText('Price:').waitFor();
   await next('Buy this plot');
   await next(/^Lemonade Stand/);
   await next('Build', dialog);

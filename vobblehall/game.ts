@@ -106,6 +106,7 @@ import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
 import * as mapLayers from './features/land/layers/layers.ts';
 import * as layersButton from './features/land/layers/layers-button.ts';
 import * as firstLand from './features/land/new-land/first-land.ts';
+import * as shopToCome from './features/land/new-land/shop-to-come.ts';
 import * as parcels from './features/land/parcels/parcels.ts';
 import * as squareMark from './features/land/parcels/square-mark.ts';
 import * as plotActions from './features/land/plot-actions.ts';
@@ -437,6 +438,7 @@ const features: Features = {
   'war for Downtown': warBox,
   airport,
   'first land': firstLand,
+  'shop to come': shopToCome,
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
   'this week on Wall Street': thisWeek,

@@ -1,7 +1,7 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { backClosesCover } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
-import { isByEmail } from '../../core/player.ts';
+import { isByEmail, verified } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { OTHER_PRIZES } from '../../panel/goal-card.ts';
@@ -171,7 +171,8 @@ function finish() {
 function begin() {
   finish();
   showScreen('emp');
-  if (ZEZO.me?.tiles === 0) findFreeLand();
+  // Guests choose their land first: they are asked to sign in once they want to buy it.
+  if (!verified() || ZEZO.me?.tiles === 0) findFreeLand();
 }
 
 function close() {

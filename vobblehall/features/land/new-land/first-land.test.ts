@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openCity, plot } from '../../../map/sync/city-for-tests.ts';
+import { anna, openCity, plot } from '../../../map/sync/city-for-tests.ts';
 
 test('the frame of the plot that a newcomer has chosen lies over those of the free ones', async () => {
   const { ZEZO, zezoLoad } = await openCity();
@@ -22,7 +22,7 @@ test.each([
   ['another one, where somebody has bought that meanwhile', true],
 ])('a newcomer is led to %s', async (_, isTaken) => {
   const empire_map = [plot(0, 0, 'house')];
-  const { ZEZO, zezoLoad } = await openCity({ answers: { empire_map: () => empire_map } });
+  const { ZEZO, zezoLoad, toasts } = await openCity({ answers: { empire_map: () => empire_map } });
   const { findFreeLand, keepChoice } = await import('./first-land.ts');
   const { landForSale } = await import('../../../map/plots/land-for-sale.ts');
   await zezoLoad();
@@ -32,6 +32,24 @@ test.each([
   await zezoLoad(true);
   findFreeLand();
   expect([ZEZO.sel]).toEqual([isTaken ? expect.not.objectContaining(chosen) : chosen]);
+  expect(toasts).toHaveLength(isTaken ? 1 : 0);
+});
+
+test('whoever has signed in goes on at the plot that they have chosen as a guest, in the window that they look at', async () => {
+  const chosen = { x: 40, y: 48 };
+  const { ZEZO, zezoLoad } = await openCity({
+    player: '@Anna',
+    store: { 'korl-city-chosen': chosen },
+    answers: { empire_me: { ...anna, tiles: 0 }, empire_map: [] },
+  });
+  const { install } = await import('./first-land.ts');
+  install();
+  Object.assign(document, { hidden: true });
+  await zezoLoad();
+  expect(ZEZO.sel).toBeNull();
+  Object.assign(document, { hidden: false });
+  await zezoLoad(true);
+  expect(ZEZO.sel).toEqual(chosen);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { toast } from '../../../core/message.ts';
 import { outTo } from '../../../core/notices.ts';
+import { verified } from '../../../core/player.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
@@ -11,7 +12,8 @@ import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { addDiamond } from '../../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
 import { refuse, waysOn } from '../../../map/sync/refusing.ts';
 import { zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
@@ -40,6 +42,10 @@ export function install() {
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
   waysOn.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
+  // Whoever has chosen a plot as a guest goes on there once they are signed in. Other windows hear of that, too.
+  cityLoaded.after('first land', () => {
+    if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
+  });
   // The plot that they choose is marked above them.
   ON_THE_GROUND.marks.wrap('first land', (others) => (surface, view) => {
     if (ZEZO.ready && !ZEZO.me?.tiles) markFirstLand(surface, view);
@@ -126,7 +132,9 @@ export function keepChoice(plot: Plot) {
 export function findFreeLand() {
   const chosen = ls<Plot | null>(CHOSEN, null);
   lss(CHOSEN, null);
-  const plot = chosen && !whyNotHere(chosen) ? chosen : anyOf(firstLand().slice(0, 5));
+  const refusal = chosen && whyNotHere(chosen);
+  if (refusal) toast(cErr(refusal));
+  const plot = chosen && !refusal ? chosen : anyOf(firstLand().slice(0, 5));
   if (plot) return goTo(plot, 'biz');
   toTheCity();
   ZEZO.zoom = 1;

@@ -20,8 +20,13 @@ export function spendable(me: MeRecord) {
 }
 
 function cheapestShop() {
-  const costs = ZEZO.items.flatMap(({ kind, cost }) => (kind === 'biz' && cost > 0 ? cost : []));
-  return costs.length ? Math.min(...costs) : 5000;
+  return firstShop()?.cost ?? 5000;
+}
+
+/** What newcomers begin with. */
+export function firstShop() {
+  const shops = ZEZO.items.filter(({ kind, cost }) => kind === 'biz' && cost > 0);
+  return shops.sort((one, other) => one.cost - other.cost)[0];
 }
 
 /** What the next shop costs the player. */

@@ -19,9 +19,10 @@ import { agreeAnew } from '../agree-anew.ts';
 import { asked } from '../asked.ts';
 import { onRoad } from '../building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from '../card.ts';
-import { join, START } from '../join.ts';
+import { rentOn } from '../gains.ts';
+import { join } from '../join.ts';
 import { findNextPlot, keepChoice } from './first-land.ts';
-import { shopPrice } from './first-shop.ts';
+import { firstShop, shopPrice } from './first-shop.ts';
 import { priceOfLand } from './next-plot.ts';
 import { whyNotPayPlot } from './paying.ts';
 import { whatOpensLand } from './what-opens.ts';
@@ -92,12 +93,16 @@ function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
   v3Btn(buttonRow(card), 'Show me land for sale', () => findNextPlot());
 }
 
+/** Guests see what they would have of a plot, and are asked to sign in once they want to buy it. */
 function invite(card: HTMLElement, plot: Plot) {
-  card.append(el('p', null, 'Sign in to buy land.'));
-  v3Btn(buttonRow(card), START, () => {
+  const shop = onRoad(plot.x, plot.y) && firstShop();
+  if (shop) card.append(el('p', null, `A ${shop.name} here brings ${coins(rentOn(shop, plot))} a day.`));
+  card.append(el('small', null, 'Sign in to buy land.'));
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', () => {
     keepChoice(plot);
     return join();
   });
+  buy.classList.remove('sm');
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. Its square lies in the middle. */
