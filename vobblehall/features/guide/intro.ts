@@ -4,14 +4,16 @@ import { keepWayBack } from '../../core/page/way-back.ts';
 import { isByEmail, verified } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { cityLoaded } from '../../map/sync/loading.ts';
 import { OTHER_PRIZES } from '../../panel/goal-card.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { hasActedSince } from '../../panel/scrolling/glide.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { realAvax } from '../../shared/real.ts';
-import { whenClear } from '../../shared/uninvited.ts';
+import { whenAtRest } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/new-land/first-land.ts';
 
 const SEEN = 'korl-city-intro2';
@@ -118,11 +120,23 @@ function stayWithin(cover: HTMLElement, event: KeyboardEvent) {
 }
 
 export function install() {
-  setTimeout(whenClear, SOON, () => zezoIntro());
+  let hasCity = false;
+  // Newcomers see the city first.
+  cityLoaded.after('intro', () => {
+    if (!hasCity) setTimeout(whenAtRest, SOON, introduce);
+    hasCity = true;
+  });
   // Over another tab of the page it isn't seen.
   backClosesCover('intro', () =>
     document.querySelector('.cintro')?.getClientRects().length ? finish : undefined,
   );
+}
+
+/** Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. */
+function introduce() {
+  if (ZEZO.sel) return;
+  if (hasActedSince(performance.now() - SOON)) setTimeout(whenAtRest, SOON, introduce);
+  else zezoIntro();
 }
 
 function showSlide(cover: HTMLElement, at: number) {

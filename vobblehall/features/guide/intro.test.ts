@@ -1,0 +1,36 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from '../../map/sync/city-for-tests.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ['comes once the city is seen', false, null, 1],
+  ['waits while fingers are on the map', true, null, 0],
+  ['leaves alone whoever has chosen a plot', false, { x: 40, y: 48 }, 0],
+])('the intro %s', async (_, presses, sel, shown) => {
+  const city = await openCity();
+  const page = new EventTarget();
+  vi.stubGlobal('window', page);
+  let asked = 0;
+  document.querySelector = (wanted: string) => {
+    if (wanted === '.cmapw') asked++;
+    return null;
+  };
+  const { install } = await import('./intro.ts');
+  const scrolling = await import('../../panel/scrolling/glide.ts');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'performance'] });
+  scrolling.install();
+  install();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(asked).toBe(0);
+  await city.zezoLoad();
+  Object.assign(city.ZEZO, { sel });
+  asked = 0;
+  await vi.advanceTimersByTimeAsync(2000);
+  if (presses) page.dispatchEvent(new Event('pointerdown'));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(asked).toBe(shown);
+});
