@@ -77,7 +77,9 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Take 3,500 ¢ for free', 'Free coins');
   await claim('1,500', '2,000');
 
-  await follow('Choose your look');
+  // While that is being built.
+  await follow('Build a small city, for free', 'Not today');
+  await goOn('Choose your look');
   // The panel has come to rest by then, with the first of its buttons in sight.
   await page.waitForTimeout(1000);
   await press('Walk');

@@ -39,9 +39,11 @@ export function install() {
     return true;
   };
   MOVES['small city'] = {
-    place: 165,
+    // After all that takes coins, or brings them at once: newcomers have just ordered their second shop.
+    place: 99.5,
     find: ({ has_city }) =>
-      !has_city && {
+      !has_city &&
+      !MC.me?.stats.buildings && {
         icon: '🏙️',
         title: 'Build a small city, for free',
         text: 'Streets, homes and parks cost nothing in My Zezo, and its people pay you tax every day.',
