@@ -42,7 +42,7 @@ test('Home counts the rewards of the season, and its panel pays them', async () 
   const page = await game.visit('/', { as: '@anna', ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   const tile = page.locator('.cghub [data-hub="season"]');
-  await tile.getByTitle('Rewards to collect').waitFor();
+  await tile.getByText('12').waitFor();
   await tile.click();
   await page.getByText('Level 12', { exact: true }).waitFor();
   await press(page, 'Collect 12 rewards');

@@ -34,16 +34,6 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     await goOn(...step);
   }
 
-  /** Two steps may pay the same. */
-  async function claim(...rewards: string[]) {
-    const paid = page.locator('.csteps .got');
-    for (const coins of rewards) {
-      const before = await paid.count();
-      await button(page, `Claim +${coins}`).click();
-      await expect.poll(() => paid.count()).toBe(before + 1);
-    }
-  }
-
   async function build(name: string, said = 'built!') {
     await press('Buy this plot');
     await press(new RegExp(`^${name}`));
@@ -69,13 +59,9 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Finish chapter 2: collect your coins', 'Collect 2,500 ¢');
 
   await follow('that you have earned', 'Collect all');
-  await follow('Take 2,500 ¢ for free', 'Free coins');
-  await claim('500', '1,000', '500', '500');
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await goOn('that you have earned', 'Collect all');
-  await follow('Take 3,500 ¢ for free', 'Free coins');
-  await claim('1,500', '2,000');
 
   // While that is being built.
   await follow('Build a small city, for free', 'Not today');

@@ -49,7 +49,7 @@ export interface EarnState {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** Coins that wait on the Earn panel, for the player to take now. */
+    /** The daily reward, while it waits on the Earn panel. */
     free_coins: number;
   }
 }

@@ -1,5 +1,5 @@
 /** What players do in a season. Seasons are months in UTC, and so are their days. */
-import { dateOf } from '../../../records/week.ts';
+import { dateBegan, dateOf } from '../../../records/week.ts';
 import type { Action } from '../../content/events.ts';
 import { seasonKinds, seasonRules } from '../../content/goals/season.ts';
 import type { Call, Reading } from '../../define.ts';
@@ -21,16 +21,17 @@ export async function noteForSeason(call: Call, player: string, event: Action) {
   await call.all`insert into season_days values (${player}, ${dateOf(call.now)}, ${kind}) on conflict do nothing`;
 }
 
-/** Experience for the days from one time to another, and for today. */
-export async function daysXp(call: Reading, player: string, from: Date, until: Date) {
-  const { day, kind, kinds_max } = seasonRules;
-  const sum = await call.one<{ xp: number; today: number }>`
-    select coalesce(sum(xp), 0)::int as xp,
+/** Experience by months, each by its first day, from one of them on. Also what of it is today's. */
+export function xpSince(call: Reading, player: string, month: string) {
+  const { day, kind, kinds_max, attack } = seasonRules;
+  return call.all<{ month: string; xp: number; today: number }>`
+    select date_trunc('month', day)::date as month, sum(xp)::int as xp,
       coalesce(sum(xp) filter (where day = ${dateOf(call.now)}::date), 0)::int as today
     from (
       select day, ${day}::int + ${kind}::int * least(${kinds_max}::int, count(*) filter (where kind <> ${VISIT})) as xp
-      from season_days where player = ${player} and day >= ${dateOf(from)}::date and day < ${dateOf(until)}::date
-      group by day
-    ) as days`;
-  return sum ?? { xp: 0, today: 0 };
+      from season_days where player = ${player} and day >= ${month}::date group by day
+      union all
+      select (at at time zone 'UTC')::date, ${attack}::int from clan_attacks
+      where player = ${player} and fight = 'clash' and at >= ${dateBegan(month)}
+    ) as gained group by 1`;
 }

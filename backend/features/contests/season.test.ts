@@ -100,7 +100,11 @@ test('a pass claims what was reached, each reward is paid once, and waits for a 
   const next = await anna.empire_season_me();
   expect(next).toMatchObject({ level: 0, xp: 0, free: [], vipc: [], open: 2, open_before: 2 });
   expect(next.starts_at > before.starts_at).toBe(true);
-  expect(await anna.empire_season_claim()).toMatchObject({ rewards: 2 });
+  // They are collected with all else that is done, too.
+  const { finished } = await anna.empire_me();
+  expect(finished).toContainEqual(expect.objectContaining({ screen: 'season', count: 2 }));
+  await anna.empire_finished_claim();
+  expect(await anna.empire_season_me()).toMatchObject({ open: 0 });
   await play();
   await waitForDay(2);
   await waitForDay(2);

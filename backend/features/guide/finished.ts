@@ -1,5 +1,16 @@
 import { type PaidGoal, payAll, type Source } from '../../city/earning/paid-goals.ts';
-import { type Call, type Player, proc, type Reading, recordPart, together } from '../../define.ts';
+import { empireOf } from '../../city/empire.ts';
+import {
+  type Call,
+  type Empire,
+  type Player,
+  proc,
+  type Reading,
+  recordPart,
+  together,
+} from '../../define.ts';
+import { readyRewards } from '../contests/season.ts';
+import { paySteps, readySteps } from '../money/earning.ts';
 import { readyChallenges } from './challenges.ts';
 import { noteFinished, readyMissions } from './missions.ts';
 import { readyQuests } from './quests.ts';
@@ -12,23 +23,43 @@ interface Ready extends Omit<PaidGoal, 'source'> {
 
 /** What is done and waits for its coins. */
 interface Goals {
-  source: Source;
-  find(call: Reading, me: Player): Promise<Ready[]>;
-  /** What comes of it. */
-  note?(call: Call, me: Player, paid: Ready[]): Promise<unknown>;
+  find(call: Reading, me: Player, empire: Empire): Promise<Ready[]>;
+  /** Answers with what came of it. */
+  pay(call: Call, me: Player, ready: Ready[]): Promise<number>;
 }
 
 /** By the screens where they stand. */
 const finished: Record<string, Goals> = {
-  missions: { source: 'mission', find: readyMissions, note: noteFinished },
-  goals: { source: 'challenge', find: readyChallenges },
-  quests: { source: 'quest', find: readyQuests },
+  earn: { find: readySteps, pay: paySteps },
+  missions: {
+    find: readyMissions,
+    async pay(call, me, ready) {
+      const coins = await payAs('mission')(call, me, ready);
+      await noteFinished(call, me, ready);
+      return coins;
+    },
+  },
+  goals: { find: readyChallenges, pay: payAs('challenge') },
+  quests: { find: readyQuests, pay: payAs('quest') },
+  season: { find: readyRewards, pay: payAs('season') },
 };
 
-export const finishedGoals = recordPart(async (call, me) => {
+function payAs(source: Source): Goals['pay'] {
+  return async (call, me, ready) => {
+    let coins = 0;
+    for (const since of new Set(ready.map(({ day }) => day))) {
+      const goals = ready.filter(({ day }) => day === since);
+      for (const paid of await payAll(call, me, { source, ...(since && { day: since }) }, goals))
+        coins += paid;
+    }
+    return coins;
+  };
+}
+
+export const finishedGoals = recordPart(async (call, me, empire) => {
   const waiting = await together(
     Object.entries(finished).map(async ([screen, { find }]) => {
-      const ready = await find(call, me);
+      const ready = await find(call, me, empire);
       const coins = ready.reduce((sum, goal) => sum + goal.coins, 0);
       return { screen, count: ready.filter(({ follows }) => !follows).length, coins };
     }),
@@ -39,15 +70,9 @@ export const finishedGoals = recordPart(async (call, me) => {
 /** Pays for everything that is done. */
 export const empire_finished_claim = proc({}, async (call) => {
   const me = await call.me();
+  const empire = await empireOf(call, me);
   let coins = 0;
-  for (const { source, find, note } of Object.values(finished)) {
-    const ready = await find(call, me);
-    for (const since of new Set(ready.map(({ day }) => day))) {
-      const goals = ready.filter(({ day }) => day === since);
-      for (const paid of await payAll(call, me, { source, ...(since && { day: since }) }, goals))
-        coins += paid;
-    }
-    await note?.(call, me, ready);
-  }
+  for (const { find, pay } of Object.values(finished))
+    coins += await pay(call, me, await find(call, me, empire));
   return { coins };
 });

@@ -62,10 +62,13 @@ test('the first steps are paid once each, and only when they are done', async ()
   await anna.empire_collect();
   await anna.empire_bell_ring();
   expect(await waiting()).toEqual(['plot', 'shop', 'rent', 'bell']);
-  const { balance, free_coins } = await anna.empire_me();
-  expect(free_coins).toBe(1_000 + 2_500);
-  for (const code of await waiting()) await claim(code);
+  const { balance, finished } = await anna.empire_me();
+  expect(finished).toContainEqual({ screen: 'earn', count: 4, coins: 2_500 });
+  await claim('plot');
   await expect(claim('plot')).rejects.toThrow('step_paid');
-  expect(await anna.empire_me()).toMatchObject({ balance: balance + 2_500, free_coins: 1_000 });
+  // The others are paid together with all else that is done.
+  const { coins } = await anna.empire_finished_claim();
+  expect(coins).toBe(finished.reduce((sum, each) => sum + each.coins, 0) - 500);
+  expect(await anna.empire_me()).toMatchObject({ balance: balance + 500 + coins, finished: [] });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -8,6 +8,7 @@ import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { SMALL_EMPIRE, starterBoost } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
+  type Call,
   type Empire,
   ledger,
   need,
@@ -36,11 +37,9 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
 export const starterRent = rentBonus({ spells: async (_, player, empire) => boosts(player, empire) });
 
 /** What waits on the Earn panel. */
-export const freeCoins = recordPart(async (call, me, empire) => {
+export const freeCoins = recordPart(async (call, me) => {
   const { claimed, next } = await dailyOf(call, me);
-  const steps = await firstStepsOf(call, me, empire);
-  const waiting = steps.reduce((sum, step) => sum + (step.done && !step.claimed ? step.reward : 0), 0);
-  return { free_coins: waiting + (claimed ? 0 : next) };
+  return { free_coins: claimed ? 0 : next };
 });
 
 /** Every way to earn coins today. */
@@ -66,6 +65,25 @@ export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => 
   await note(call, me, 'claimDailyReward');
   return { amount, streak };
 });
+
+/** First steps that are done, and not paid yet. */
+export async function readySteps(call: Reading, me: Player, empire: Empire) {
+  const steps = await firstStepsOf(call, me, empire);
+  return steps.flatMap(({ code, done, claimed, reward }) =>
+    done && !claimed ? { code, coins: reward } : [],
+  );
+}
+
+/** Pays for several of them at once, and leaves out those that were paid before. */
+export async function paySteps(call: Call, me: Player, steps: { code: string; coins: number }[]) {
+  const paid = await call.all<{ step: string }>`insert into first_steps
+    select ${me.id}, code, ${call.now}::timestamptz from unnest(${steps.map(({ code }) => code)}::text[]) asked (code)
+    on conflict do nothing returning step`;
+  const isPaid = new Set(paid.map(({ step }) => step));
+  const sum = steps.reduce((all, { code, coins }) => all + (isPaid.has(code) ? coins : 0), 0);
+  if (sum) await call.pay(me.id, sum, 'first steps');
+  return sum;
+}
 
 /** Pays for one of the first steps. */
 export const empire_starter_claim = proc({ p_step: text }, async (call, { p_step }) => {

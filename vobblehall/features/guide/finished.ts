@@ -6,6 +6,9 @@ import { coins } from '../../panel/coins.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { tellSoon } from './tell-soon.ts';
 
+/** Where a screen has other things, too. */
+const NAMES: Record<string, string> = { earn: 'Starter route' };
+
 /** What is done and waits for its coins is collected on Home, all at once. */
 export function install() {
   MOVES.finished = {
@@ -14,7 +17,9 @@ export function install() {
     find(me) {
       const { finished } = me;
       if (!finished.length) return;
-      const names = finished.map(({ screen, count }) => `${CG_IT[screen]?.title ?? screen}: ${count}`);
+      const names = finished.map(
+        ({ screen, count }) => `${NAMES[screen] ?? CG_IT[screen]?.title ?? screen}: ${count}`,
+      );
       return {
         icon: '🎁',
         title: `Collect ${coins(sumOf(me))} that you have earned`,

@@ -9,7 +9,7 @@ const ENTRIES = [
 ];
 
 /**
- * How much waits behind a tile of this row, as a red number: `waiting.season = { hint: 'Rewards to collect', count }`.
+ * How much waits behind a tile of this row, as a red number: `waiting.clash = { hint: 'Waiting for you', count }`.
  * Home is built all the time, so the count comes from what was read within the last minute.
  */
 export const waiting: Record<string, { hint: string; count(): Promise<number> }> = {};

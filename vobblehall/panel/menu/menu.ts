@@ -97,8 +97,11 @@ export function cgTile(key: string, press?: () => void, name?: string) {
   const sight = picture ? pictureOf(picture) : el('span', 'qi', icon);
   tile.append(sight, el('b', null, name ?? title), el('small', null, subtitle));
   const done = ZEZO.me?.finished.find(({ screen }) => screen === key);
-  if (done) tile.append(el('em', null, `🎁 ${done.count}`));
-  else if (ZEZO.me?.free.includes(key)) tile.append(el('em', null, 'FREE'));
+  if (done) {
+    const badge = el('em', null, `🎁 ${done.count}`);
+    badge.title = 'Rewards to collect';
+    tile.append(badge);
+  } else if (ZEZO.me?.free.includes(key)) tile.append(el('em', null, 'FREE'));
   else if (isNew(key, entries)) tile.append(el('em', null, 'NEW'));
   tile.onclick = press ?? (() => cgGo(key));
   return tile;

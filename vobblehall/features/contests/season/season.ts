@@ -7,7 +7,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { counted, timeUntil } from '../../../shared/format.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 import { happenings } from '../../home-screen/happenings.ts';
-import { waiting } from '../../home-screen/season-row.ts';
 import { SS, ssLoad } from './season-state.ts';
 
 /** A month of 30 levels for whoever plays, with coins on each. */
@@ -23,7 +22,6 @@ export function install() {
   V3P.season = whenOpened(() => import('./season-screen.ts'));
   // Whoever has just begun plays for the first rent.
   emptyRooms.season = () => !hasEarned();
-  waiting.season = { hint: 'Rewards to collect', count: async () => (await ssLoad()).open };
   happenings.season = async () => {
     const { signed_in, level, open, ends_at } = await ssLoad();
     return [

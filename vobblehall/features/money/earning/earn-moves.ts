@@ -32,7 +32,7 @@ export const earnMoves: Record<string, Advice> = {
   },
 };
 
-/** What waits on the Earn panel. */
+/** The daily reward, which waits on the Earn panel. */
 export const freeCoins: Advice = {
   place: 99,
   waiting: ({ free_coins = 0 }) => free_coins,
@@ -40,7 +40,7 @@ export const freeCoins: Advice = {
     Boolean(amount) && {
       icon: '🪙',
       title: `Take ${coins(amount ?? 0)} for free`,
-      text: 'They wait for you: your daily reward, or what your first steps have earned.',
+      text: 'They wait for you: your daily reward. Each day in a row brings more.',
       button: 'Free coins',
       act: () => goToStep('earn', 'free coins'),
     },
