@@ -17,6 +17,8 @@ test.each([
   ['Social', () => __zezoApi?.panel('soc'), 'Messages', /rest/, '.cheard li'],
 ])('what comes late on %s pushes no button away', async (_, open, name, held, late) => {
   const page = await game.visit('/', { as: '@thumb', ...phone });
+  // A press would also bring up the sheet.
+  await page.getByText('More to do').evaluate((line: HTMLElement) => line.click());
   await page.getByText('Let an agent collect your rent').waitFor();
   let answer = () => {};
   const later = new Promise<void>((done) => {

@@ -19,8 +19,8 @@ export function install() {
         () => refreshScreen('emp'),
       );
   };
-  homePlaces.agents = (place, me) => {
-    if (me.earned) work.here?.suggestCollector(place);
+  homePlaces['rent collector'] = (place) => work.here?.suggestCollector(place);
+  homePlaces.agents = (place) => {
     const row = tileRow('cphub', ENTRIES);
     if (row) place.append(row);
   };

@@ -39,10 +39,8 @@ const PLACES = [
   'season',
   'compete',
   'agents',
-  'korl power',
-  'wallet streak',
+  'korl',
   'needs',
-  'wallet discount',
   'level',
   'everything',
   'hunger',
@@ -51,7 +49,10 @@ const PLACES = [
 ] as const;
 
 /** What has advice of its own, folded away below the one next step. */
-const ADVISERS = ['tip', 'neighbourhood', 'manager', 'road'] as const;
+const ADVISERS = ['tip', 'neighbourhood', 'manager', 'rent collector', 'road'] as const;
+
+/** What $KORL and a wallet bring. */
+const HOLDERS = ['korl power', 'wallet streak', 'wallet discount'] as const;
 
 /** What others send, which may come at any time. */
 const NEWS = new Set<string>(['offers', 'trades', 'messages', 'notices']);
@@ -62,9 +63,7 @@ const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
   marketplace: 4,
   season: 4,
   compete: 4,
-  'korl power': 5,
-  'wallet streak': 5,
-  'wallet discount': 5,
+  korl: 5,
 };
 
 /** The chapter with which games, and coins for money, join what is free every day. */
@@ -74,7 +73,8 @@ const GAMES_OPEN = 3;
  * A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. What it has to ask for first
  * joins where it `mayComeIn`.
  */
-export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS)[number], Fill>> = {};
+export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS | typeof HOLDERS)[number], Fill>> =
+  {};
 
 /** Home: how much the player has, what to do now, and where everything is. */
 export function cgHome(body: HTMLElement, me: MeRecord) {
@@ -112,6 +112,7 @@ export function install() {
     debt: showDebt,
     coins: showCoins,
     daily: showDaily,
+    korl: showKorl,
     level: (part, me) => part.append(lvBar(me)),
     'best move': moveCard,
     more: showMore,
@@ -154,6 +155,14 @@ function showDaily(part: HTMLElement, me: MeRecord) {
   part.append(el('h4', 'cqh', 'Every day · free coins'), grid);
 }
 
+/** To whoever has linked no wallet, all of it is advertising. */
+function showKorl(part: HTMLElement, me: MeRecord) {
+  const show = (place: HTMLElement) => fillPlaces(place, me, HOLDERS);
+  if (me.wallet) show(part);
+  else folded(part, 'korl', '$KORL & crypto', show);
+}
+
+/** The menu, one tab further, has the same. */
 function showGroups(part: HTMLElement) {
-  part.append(el('h4', 'cqh', 'Everything in the city'), menuGroups());
+  folded(part, 'everything', 'Everything in the city', (fold) => fold.append(menuGroups()));
 }

@@ -5,7 +5,7 @@ import { V3P } from '../../panel/screens.ts';
 import { install, mayComeIn } from './latecomers.ts';
 
 class Part extends EventTarget {
-  closest = () => this;
+  closest = (selector: string) => (selector === '.cbody' ? this : null);
 }
 
 test('what is late on Home is there on the next screen from its beginning, also for whoever left by a button on Home', () => {

@@ -22,7 +22,9 @@ export function hasGone(what: string) {
 
 export function install() {
   const use = ({ target }: Event) => {
-    isInUse = openScreen() === 'emp' && target instanceof Element && target.closest('.cbody') !== null;
+    const pressed = target instanceof Element ? target : undefined;
+    // Whoever unfolds something looks first.
+    if (!pressed?.closest('summary')) isInUse = openScreen() === 'emp' && Boolean(pressed?.closest('.cbody'));
   };
   for (const kind of ['pointerdown', 'wheel', 'keydown'])
     window.addEventListener(kind, use, { capture: true, passive: true });
