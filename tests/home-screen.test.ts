@@ -92,6 +92,17 @@ test('the guide, and the goal on the map with its way', async () => {
   await page.getByText('Free land').waitFor();
 });
 
+test('on a phone, the tab of Home leads back to its beginning', async () => {
+  const page = await game.visit('/', { as: '@below', ...phone });
+  const panel = page.locator('#cpanel');
+  const top = () => panel.evaluate(({ scrollTop }) => scrollTop);
+  await page.getByRole('button', { name: 'Replay the intro' }).waitFor();
+  await panel.evaluate((sheet) => sheet.scrollTo(0, 300));
+  expect(await top()).toBeGreaterThan(0);
+  await panel.getByRole('button', { name: 'Home' }).tap();
+  await expect.poll(top).toBe(0);
+});
+
 test('on a phone, the goal on the map stays readable after it was pressed', async () => {
   const page = await game.visit('/', phone);
   const goal = page.locator('.cgobj');

@@ -3,6 +3,7 @@ import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
 import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
+import { backToStart } from './scrolling/in-sight.ts';
 
 export interface PanelTab {
   /** The screen that it opens. */
@@ -65,6 +66,10 @@ function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   const isOpen = key === open;
   button.classList.toggle('on', isOpen);
   button.ariaCurrent = isOpen ? 'page' : null;
-  button.onclick = () => showScreen(key);
+  button.onclick = () => {
+    const isHere = openScreen() === key;
+    showScreen(key);
+    if (isHere) backToStart();
+  };
   return button;
 }

@@ -60,6 +60,18 @@ export function bringUpBody({ always = false } = {}) {
   });
 }
 
+/** Leads back to the beginning of the open screen, for whoever presses its tab further down. */
+export function backToStart() {
+  onceSeen((panel) => {
+    const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect();
+    const start = panel.querySelector('.cbody')?.getBoundingClientRect().top;
+    if (!tabs || start === undefined || start >= tabs.bottom) return;
+    leavePlace();
+    const hasCard = panel.querySelector('.ctile:not(.cempty)');
+    glideBy(panel, hasCard ? start - tabs.bottom : -panel.scrollTop);
+  });
+}
+
 /** A phone's lower bar covers some of the panel. */
 const MIDDLE = 0.42;
 
