@@ -178,6 +178,13 @@ test("the strip over the map appears with the week's prize pot, and not before",
   await page.route(new URL(await page.evaluate(() => SETTINGS.chainRpc), game.address).href, () => {});
   await page.reload();
   await strip.waitFor();
+
+  // Accounts by email can't win it.
+  await pot.evaluate((shown) => {
+    localStorage['korl-auth'] = '{"kind":"email"}';
+    shown.replaceChildren('$13');
+  });
+  await strip.waitFor({ state: 'hidden' });
 });
 
 test('a browser that is too old says so, and starts nothing', async () => {

@@ -1,5 +1,9 @@
-/** Copies the week's prize pot and the time left to the strip over the map, which is there while there is a pot. */
+/**
+ * Copies the week's prize pot and the time left to the strip over the map, which is there while there is a pot that the
+ * player could win.
+ */
 import { ls, lss } from '../shared/device.ts';
+import type { SignIn } from '../shared/sign-in-record.ts';
 
 const pairs = [
   ['pzbpot', 'pztv'],
@@ -23,6 +27,11 @@ function isPot(text: string) {
   return /\d/.test(text);
 }
 
+/** Accounts by email win no AVAX. */
+function canWin() {
+  return ls<SignIn | null>('korl-auth', null)?.kind !== 'email';
+}
+
 for (const [from, to] of pairs) {
   const source = document.getElementById(from);
   const target = document.getElementById(to);
@@ -30,7 +39,7 @@ for (const [from, to] of pairs) {
   const copy = () => {
     const text = to === 'pztv' ? potIn(source.textContent) : source.textContent;
     target.textContent = text;
-    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !isPot(text));
+    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !isPot(text) || !canWin());
   };
   copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });

@@ -1,5 +1,6 @@
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
+import { isByEmail } from '../../core/player.ts';
 import { $, el } from '../../shared/elements.ts';
 import { ofPrizes, realAvax } from '../../shared/real.ts';
 
@@ -28,11 +29,20 @@ export const TIPS = new Map([
   ],
 ]);
 
+/** Whoever can't win the week's AVAX reads so above its leaders, and not once they stand there. */
+const PRIZES_BY_EMAIL =
+  "The top 3 of each week's race win a trophy. AVAX is only won by X accounts with a linked wallet.";
+
+function tipOf(section: string) {
+  const tip = TIPS.get(section);
+  return section === 'boards' && tip && isByEmail() ? PRIZES_BY_EMAIL : tip;
+}
+
 /** Each section explains itself below its heading, from the first time that it is opened. */
 export function install() {
   tab.after('tips of the sections', () => {
     const section = $(curTab);
-    const text = TIPS.get(curTab);
+    const text = tipOf(curTab);
     if (!section || !text || section.querySelector('.stip')) return;
     const tip = el('p', 'stip', text);
     const heading = section.querySelector('h2');
