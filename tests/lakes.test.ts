@@ -30,9 +30,12 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   // The panel has made room for the house, and comes back by a tap on it.
   await page.locator('.menuopen').waitFor({ state: 'detached' });
   const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
-  const house = await seen(page, { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 });
-  const map = await page.locator('#ccv').boundingBox();
-  expect(house.y - (map?.y ?? 0)).toBeCloseTo((map?.height ?? 0) / 2, -1);
+  const awayFromMiddle = async () => {
+    const house = await seen(page, { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 });
+    const map = await page.locator('#ccv').boundingBox();
+    return house.y - (map?.y ?? 0) - (map?.height ?? 0) / 2;
+  };
+  await expect.poll(awayFromMiddle).toBeCloseTo(0, -1);
   await page.locator('#ccv').tap();
   await card.getByRole('button', { name: '1st floor' }).click();
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();

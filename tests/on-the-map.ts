@@ -17,6 +17,7 @@ export async function city(page: Page) {
 
 /** Where a plot is on the screen while the map isn't turned. */
 export async function seen(page: Page, { x, y }: Point): Promise<Point> {
+  await rests(page);
   const { cam, zoom } = await city(page);
   const box = await page.locator('#ccv').boundingBox();
   const across = (box?.x ?? 0) + cam.x;
@@ -38,7 +39,6 @@ async function rests(page: Page) {
 
 /** Presses a plot where it is seen: a house or a sign before it may hide all but its roof. */
 export async function tap(page: Page, plot: Point) {
-  await rests(page);
   for (const [across, down] of [
     [0, 0],
     [0.3, 0.3],

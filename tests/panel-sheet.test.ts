@@ -69,6 +69,26 @@ test('a small phone begins with the map and the next step, reads a screen whole,
 });
 
 test.each([
+  ['@shop_on_site', '/vobblehall/'],
+  ['@shop_in_app', '/vobblehall/?app=city'],
+])('%s goes on seeing the shop above Home, and finds the map as it was', async (as, path) => {
+  const { access_token: token } = await game.join(as);
+  const shop = await openFirstShop(game, token);
+  const page = await game.visit(path, { ...smallPhone, as, seesMap: true });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const before = await city(page);
+  await page.getByRole('button', { name: 'Home', exact: true }).tap();
+  const awayFromMiddle = async () => {
+    const map = await page.locator('.cmapw').boundingBox();
+    const sheet = await page.locator('.menuopen #cpanel').boundingBox();
+    return Math.abs((await seen(page, shop)).y - ((map?.y ?? 0) + (sheet?.y ?? 0)) / 2);
+  };
+  await expect.poll(awayFromMiddle).toBeLessThan(20);
+  await page.evaluate(() => document.querySelector('.menuopen')?.classList.remove('menuopen'));
+  await expect.poll(async () => (await city(page)).cam.y).toBeCloseTo(before.cam.y, 3);
+});
+
+test.each([
   ['button to buy it', '#ctile .btn:has-text("Buy this plot")'],
   ['edge that sends it away', '#cpanel .ctabs'],
 ])('two taps on free land bring its card, and press no %s that has come there', async (_, met) => {

@@ -125,10 +125,14 @@ test('the selected plot is seen beside the sheet, however the map is turned and 
   await page.getByRole('navigation', { name: 'Game' }).waitFor();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const select = (x: number, y: number) => page.evaluate((at) => __zezoApi?.select(...at), [x, y] as const);
+  /** From the corner of the map: its picture moves with the sheet. */
   const plot = () =>
     page.evaluate(() => {
       const { sel } = __zezoApi?.zezo() ?? {};
-      return sel && __zezoApi?.onCanvas(sel.x, sel.y);
+      const at = sel && __zezoApi?.onCanvas(sel.x, sel.y);
+      const picture = document.getElementById('ccv')?.getBoundingClientRect();
+      const map = document.querySelector('.cmapw')?.getBoundingClientRect();
+      return at && picture && map && { x: at.x + picture.x - map.x, y: at.y + picture.y - map.y };
     });
   const near = (value: number) => expect.closeTo(value, 0);
 
@@ -136,9 +140,9 @@ test('the selected plot is seen beside the sheet, however the map is turned and 
   await select(12, 50);
   await expect.poll(plot).toEqual({ x: near(195), y: near((780 - 557) / 2 + 12) });
   await page.setViewportSize({ width: 844, height: 390 });
-  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2), y: near(195) });
+  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2 + 12), y: near(195) });
   await select(50, 12);
-  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2), y: near(195) });
+  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2 + 12), y: near(195) });
 });
 
 test('sound, vibration, orientation and battery saver, beside the other settings of the game', async () => {

@@ -1,13 +1,14 @@
 import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
 import { mob7, panelAsked, tileCard, zezoDraw } from '../map/showing.ts';
-import { middleSeen, noteMiddle } from '../map/view/camera.ts';
+import { cv } from '../map/view/camera.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
 import { isLatePress } from './double-press.ts';
 import { leavePlace } from './scrolling/keep-place.ts';
+import { moveAside } from './sheet/move-aside.ts';
 import { pushAway } from './sheet/push-away.ts';
-import { forgetSeen, keepSelVisible, middleOfFreeMap } from './sheet/selected-plot.ts';
+import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {
@@ -75,18 +76,22 @@ export function install() {
     if (settings().autoMenu) show(true);
   });
 
-  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
+  let next = 0;
+  const follow = () => {
+    cancelAnimationFrame(next);
+    if (isSheet()) moveAside(map, panel);
+    else cv()?.style.removeProperty('translate');
+    if (panel.getAnimations().length) next = requestAnimationFrame(follow);
+  };
+  new ResizeObserver(follow).observe(panel);
+  // A thumb pushes it, too.
+  new MutationObserver(follow).observe(panel, { attributeFilter: ['style'] });
+  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(isOpen()), 60);
   tileCard.after('phone panel', inSight);
-  // A phone that is turned goes on showing what was seen beside the sheet.
-  middleSeen.wrap('phone panel', (middle) => (canvas) => {
-    const free = isSheet() && isOpen() ? middleOfFreeMap(panel) : undefined;
-    return free ?? middle(canvas);
-  });
   new MutationObserver(() => {
     button.textContent = isOpen() ? '✕ Close' : '☰ Menu';
+    follow();
     inSight();
-    // Its place counts once it has slid there.
-    void Promise.allSettled(panel.getAnimations().map(({ finished }) => finished)).then(noteMiddle);
   }).observe(grid, { attributeFilter: ['class'] });
 
   pushAway(panel, () => isSheet() && isOpen(), leavePanel);

@@ -14,7 +14,7 @@ const FARTHEST = 0.2;
 /** So many plots away, a phone still shows something beside the middle of both. */
 const IN_SIGHT = 6;
 
-/** The middle of what is seen of the map when the camera was last placed, in CSS pixels of the canvas. */
+/** The middle of the canvas when the camera was last placed, in its CSS pixels. */
 let middleOfMap: Plot = { x: 0, y: 0 };
 
 /** The map's canvas. All worlds share it. */
@@ -22,15 +22,8 @@ export function cv() {
   return $<HTMLCanvasElement>('ccv');
 }
 
-/** The middle of what players see of the map: of the whole canvas, unless something large lies on it. */
-export const middleSeen = slot(
-  ({ clientWidth, clientHeight }: HTMLCanvasElement): Plot => ({ x: clientWidth / 2, y: clientHeight / 2 }),
-);
-
-/** For whoever has covered a part of the map, or left it: the map itself stays where it is. */
-export function noteMiddle() {
-  const canvas = cv();
-  if (canvas?.clientWidth) middleOfMap = middleSeen(canvas);
+function middleOf({ clientWidth, clientHeight }: HTMLCanvasElement): Plot {
+  return { x: clientWidth / 2, y: clientHeight / 2 };
 }
 
 /** Puts plot coordinates in the middle of what is seen, at the zoom of the moment. */
@@ -38,7 +31,7 @@ export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
   const { x: left, y: top } = inWorld(x, y);
-  middleOfMap = middleSeen(canvas);
+  middleOfMap = middleOf(canvas);
   ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
 }
 
@@ -51,7 +44,7 @@ export function middleOfView() {
 /** What was seen in the middle stays there when the size of the canvas has changed. */
 export function keepMiddle(canvas: HTMLCanvasElement) {
   const { x, y } = middleOfMap;
-  middleOfMap = middleSeen(canvas);
+  middleOfMap = middleOf(canvas);
   const { cam } = ZEZO;
   if (cam) ZEZO.cam = { x: cam.x + middleOfMap.x - x, y: cam.y + middleOfMap.y - y };
 }

@@ -10,30 +10,18 @@ export function forgetSeen() {
   seen = '';
 }
 
-/** Moves the map until the plot that the player has just selected is seen beside the open sheet. */
-export async function keepSelVisible(panel: HTMLElement, isOpen: boolean) {
+/** Moves the map until the plot that the player has just selected is in the middle of what is seen beside the open sheet. */
+export function keepSelVisible(isOpen: boolean) {
   const { sel } = ZEZO;
   const key = sel ? `${sel.x},${sel.y}` : '';
   const isKnown = key === seen;
   seen = key;
-  if (isKnown || !sel || !isOpen) return;
-  // Its size counts once it has come up.
-  await Promise.allSettled(panel.getAnimations().map(({ finished }) => finished));
+  const canvas = cv();
+  if (isKnown || !sel || !isOpen || !canvas) return;
   const at = onCanvas(sel.x, sel.y);
-  const middle = middleOfFreeMap(panel);
-  if (!at || !middle) return;
-  const way = { x: middle.x - at.x, y: middle.y - at.y };
+  if (!at) return;
+  const way = { x: canvas.clientWidth / 2 - at.x, y: canvas.clientHeight / 2 - at.y };
   if (Math.max(Math.abs(way.x), Math.abs(way.y)) > 8) pan(way);
-}
-
-/** In the middle of what the open sheet leaves of the map. */
-export function middleOfFreeMap(panel: HTMLElement) {
-  const map = cv()?.getBoundingClientRect();
-  if (!map) return;
-  const { left, top, width } = panel.getBoundingClientRect();
-  return width < innerWidth
-    ? { x: Math.max(80, (left - map.left) / 2), y: map.height / 2 }
-    : { x: map.width / 2, y: Math.max(70, (top - map.top) / 2 + 12) };
 }
 
 let moves = 0;
