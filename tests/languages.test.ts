@@ -79,6 +79,7 @@ test.each([
 
   await page.getByText('«Buy your first plot»').first().waitFor();
   await page.evaluate(watchForGaps, NAMES.source);
+  await press('Home');
   await press('Show me');
   await press('Buy this plot');
   await press(/^«Lemonade Stand/);

@@ -49,6 +49,11 @@ test('a small phone begins with the map and the next step, reads a screen whole,
   await page.getByTitle('Next goal: Buy your first plot').waitFor();
   expect(await page.locator('.menuopen').count()).toBe(0);
 
+  const home = tabs.getByRole('button', { name: 'Home' });
+  const place = await home.boundingBox();
+  await home.tap();
+  await panel.getByText('Best move now').waitFor();
+  expect(await home.boundingBox()).toEqual(place);
   await tabs.getByRole('button', { name: 'Menu' }).tap();
   await write(search, 'mort');
   await page.evaluate(() => __zezoApi?.panel());
@@ -71,21 +76,40 @@ test('a small phone begins with the map and the next step, reads a screen whole,
 test.each([
   ['@shop_on_site', '/vobblehall/'],
   ['@shop_in_app', '/vobblehall/?app=city'],
-])('%s goes on seeing the shop above Home, and finds the map as it was', async (as, path) => {
+])('%s goes on seeing the shop above Home, and once that is sent away', async (as, path) => {
   const { access_token: token } = await game.join(as);
   const shop = await openFirstShop(game, token);
   const page = await game.visit(path, { ...smallPhone, as, seesMap: true });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  const before = await city(page);
+  const awayFromMiddle = () =>
+    page.evaluate(({ x, y }) => {
+      const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
+      const sheet = document.querySelector('.menuopen #cpanel')?.getBoundingClientRect();
+      const picture = document.querySelector('#ccv')?.getBoundingClientRect() ?? map;
+      const middle = (map.top + (sheet?.top ?? map.bottom)) / 2;
+      return Math.abs(picture.top + (__zezoApi?.onCanvas(x, y)?.y ?? 0) - middle);
+    }, shop);
+  await expect.poll(awayFromMiddle).toBeLessThan(20);
   await page.getByRole('button', { name: 'Home', exact: true }).tap();
-  const awayFromMiddle = async () => {
-    const map = await page.locator('.cmapw').boundingBox();
-    const sheet = await page.locator('.menuopen #cpanel').boundingBox();
-    return Math.abs((await seen(page, shop)).y - ((map?.y ?? 0) + (sheet?.y ?? 0)) / 2);
-  };
+  await page.locator('.menuopen').waitFor();
   await expect.poll(awayFromMiddle).toBeLessThan(20);
   await page.evaluate(() => document.querySelector('.menuopen')?.classList.remove('menuopen'));
-  await expect.poll(async () => (await city(page)).cam.y).toBeCloseTo(before.cam.y, 3);
+  await expect.poll(awayFromMiddle).toBeLessThan(20);
+});
+
+test('whoever pulls the panel up by its edge reads Home from its beginning', async () => {
+  const page = await game.visit('/vobblehall/', { ...smallPhone, as: '@pulls' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const { y = 0 } = (await page.locator('.ctabs').boundingBox()) ?? {};
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: places });
+  await touch('touchStart', { x: 180, y: y + 12 });
+  for (let way = 0; way < 300; way += 15) await touch('touchMove', { x: 180, y: y + 12 - way });
+  await touch('touchEnd');
+  await page.locator('.menuopen').waitFor();
+  await page.waitForTimeout(500);
+  expect(await page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(0);
 });
 
 test.each([

@@ -73,6 +73,7 @@ test('two strangers meet, write to each other, and part', async () => {
 
   await ben.goto('/vobblehall/');
   await reads(ben, '@anna_from_porto gave you 142 coins: “For a coffee”');
+  await press(ben, 'Home');
   await press(ben, /3 new messages · 1 follow request/);
   await press(ben, 'Accept');
   await reads(ben, '@anna_from_porto follows you now');

@@ -41,6 +41,7 @@ function utc(page: Page, time: string) {
 test('Home counts the rewards of the season, and its panel pays them', async () => {
   const page = await game.visit('/', { as: '@anna', ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await press(page, 'Home');
   const tile = page.locator('.cghub [data-hub="season"]');
   await tile.getByText('12').waitFor();
   await tile.click();

@@ -1,5 +1,6 @@
 import { slot } from '../core/slot.ts';
 import { ZEZO } from '../map/state.ts';
+import { worldNow } from '../map/worlds.ts';
 import { el } from '../shared/elements.ts';
 import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
@@ -31,10 +32,21 @@ export function tabBar() {
   const bar = el('nav', 'ctabs');
   bar.ariaLabel = 'City';
   const open = tabOf(openScreen());
-  for (const tab of panelTabs()) if (V3P[tab.key]) bar.append(makeTab(tab, open));
-  // Home begins with it.
-  if (ZEZO.me && open !== 'emp') bar.append(purse(ZEZO.me.balance));
+  const row = el('div', 'ctabrow');
+  for (const tab of panelTabs()) if (V3P[tab.key]) row.append(makeTab(tab, open));
+  bar.append(row);
+  if (ZEZO.me) bar.append(purse(ZEZO.me.balance));
+  bar.append(edge());
   return bar;
+}
+
+/** What a phone says beside the map, where only the panel's edge is seen. */
+function edge() {
+  const { pending } = ZEZO.me ?? {};
+  const line = el('p', 'cedge');
+  if (worldNow()?.number) line.append('What you can do here');
+  else if (pending) line.append('Rent waiting ', el('b', 'gold', coins(pending)));
+  return line;
 }
 
 /** What the player has, beside whatever costs something. */

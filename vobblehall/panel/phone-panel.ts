@@ -16,6 +16,9 @@ export function mobPhone() {
   return isSmall || document.documentElement.classList.contains('cityapp');
 }
 
+/** So far up, a thumb wants the sheet, in pixels. */
+const PULLED = 40;
+
 /** So long after a finger, wheel or key, the panel scrolls because of it, in milliseconds. */
 const BY_HAND = 800;
 
@@ -111,9 +114,19 @@ export function install() {
   });
   // A thumb on the edge touches the tabs below it, too, and browsers would rather press one of these.
   let touched = 0;
-  panel.addEventListener('touchstart', ({ timeStamp }) => {
+  let height = 0;
+  panel.addEventListener('touchstart', ({ timeStamp, touches }) => {
     touched = timeStamp;
+    height = touches[0]?.clientY ?? 0;
   });
+  // Its edge and the tabs below it don't scroll.
+  panel.addEventListener(
+    'touchmove',
+    ({ touches }) => {
+      if (touches[0] && height - touches[0].clientY > PULLED) show(true);
+    },
+    { passive: true },
+  );
   panel.addEventListener('touchend', (event) => {
     const [finger] = event.changedTouches;
     // For the second tap on a plot, the sheet's edge has come there.

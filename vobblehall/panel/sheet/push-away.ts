@@ -7,6 +7,7 @@ const FIELDS = 'input, textarea, select';
 /** Lets the thumb push the panel's sheet out of the screen, the way it came in. */
 export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
+  let height = 0;
   let isByHandle = false;
   let way = 0;
 
@@ -15,6 +16,7 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
     way = 0;
     from = undefined;
     if (touches.length !== 1 || !(target instanceof Element) || !isOpen()) return;
+    height = panel.offsetHeight;
     isByHandle = target.closest(HANDLE) !== null;
     if (!target.closest(FIELDS) && !isScrolledWithin(panel, target, isSideways())) from = touches[0];
   });
@@ -35,12 +37,16 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
     if (isByHandle && event.cancelable) event.preventDefault();
     way = Math.max(0, isSideways() ? right : down);
     panel.style.transition = 'none';
-    panel.style.translate = isSideways() ? `${way}px` : `0 ${way}px`;
+    if (isSideways()) panel.style.translate = `${way}px`;
+    else if (panel.closest('.cfull')) panel.style.translate = `0 ${way}px`;
+    // Its tabs stay below it.
+    else panel.style.height = `${height - way}px`;
   });
   const letGo = () => {
     from = undefined;
     panel.style.transition = '';
     panel.style.translate = '';
+    panel.style.height = '';
   };
   panel.addEventListener('touchend', () => {
     letGo();
