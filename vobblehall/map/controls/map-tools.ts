@@ -27,7 +27,7 @@ export function install() {
 }
 
 /** Whoever has no plots in the city may have some in another world. */
-function showOwnLand() {
+export function showOwnLand() {
   const own = Object.values(ZEZO.map).filter(v3Mine);
   if (!own.length && !ZEZO.ready) {
     // The map turns to them once they have been read.

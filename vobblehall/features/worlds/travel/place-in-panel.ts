@@ -5,6 +5,7 @@ import { panelTabs } from '../../../panel/panel-tabs.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
+import { offerWayHome } from './world-bar.ts';
 
 /** On another map the panel begins with what can be done there, and tells where the player is. */
 export function install() {
@@ -15,6 +16,7 @@ export function install() {
     const { panel: key, icon, name, short: label = name } = world;
     return [{ key, icon, label, title: `What you can do on ${name}` }, ...tabs.slice(1)];
   });
+  zezoPanel.after('way home', offerWayHome);
   zezoPanel.after('world', () => {
     const world = worldNow();
     if (!world?.number) return;

@@ -1,5 +1,7 @@
 import { slot } from '../../../core/slot.ts';
+import { showOwnLand } from '../../../map/controls/map-tools.ts';
 import { v5World, worldArrived } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { KORL_ZEZO, worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -33,10 +35,22 @@ export function v5WBar() {
   const more = el('div');
   barButtons(more);
   bar.append(maps, more);
-  const back = el('button', 'onmap cflyback', KORL_ZEZO.icon);
+  map.append(bar);
+  addWayBack(map, KORL_ZEZO.icon, `Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
+}
+
+/** In the city, a small map leads back to the player's own shops there. The phone game has a rail with that. */
+export function offerWayHome() {
+  const map = document.querySelector(':root:not(.cityapp) .cmapw');
+  if (!map || worldNow()?.number || !ZEZO.me?.earned || map.querySelector('.cflyback')) return;
+  addWayBack(map, '🎯', 'My empire', showOwnLand);
+}
+
+function addWayBack(map: Element, icon: string, title: string, press: () => void) {
+  const back = el('button', 'onmap cflyback', icon);
   back.type = 'button';
   back.dataset.rank = '0';
-  back.ariaLabel = back.title = `Back to ${KORL_ZEZO.name}`;
-  back.onclick = () => v5World(KORL_ZEZO.number);
-  map.append(bar, back);
+  back.ariaLabel = back.title = title;
+  back.onclick = press;
+  map.append(back);
 }
