@@ -4,6 +4,7 @@ import { marksOf } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { whenCalled } from '../../../core/parts.ts';
+import { residents } from '../../../core/residents.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { mapChannel } from '../social/map-channel.ts';
@@ -44,7 +45,7 @@ export async function mapFeed() {
     if (line.mine || isOld || MF.shown.has(line.id)) continue;
     MF.shown.add(line.id);
     play(line);
-    if (last && line.kind === 'msg') tell(line);
+    if (last && line.kind === 'msg') void tell(line);
   }
 }
 
@@ -61,9 +62,10 @@ function play(line: ChatMessage) {
 
 /**
  * Nothing comes between a newcomer and the first rent, or over a window in which somebody makes something, and whoever has
- * the chat open reads it there.
+ * the chat open reads it there. The small talk of the city's own people needs no message beside its bubble.
  */
-function tell({ h, t }: ChatMessage) {
+async function tell({ h, t }: ChatMessage) {
+  if ((await residents()).has(h.toLowerCase())) return;
   if (!ZEZO.me?.earned || document.querySelector('#cpanel .cheard, dialog[open]')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
 }
