@@ -13,6 +13,8 @@ const ground = `
 
 const pictures = [
   { file: 'app/zezo-icon-180.png', size: 180, coin: 0.74, ground },
+  // In the page's menu.
+  { file: 'app/zezo-icon-60.webp', size: 60, coin: 0.74, ground },
   { file: 'app/zezo-icon-192.png', size: 192, coin: 0.74, ground },
   { file: 'app/zezo-icon-512.png', size: 512, coin: 0.74, ground },
   { file: 'app/zezo-icon-maskable-512.png', size: 512, coin: 0.6, ground },
