@@ -193,6 +193,24 @@ test('the page of another world comes once somebody draws from it, by day and, w
   expect(asked).toContain('village-night');
 });
 
+test('on a narrow screen, the first view waits for nobody in the streets', async () => {
+  vi.stubGlobal('innerWidth', 360);
+  vi.stubGlobal('location', { search: '', hash: '' });
+  const people = page('people-pp-0', { small: { d: 'small-people', n: 'small-people-night' } });
+  const sprites = { ...atlas.sprites, kp0_pz_0: { ...atlas.sprites.house, p: 1 } };
+  const book = { ...atlas, pages: [page('front'), people], sprites };
+  const ask = fetch;
+  vi.stubGlobal('fetch', async (address: string) => ({ ...(await ask(address)), json: async () => book }));
+  vi.stubGlobal('createImageBitmap', async (picture: string) => ({ picture }));
+  const { sprLoad, sprPage, SPR } = await open();
+  await sprLoad();
+  expect(SPR.ok).toBe(true);
+  expect(SPR.D[1]).toBeUndefined();
+  await sprPage(1, 'd');
+  expect(asked).toEqual(['atlas.json', 'front-day', 'small-people', 'people-pp-0-day']);
+  vi.unstubAllGlobals();
+});
+
 test('the first view is drawn from small pages, until all whole ones take their place at once', async () => {
   const small = (name: string) => ({ small: { d: `${name}-small`, n: `${name}-small-night` } });
   const pages = [page('front', small('front')), page('homes', small('homes'))];

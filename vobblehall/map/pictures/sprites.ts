@@ -2,6 +2,7 @@ import { toast } from '../../core/message.ts';
 import { tabOf } from '../../core/page/tabs.ts';
 import { OtherVersion, whyMissing } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
+import { comesLater } from '../../shared/first-view.ts';
 import { reach } from '../../shared/reach.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
@@ -166,7 +167,8 @@ export async function readPictures() {
   const front = atlas.pages.flatMap(({ b, w }, page) =>
     b || w !== undefined || !outdoors.has(page) ? [] : [page],
   );
-  await Promise.all(front.map((page) => firstPage(page, look)));
+  const later = front.filter((page) => SPR.pages[page]?.small && comesLater(fileOf(page, look)));
+  await Promise.all(front.map((page) => later.includes(page) || firstPage(page, look)));
   SPR.m = new Map(Object.entries(atlas.sprites));
   const straight = SPR.m.get('rd_EW');
   if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
@@ -177,25 +179,35 @@ export async function readPictures() {
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
-  sharpen(front, look);
+  sharpen(front, look, later);
   sprMore();
 }
 
 /** A small page comes in a quarter of the time, and is as sharp as the first view shows it. */
 async function firstPage(page: number, look: Look) {
-  const file = SPR.pages[page]?.small?.[look];
-  const picture = file && (await fetchPicture(file).catch(() => undefined));
-  if (picture) picturesOf(look)[page] = keepSmall(picture);
-  else await sprPage(page, look);
+  if (!(await smallPage(page, look))) await sprPage(page, look);
   cameAt = performance.now();
 }
 
-/** Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. */
-function sharpen(front: readonly number[], look: Look) {
+/** Tells whether there is one. */
+async function smallPage(page: number, look: Look) {
+  const file = SPR.pages[page]?.small?.[look];
+  const priority = SPR.ok ? 'low' : 'auto';
+  const picture = file && (await fetchPicture(file, priority).catch(() => undefined));
+  if (picture) picturesOf(look)[page] = keepSmall(picture);
+  return Boolean(picture);
+}
+
+/**
+ * Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. The small ones that the
+ * first view did without come before.
+ */
+function sharpen(front: readonly number[], look: Look, later: readonly number[]) {
   const pictures = picturesOf(look);
-  const pages = front.filter((page) => isSmall(pictures[page]));
+  const pages = front.filter((page) => later.includes(page) || isSmall(pictures[page]));
   // On a slow phone they would hold up the first view, which is being painted.
-  const painted = new Promise((done) => setTimeout(done, FIRST_VIEW));
+  const firstView = new Promise((done) => setTimeout(done, FIRST_VIEW));
+  const painted = Promise.all([firstView, ...later.map((page) => smallPage(page, look))]);
   const coming = pages.map((page) =>
     painted.then(() => fetchPicture(fileOf(page, look), 'low')).catch(() => undefined),
   );
