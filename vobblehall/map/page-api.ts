@@ -33,6 +33,7 @@ export const pageApi = {
   select(x: number, y: number) {
     ZEZO.sel = { x, y };
     zezoPanel();
+    panelAsked();
   },
   applySettings: () => applySettings(),
   /** Reads a view, unless nothing has changed there since. */
