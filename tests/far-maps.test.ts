@@ -10,6 +10,7 @@ async function fly(page: Page, world: number, name: string) {
   await page.evaluate(() => __zezoApi?.panel('airport'));
   await press(page, `Visit ${name}`);
   await page.waitForFunction((there) => __zezoApi?.zezo().world === there, world);
+  await page.locator('.ctabs').getByRole('button', { name }).click();
 }
 
 async function buy(page: Page, thing: string, way: string) {

@@ -127,11 +127,7 @@ test('a drawing is still there after a while in the background, and for whoever 
   await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
   await press(cleo, /^Build my house/);
-  await press(cleo, 'Free coins');
-  await press(cleo, /^Claim .* ¢$/);
-  await open(cleo, 40, 42);
-  await press(cleo, 'Simple house');
-  await designer.getByText('13 × 1 floor').waitFor();
+  await press(cleo, 'Collect all');
   await press(cleo, /^Build my house/);
   await cleo.getByText('Your house opens in').waitFor();
 });

@@ -58,6 +58,8 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await hears(anna, 'Moved');
   await expect.poll(() => itemAt(anna, '10,30')).toBe('house3d');
 
+  // A phone shows the map for the move, and the card once the house is tapped.
+  await select(anna, 9, 29);
   await press(anna, 'Rebuild in 3D');
   await press(anna, 'Garden');
   const drawing = await anna.locator('.hbuilder section > canvas').boundingBox();
@@ -68,6 +70,9 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await confirm(anna, /for 1,150 ¢/, 'Build');
   await hears(anna, 'Your house is built!');
 
+  // It is seen first.
+  await anna.locator('.menuopen').waitFor({ state: 'detached' });
+  await select(anna, 9, 29);
   await press(anna, /^Sell building/);
   await pressExactly(anna, 'Sell');
   await hears(anna, 'Sold for');

@@ -43,6 +43,7 @@ async function flyToTheVillage(page: Page) {
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
   await panel.getByRole('button', { name: /^The Village/ }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 2);
+  await page.locator('.ctabs').getByRole('button', { name: 'Village' }).click();
 }
 
 test('a newcomer without a home finds the Village, buys eggs there, cooks, and earns more rent', async () => {
