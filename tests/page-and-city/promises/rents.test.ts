@@ -6,6 +6,7 @@ import { broughtBy } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
 import { gainBeside, gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
+import { gainOfUpgrade, nextUpgrade } from '../../../vobblehall/features/land/next-upgrade.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
@@ -68,6 +69,25 @@ keep(
       if (!item) return;
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
       return { told: lossBy(item, plot), get, ...(await liftFrom(player, me, true, true)) };
+    },
+
+    async 'an upgrade while somebody works there'({ player, one, city }) {
+      const shop = one(Object.values(ZEZO.map).filter(nextUpgrade));
+      if (!shop) return;
+      const { x: px, y: py, upg } = shop;
+      const usual = await player.empire_rate({ px, py });
+      await city.atomic(
+        (call) => call.all`insert into shifts (building, at, worker, lifts)
+          select building, ${call.now}, owner, true from plots where x = ${px} and y = ${py}`,
+      );
+      ZEZO.me = asSent(await player.empire_me());
+      const p_upg = (upg ?? 0) + 1;
+      const came = async () => {
+        await city.atomic((call) => call.all`delete from shifts`);
+        return (await player.empire_rate({ px, py })) - usual;
+      };
+      const get = () => player.empire_upgrade({ ...at(shop), p_upg });
+      return { told: gainOfUpgrade(shop, p_upg), get, came, within: 1 };
     },
   },
   inOrder,

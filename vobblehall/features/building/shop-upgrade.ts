@@ -1,6 +1,5 @@
 import { buildMinutes } from '../../../records/building-time.ts';
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
-import { rpc } from '../../core/backend.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -10,8 +9,7 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
-import { asked } from '../land/asked.ts';
-import { ownPart } from '../land/building-rules.ts';
+import { rentOf } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { goTo } from '../land/new-land/first-land.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
@@ -37,12 +35,10 @@ export function install() {
   });
 }
 
-function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgrade) {
+function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   const { x, y } = tile;
   const upgrades = tile.upg ?? 0;
-  const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
-  const gain = (wanted: number) =>
-    rent && `+${coins(gainOfUpgrade(rent * ownPart(tile), upgrades, wanted))}/day`;
+  const gain = (wanted: number) => `+${coins(gainOfUpgrade(tile, wanted))}/day`;
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   const row = buttonRow(card);
   const upgrade = v3Btn(row, `⬆️ Upgrade to level ${upgrades + 2} · ${coins(cost)}`, async (button) => {
@@ -67,8 +63,8 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost, rent: plain }: Upgr
     if (wanted) zezoAct('empire_upgrade', { p_x: x, p_y: y, p_upg: wanted }, said, button);
   });
   closeFor(upgrade, whyNotPay(cost, false, tile));
-  // Until its rent is known, the place is kept: a small screen has a line of its own for it.
-  const more = el('b', 'gold', gain(upgrades + 1) || `+${coins(plain)}/day`);
-  if (!rent) more.style.visibility = 'hidden';
+  const more = el('b', 'gold', gain(upgrades + 1));
+  // Until the rent of a new shop is known, the place is kept: a small screen has a line of its own for it.
+  if (!rentOf(tile)) more.style.visibility = 'hidden';
   row.append(more);
 }

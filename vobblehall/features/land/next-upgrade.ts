@@ -1,7 +1,7 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bringsRent, isFixed, isInDebt, ownPart, waitingIn } from './building-rules.ts';
+import { bringsRent, isFixed, isInDebt, ownPart, rentOf, waitingIn } from './building-rules.ts';
 
 export interface Upgrade {
   tile: PlotTile;
@@ -44,7 +44,9 @@ export function upgradeAfter({ x, y }: PlotTile) {
   return others.find((tile) => tile.x > x || (tile.x === x && tile.y > y)) ?? others[0];
 }
 
-/** What upgrades add to a rent that has all bonuses in it. */
-export function gainOfUpgrade(rent: number, upgrades: number, wanted: number) {
+/** Coins a day that upgrades of a shop bring the player, with all bonuses. */
+export function gainOfUpgrade(tile: PlotTile, wanted: number) {
+  const upgrades = tile.upg ?? 0;
+  const rent = rentOf(tile) * ownPart(tile);
   return Math.round((rent * UPGRADE_RENT * (wanted - upgrades)) / (1 + UPGRADE_RENT * upgrades));
 }
