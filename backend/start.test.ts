@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
+import http from 'node:http';
 import net from 'node:net';
 import os from 'node:os';
 import { expect, test } from 'vitest';
@@ -97,6 +98,21 @@ test('a city that was played with play money is never opened for real money', as
     /^This city stays on the chain on which it began: .*\.\s*$/,
   );
   await (await startServer(city.settings)).end();
+  await city.remove();
+});
+
+// As by npm, which passes on what its terminal or its service has told everybody.
+test.each(['SIGTERM', 'SIGINT'] as const)('a server told twice by %s ends in order', async (signal) => {
+  const city = await copyOfTheCity();
+  const server = await startServer(city.settings);
+  // It waits for a moment for what is still on its way.
+  const visit = http.request(`${server.address}/rest/v1/rpc/email_name_free`, { method: 'POST' });
+  visit.on('error', () => {}).setHeader('expect', '100-continue');
+  visit.flushHeaders();
+  await new Promise((begun) => visit.once('continue', begun));
+  void server.end(signal);
+  await expect.poll(() => fetch(server.address).catch(() => 'closed')).toBe('closed');
+  expect(await server.end(signal)).toBe(0);
   await city.remove();
 });
 

@@ -78,10 +78,10 @@ export async function startServer(env: NodeJS.ProcessEnv) {
       await ask('/rest/v1/rpc/email_claim', { p_handle: handle, p_device: device }, tokens.access_token);
       return tokens;
     },
-    /** Stops it in order, or at once with `SIGKILL`. */
+    /** Stops it in order, or at once with `SIGKILL`. The answer is 0 where it came to its end by itself. */
     async end(signal: NodeJS.Signals = 'SIGTERM') {
       server.kill(signal);
-      await ended;
+      return ended;
     },
   };
 }
