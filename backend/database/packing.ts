@@ -12,8 +12,10 @@ function head(name: string, size: number, isFolder: boolean) {
   const octal = (value: number, length: number) => value.toString(8).padStart(length, '0');
   block.write(name, 0, 100);
   block.write(octal(0o700, 7), 100);
-  block.write(octal(0, 7), 108);
-  block.write(octal(0, 7), 116);
+  // Whoever unpacks it as root leaves it to the server's own user, whose number may be too long for eight digits.
+  block[108] = block[116] = 0x80;
+  block.writeUInt32BE(process.getuid?.() ?? 0, 112);
+  block.writeUInt32BE(process.getgid?.() ?? 0, 120);
   block.write(octal(size, 11), 124);
   block.write(octal(Math.floor(Date.now() / 1000), 11), 136);
   block.write(' '.repeat(8), 148);
