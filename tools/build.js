@@ -36,24 +36,37 @@ function pageScripts() {
   return [...markup.matchAll(/<script src="\/([^"?]+)\.js"/g)].map(([, name]) => `${name}.ts`);
 }
 
+/** What features stand on changes less often than they do: where only those have changed, browsers keep its file. */
+const LOWER = /\/vobblehall\/(core|map|panel)\//;
+
 /**
  * Gives each part of the game that comes later what the game began with. As that is the same for all of them, it stays in
- * one file instead of falling into a piece for each set of parts that share it.
+ * two files, the lower rooms' and the features', instead of falling into a piece for each set of parts that share it.
  * @type {import('esbuild').Plugin}
  */
 const partsOfTheGame = {
   name: 'parts of the game',
   setup({ onResolve, onLoad }) {
+    onResolve({ filter: /^lower rooms$/ }, ({ path }) => ({ path, namespace: 'lower rooms' }));
     onResolve({ filter: /./ }, ({ kind, path: address, resolveDir }) => {
       if (kind !== 'dynamic-import') return;
       // What packages would load later belongs to things that the game doesn't use of them.
       if (resolveDir.includes('node_modules')) return { path: address, external: true };
       if (address.startsWith('.')) return { path: path.join(resolveDir, address), namespace: 'part' };
     });
-    onLoad({ filter: /./, namespace: 'part' }, ({ path: file }) => ({
-      contents: `import ${JSON.stringify(path.resolve(game))}; export * from ${JSON.stringify(file)};`,
-      resolveDir: path.dirname(file),
-    }));
+    onLoad({ filter: /./, namespace: 'part' }, ({ path: file }) => {
+      const begun = LOWER.test(file) ? 'lower rooms' : path.resolve(game);
+      const contents = `import ${JSON.stringify(begun)}; export * from ${JSON.stringify(file)};`;
+      return { contents, resolveDir: path.dirname(file) };
+    });
+    onLoad({ filter: /./, namespace: 'lower rooms' }, () => {
+      const addresses = fs.readFileSync(game, 'utf8').matchAll(/^import .+ '(.+)'/gm);
+      const files = Array.from(addresses, ([, address = '']) => path.resolve('vobblehall', address));
+      const contents = files
+        .map((file) => (LOWER.test(file) ? `import ${JSON.stringify(file)};` : ''))
+        .join('');
+      return { contents, resolveDir: path.dirname(game) };
+    });
   },
 };
 
@@ -303,7 +316,7 @@ export async function buildAll({ isFresh = false } = {}) {
       format: 'esm',
       splitting: true,
       chunkNames: 'vobblehall/parts/[name]-[hash]',
-      entryPoints: [game],
+      entryPoints: { 'vobblehall/game': game, 'vobblehall/parts/lower-rooms': 'lower rooms' },
       plugins: [partsOfTheGame, stylesOfParts(page)],
       metafile: true,
     }),
