@@ -13,6 +13,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { justBuilt, standingChanged, worldArrived } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
+import { TOUCH } from '../view/touch.ts';
 import { viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
@@ -130,9 +131,11 @@ export function keepStandCache(until: number) {
   sharpness ||= USUAL;
   const picture = current();
   goOn(picture, until - performance.now());
+  if (picture.next) return false;
   // What was built while nobody looked from afar is in it by now.
-  if (!picture.next) own = [];
-  return !picture.next;
+  own = [];
+  if (TOUCH) forgetSpares(picture);
+  return true;
 }
 
 function current() {

@@ -5,11 +5,12 @@ import { TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GT } from '../view/projection.ts';
+import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 import { layBlock } from './block-picture.ts';
 import { changedBlocks, knownBlocks, type Place, renewBlocks } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
-import { groundCache } from './whole-ground.ts';
+import { groundCache, SHARPNESS } from './whole-ground.ts';
 
 const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },
@@ -31,7 +32,7 @@ export function drawGround(surface: Surface) {
 
 /** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
 export function isFar(scale: number) {
-  return scale < (ZEZO.lq ? 1.3 : 0.85);
+  return scale < (ZEZO.lq && !TOUCH ? 1.5 : 1) * SHARPNESS;
 }
 
 /** The smallest picture that is still sharp. */

@@ -9,6 +9,7 @@ import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { diamond } from '../shapes/plot-shape.ts';
+import { TOUCH } from '../view/touch.ts';
 import { drawBlock, layBlock } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { drawFromAbove } from './from-above.ts';
@@ -17,11 +18,11 @@ import { groundTile } from './ground-tiles.ts';
 const MARGIN = 40;
 const WIDTH = CN * TW + 2 * MARGIN;
 const HEIGHT = CN * TH + 2 * MARGIN;
-/** Larger pictures are more than some phones can hold. */
-const SHARPNESS = 4400 / WIDTH;
+/** Device pixels for each world pixel. Closer up, phones draw what they show, as a larger picture would fill their memory. */
+export const SHARPNESS = (TOUCH ? 2200 : 4400) / WIDTH;
 
-/** How sharp the first sketch of it is beside that, and how many columns of the sea the harbour's piers reach into. */
-const SKETCHED = 0.7;
+/** How sharp the first sketch of it is, and how many columns of the sea the harbour's piers reach into. */
+const SKETCHED = 0.6;
 const PIERS = 7;
 
 /** Milliseconds a frame where it can't wait. */
@@ -51,7 +52,10 @@ export function keepGroundCache(until: number) {
   const picture = known();
   const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
   renew(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
-  return !picture.next;
+  if (picture.next) return false;
+  // On a phone, the second sheet would only fill the memory until the light changes.
+  if (TOUCH) forgetSpares(picture);
+  return true;
 }
 
 function known() {
@@ -75,7 +79,7 @@ function emptyPicture(sharpness: number) {
 
 /** Land, streets and water in plain colours, and the harbour as it is, for the first moments of a visit. */
 function sketch() {
-  const { kept, surface } = emptyPicture(SKETCHED * SHARPNESS);
+  const { kept, surface } = emptyPicture(SKETCHED);
   drawFromAbove(surface);
   for (let x = LAND; x < LAND + PIERS; x++)
     for (let y = QUAY.from; y <= QUAY.to; y++)

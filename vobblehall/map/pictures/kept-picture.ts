@@ -69,7 +69,10 @@ export function renew(
 export function forgetSpares(picture: KeptPicture) {
   unfinished.delete(picture);
   delete picture.next;
-  picture.sheets = picture.sheets.filter(({ kept }) => kept.picture === picture.shown.kept.picture);
+  const { picture: seen } = picture.shown.kept;
+  // Without a size, it leaves the memory at once: browsers may let several of them gather there.
+  for (const { kept } of picture.sheets) if (kept.picture !== seen) kept.picture.width = 0;
+  picture.sheets = picture.sheets.filter(({ kept }) => kept.picture === seen);
 }
 
 function isNewLight(from: Light | undefined, to: Light) {

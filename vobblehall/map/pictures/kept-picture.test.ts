@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { forgetSpares, type KeptPicture, renew } from './kept-picture.ts';
+
+test('a spare sheet leaves the memory at once, and what is shown stays', () => {
+  const sheets: { width: number }[] = [];
+  const makeSheet = () => {
+    const picture = { width: 9 };
+    sheets.push(picture);
+    return { kept: { picture }, surface: {} } as never;
+  };
+  const city = { shown: { kept: { picture: {} } }, sheets: [] } as unknown as KeptPicture;
+  for (const look of ['day', 'night']) renew(city, { look, contents: '' }, 9, makeSheet, () => [].values());
+  forgetSpares(city);
+  expect(sheets).toEqual([{ width: 0 }, { width: 9 }]);
+  expect(city.shown.kept.picture).toBe(sheets[1]);
+});
