@@ -17,7 +17,7 @@ export function install() {
 }
 
 /** What is different in the district of a plot, if anything. */
-export function ruleOf({ x, y }: Plot) {
+function ruleOf({ x, y }: Plot) {
   const rule = ZINFO[zoneXY(x, y)];
   return rule && `📍 ${rule}`;
 }

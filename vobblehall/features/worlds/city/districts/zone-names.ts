@@ -1,12 +1,14 @@
+import { distance, land } from '../../../../../records/land/land-sale.ts';
 import { SPECIAL, zoneXY } from '../../../../../records/plots.ts';
 import { zezoT } from '../../../../core/language/language.ts';
-import { toast } from '../../../../core/message.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { putPlaceName } from '../../../../map/labels/district-names.ts';
-import { TH } from '../../../../map/plots/grid.ts';
-import { ZEZO } from '../../../../map/state.ts';
+import { TH, tileAt } from '../../../../map/plots/grid.ts';
+import { whyNotHere } from '../../../../map/plots/land-for-sale.ts';
+import { type Plot, ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
-import { ruleOf } from '../../../land/zone-rules.ts';
+import { onRoad } from '../../../land/building-rules.ts';
+import { emptyPlots, goTo } from '../../../land/new-land/first-land.ts';
 
 /** The names of the districts, written over them where no other name stands. */
 export function install() {
@@ -14,13 +16,20 @@ export function install() {
     if (ZEZO.nolab) return;
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
-      // Some have a card of their own on each of their plots. Of the others, the name tells what is different there.
-      const answer = SPECIAL.includes(zoneXY(x, y))
-        ? { plot: { x, y } }
-        : { open: () => toast(ruleOf({ x, y }) ?? '') };
+      // Some have a card of their own on each of their plots.
+      const answer = SPECIAL.includes(zoneXY(x, y)) ? { plot: { x, y } } : { open: () => findLand({ x, y }) };
       putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], answer);
     }
   });
+}
+
+/** Leads to land near a name where the player can build, or what comes closest to it: its card tells what is different there. */
+function findLand(sign: Plot) {
+  const isThere = ({ x, y }: Plot) => zoneXY(x, y) === zoneXY(sign.x, sign.y) && onRoad(x, y);
+  const free = land.filter((plot) => isThere(plot) && !tileAt(plot.x, plot.y));
+  free.sort((one, other) => distance(one, sign) - distance(other, sign));
+  const closest = free.find((plot) => !whyNotHere(plot)) ?? free[0];
+  goTo(emptyPlots().find(isThere) ?? closest ?? sign);
 }
 
 /** Each with the plot that it stands at. */

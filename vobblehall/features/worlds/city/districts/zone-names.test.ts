@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { zoneXY } from '../../../../../records/plots.ts';
+import type { Sign } from '../../../../map/labels/signs.ts';
+import { openCity, plot } from '../../../../map/sync/city-for-tests.ts';
+
+const own = plot(30, 2);
+const shop = plot(40, 48, 'lemonade');
+
+test.each([
+  ['a guest to free land', '', [], expect.not.objectContaining(own)],
+  ['whoever owns land there to it', '@Anna', [shop, own], { x: own.x, y: own.y }],
+])('the name of The Suburbs leads %s', async (_, player, empire_map, place) => {
+  const { ZEZO, zezoLoad } = await openCity({ player, answers: { empire_map } });
+  const signs: Sign[] = [];
+  vi.doMock('../../../../map/labels/signs.ts', async (original) => ({
+    ...(await original<object>()),
+    putSign: (_surface: unknown, sign: Sign) => signs.push(sign),
+  }));
+  const { UPRIGHT } = await import('../../../../map/frame/layers.ts');
+  const { install } = await import('./zone-names.ts');
+  install();
+  await zezoLoad();
+  UPRIGHT.v4Labels({} as never, {} as never);
+  signs.find(({ text }) => text.startsWith('THE SUBURBS'))?.open?.();
+  expect(ZEZO.sel).toEqual(place);
+  expect(zoneXY(ZEZO.sel?.x ?? 0, ZEZO.sel?.y ?? 0)).toBe('suburbs');
+});
