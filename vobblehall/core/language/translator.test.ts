@@ -44,6 +44,7 @@ const texts = {
 test.each([
   ['🏠 Home', '🏠 Inicio'],
   ['Home ›', 'Inicio ›'],
+  ['Build ⟦lemonade⟧ Lemonade Stand?', '¿Construir ⟦lemonade⟧ Puesto de limonada?'],
   [' (clan discount)', ' (descuento de clan)'],
   ['Level 3: you can own 1,200 plots now.', 'Nivel 3: ya puedes tener 1.200 parcelas.'],
   ['Build a Lemonade Stand for 5,000 ¢?', '¿Construir Puesto de limonada por 5.000 ¢?'],

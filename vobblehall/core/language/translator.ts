@@ -8,8 +8,11 @@ import { localNumbers, NUMBER } from '../../shared/numbers.ts';
  */
 export type Texts = Record<string, string>;
 
-/** Icons and signs around a text have no language. A minus belongs to its number, which may stand elsewhere then. */
-const SIGNS = /^((?:(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
+/**
+ * Icons and signs around a text have no language, nor has what marks a picture, such as ⟦milk⟧. A minus belongs to its
+ * number, which may stand elsewhere then.
+ */
+const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
 /** No name goes on behind the sentence that it stands in, but for what somebody has written. */
