@@ -137,10 +137,12 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
   return facings.map((facing) => ({ ending: `_${facing}`, turn: FACINGS.indexOf(facing), part: '' }));
 }
 
+/** Where views from behind lie, if not with those of the city's buildings. */
+const BACKS: Partial<Record<Page, Page>> = { village: 'village', places: 'placesBack' };
+
 /** Lists the subjects of a room by their codes. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
-  const pageOf = (ending: string) =>
-    ending === '@b' && page !== 'village' && page !== 'places' ? 'back' : page;
+  const pageOf = (ending: string) => (ending.endsWith('@b') ? (BACKS[page] ?? 'back') : page);
   return ([codes = '']: readonly string[]) =>
     codes
       .trim()

@@ -32,6 +32,7 @@ export const PAGES = {
   faces: { file: 'fc-', alwaysNoon: true, worlds: NOWHERE, isSplit: true, larger: 5 },
   playersFaces: { file: 'pf-', alwaysNoon: true, isWorn: true, isSplit: true, larger: 5 },
   stages: { file: 'st-', alwaysNoon: true, worlds: NOWHERE, isSplit: true, larger: 4 },
+  placesBack: { file: 'pb-', isSnowy: true, isBack: true },
   peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
   playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
   roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
