@@ -8,7 +8,7 @@ import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
 import { drawFitted, picturesChanged } from '../../vobblehall/map/pictures/fitted-pictures.ts';
 import { paintedSquares } from '../../vobblehall/map/pictures/painted-squares.ts';
 import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
-import { isSmall } from '../../vobblehall/map/pictures/small-pages.ts';
+import { isSmall, lookCloser } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
 import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
@@ -77,6 +77,7 @@ export const squares = {
   /** Opens a city with pictures, and people on every third plot. */
   async open(plots: Partial<PlotTile>[]) {
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
+    lookCloser();
     await sprLoad();
     const pageOf = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1];
     const isHere = (code: string) => pageOf(code) !== undefined && !isSmall(pageOf(code));

@@ -75,7 +75,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
   return it;
 }
 
-function savesData() {
+export function savesData() {
   return (navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 }
 

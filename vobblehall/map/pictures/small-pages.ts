@@ -1,4 +1,6 @@
-/** Pages at half their size: the first view is drawn from them until the whole ones have come. */
+import { savesData } from '../../core/parts.ts';
+
+/** Pages at half their size: a view from afar is drawn from them. */
 const small = new WeakSet<CanvasImageSource>();
 
 /** Remembers that a page has half of its size. */
@@ -18,4 +20,16 @@ export function placeOn(
 ) {
   const share = isSmall(page) ? 0.5 : 1;
   return [share * x, share * y, share * w, share * h] as const;
+}
+
+/** Somebody looks from nearer than small pages show, or may do so with the next press. */
+export let lookCloser = () => {};
+export const closerLook = new Promise<void>((begin) => {
+  lookCloser = begin;
+});
+
+/** A press may bring the map near at once, and whole pages take longer. Whoever saves data waits for them instead. */
+export function expectCloserLook() {
+  for (const sign of ['pointermove', 'pointerdown', 'keydown'])
+    window.addEventListener(sign, () => savesData() || lookCloser(), { once: true, capture: true });
 }

@@ -5,7 +5,7 @@ import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { drawCutOut } from './cut-out.ts';
 import { drawFitted } from './fitted-pictures.ts';
-import { isSmall } from './small-pages.ts';
+import { isSmall, lookCloser } from './small-pages.ts';
 import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
@@ -40,13 +40,18 @@ function drawSprite(
 ) {
   const day = SPR.D[sprite.p];
   const night = SPR.N[sprite.p];
-  // In the depth of the night, the map does without the day. Beside it, it is always day.
-  if (!day && CUR === DAYENV) sprPage(sprite.p, 'd');
+  askForDay(sprite);
+  if (CUR !== DAYENV && isSmall(day ?? night) && surface.getTransform().d > SPR.R / 2) lookCloser();
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
     drawCutOut(surface, page, sprite, x + left, y + top, width, height);
   });
   snowOn(surface, sprite, { left, top, width, height }, x, y);
+}
+
+/** Beside the map it is always day, and pictures are large. In the depth of the night, the map itself does without the day. */
+export function askForDay({ p }: Sprite) {
+  if (CUR === DAYENV) void sprPage(p, 'd');
 }
 
 /** Lays the snow on a picture that stands on (x, y), when there is some. */

@@ -118,6 +118,20 @@ test('a building on a card is seen by day, also in the depth of the night', asyn
   await expect.poll(() => draw() && drawn.at(-1)?.picture).toBe('front-day');
 });
 
+test('so is one in a skin', async () => {
+  const easel = { canvas: {}, drawImage() {}, getImageData: () => ({ data: [] }), putImageData() {} };
+  vi.stubGlobal('document', { createElement: () => ({ getContext: () => easel }) });
+  const { sprLoad, surface } = await open();
+  const { inLight, DAYENV } = await import('../light/light.ts');
+  const { sprSkin } = await import('./skins.ts');
+  (await import('../light/environment.ts')).ENV.time = 'night';
+  await sprLoad();
+  sprSkin(surface, 'palace', 'skin_gold', 100, 100);
+  expect(asked, 'on the map').not.toContain('front-day');
+  inLight(DAYENV, () => sprSkin(surface, 'palace', 'skin_gold', 100, 100));
+  expect(asked).toContain('front-day');
+});
+
 test('an icon that was filled at night, before the day had come, is filled again by day', async () => {
   const { sprLoad, sprIcon, surface, drawn } = await open();
   (await import('../light/environment.ts')).ENV.time = 'night';
@@ -211,7 +225,7 @@ test('on a narrow screen, the first view waits for nobody in the streets', async
   vi.unstubAllGlobals();
 });
 
-test('the first view is drawn from small pages, until all whole ones take their place at once', async () => {
+test('a view from afar is drawn from small pages, until all whole ones take their place at once for a closer look', async () => {
   const small = (name: string) => ({ small: { d: `${name}-small`, n: `${name}-small-night` } });
   const pages = [page('front', small('front')), page('homes', small('homes'))];
   const sprites = { ...atlas.sprites, cabin: { ...atlas.sprites.house, p: 1 } };
@@ -245,19 +259,24 @@ test('the first view is drawn from small pages, until all whole ones take their 
     ];
     return [picture.name, x, width];
   };
-  await sprLoad();
-  await new Promise((done) => setTimeout(done));
-  expect([seen('house'), seen('cabin')]).toEqual([
+  const bothSmall = [
     ['front-small', 150, 15],
     ['homes-small', 150, 15],
-  ]);
+  ];
+  await sprLoad();
+  await new Promise((done) => setTimeout(done, 400));
+  expect([seen('house'), seen('cabin')]).toEqual(bothSmall);
+  expect(behind, 'before anybody is near').toEqual([]);
+  vi.spyOn(surface, 'getTransform').mockReturnValue({ a: 2, b: 0.1, c: 0, d: 2 } as DOMMatrix);
+  seen('house');
+  await expect.poll(() => behind).toEqual(['front-day', 'homes-day']);
+  expect([seen('house'), seen('cabin')]).toEqual(bothSmall);
   arrive();
   await sprPage(1, 'd');
   expect([seen('house'), seen('cabin')]).toEqual([
     ['front-day', 300, 30],
     ['homes-day', 300, 30],
   ]);
-  expect(behind, 'whatever the player asks for').toEqual(['front-day', 'homes-day']);
 });
 
 test('a page that the server has in another version by now is left out, and the player offered a new one', async () => {

@@ -10,7 +10,7 @@ import { standingChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { forgetCopies, forgetCopiesOf } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
-import { isSmall, keepSmall } from './small-pages.ts';
+import { closerLook, expectCloserLook, isSmall, keepSmall } from './small-pages.ts';
 import { forgetSnowCuts } from './snow-cover.ts';
 
 /** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
@@ -44,7 +44,7 @@ interface Page {
   c?: string;
   /** What lies on its pictures when it has snowed. */
   snow?: string;
-  /** The same at half its size, for the first view. */
+  /** The same at half its size, for a view from afar. */
   small?: Record<Look, string>;
 }
 
@@ -123,14 +123,18 @@ let outdoors = new Set<number>();
 const wanted = new Set<number>();
 /** Which of them were wanted when the player took off for another world. */
 let leaving: number[] = [];
+/** By file. */
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, { times: number; at: number }>();
+/** Small pages no longer do. */
+let isNear = false;
 
 /**
  * Begins to load at once where the page opens with the city, and else while the player still looks around, so that the city
  * is there when it is opened.
  */
 export function install() {
+  expectCloserLook();
   if ((tabOf(location.hash) ?? 'zezo') === 'zezo') {
     sprLoad();
     return;
@@ -164,11 +168,13 @@ export async function readPictures() {
   outdoors = new Set(
     Object.entries(atlas.sprites).flatMap(([code, { p }]) => (ASKED_FOR.test(code) ? [] : [p])),
   );
-  const front = atlas.pages.flatMap(({ b, w }, page) =>
-    b || w !== undefined || !outdoors.has(page) ? [] : [page],
-  );
-  const later = front.filter((page) => SPR.pages[page]?.small && comesLater(fileOf(page, look)));
-  await Promise.all(front.map((page) => later.includes(page) || firstPage(page, look)));
+  const isFirst = ({ day, b, w }: Page, page: number) => outdoors.has(page) && !b && !w && !comesLater(day);
+  const arrivals = atlas.pages.map(async (record, page) => {
+    if (!isFirst(record, page)) return;
+    await bringPage(page, look);
+    cameAt = performance.now();
+  });
+  await Promise.all(arrivals);
   SPR.m = new Map(Object.entries(atlas.sprites));
   const straight = SPR.m.get('rd_EW');
   if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
@@ -179,47 +185,36 @@ export async function readPictures() {
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
-  sharpen(front, look, later);
   sprMore();
+  // On a slow phone, whole pages would hold up the first view, which is being painted.
+  setTimeout(() => closerLook.then(sharpen), FIRST_VIEW);
 }
 
-/** A small page comes in a quarter of the time, and is as sharp as the first view shows it. */
-async function firstPage(page: number, look: Look) {
-  if (!(await smallPage(page, look))) await sprPage(page, look);
-  cameAt = performance.now();
+/** Loads a page for what is seen: from afar, a small one is as sharp, and comes in a quarter of the time. */
+function bringPage(page: number, look: Sheet) {
+  const small = isNear ? undefined : smallOf(page, look);
+  return loadPage(page, look, small ?? fileOf(page, look));
 }
 
-/** Tells whether there is one. */
-async function smallPage(page: number, look: Look) {
-  const file = SPR.pages[page]?.small?.[look];
-  const priority = SPR.ok ? 'low' : 'auto';
-  const picture = file && (await fetchPicture(file, priority).catch(() => undefined));
-  if (picture) picturesOf(look)[page] = keepSmall(picture);
-  return Boolean(picture);
-}
-
-/**
- * Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. The small ones that the
- * first view did without come before.
- */
-function sharpen(front: readonly number[], look: Look, later: readonly number[]) {
-  const pictures = picturesOf(look);
-  const pages = front.filter((page) => later.includes(page) || isSmall(pictures[page]));
-  // On a slow phone they would hold up the first view, which is being painted.
-  const firstView = new Promise((done) => setTimeout(done, FIRST_VIEW));
-  const painted = Promise.all([firstView, ...later.map((page) => smallPage(page, look))]);
-  const coming = pages.map((page) =>
-    painted.then(() => fetchPicture(fileOf(page, look), 'low')).catch(() => undefined),
+/** Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. */
+function sharpen() {
+  isNear = true;
+  const small = (['d', 'n'] as const).flatMap((look) =>
+    picturesOf(look).flatMap((picture, page) => {
+      const file = fileOf(page, look);
+      return isSmall(picture) && !requests.has(file) ? [{ page, look, file }] : [];
+    }),
   );
+  const coming = small.map(({ file }) => fetchPicture(file, 'low').catch(() => undefined));
   const arrival = Promise.all(coming).then((whole) => {
-    for (const [index, page] of pages.entries()) {
-      if (whole[index]) pictures[page] = whole[index];
+    for (const [index, { page, look, file }] of small.entries()) {
+      if (whole[index]) picturesOf(look)[page] = whole[index];
       // It is asked for again with whatever else is missing.
-      else requests.delete(look + page);
+      else requests.delete(file);
     }
-    for (const page of pages) pictureArrived(page, look);
+    for (const { page, look } of small) pictureArrived(page, look);
   });
-  for (const page of pages) requests.set(look + page, arrival);
+  for (const { file } of small) requests.set(file, arrival);
 }
 
 /** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
@@ -245,46 +240,53 @@ export function addBook({ pages, sprites }: Atlas, start: string) {
     SPR.m.set(start + code, { ...sprite, p: first + sprite.p });
 }
 
-/** Loads a page in one look; settles when its picture is there or has failed. */
-export function sprPage(page: number, look: Sheet): Promise<void> {
-  const key = look + page;
-  const known = requests.get(key);
+/** Loads a whole page in one look; settles when its picture is there or has failed. */
+export function sprPage(page: number, look: Sheet) {
+  return loadPage(page, look, fileOf(page, look));
+}
+
+function loadPage(page: number, look: Sheet, file: string): Promise<void> {
+  const known = requests.get(file);
   if (known) return known;
-  if (isGivenUp(key)) return Promise.resolve();
+  if (isGivenUp(file)) return Promise.resolve();
   const record = SPR.pages[page];
   if (!record) return Promise.resolve();
-  const request = look === 'n' && record.nm ? darken(page) : fetchPage(page, look, record);
-  requests.set(key, request);
+  const request = look === 'n' && record.nm ? darken(page) : fetchPage(page, look, file);
+  requests.set(file, request);
   return request;
 }
 
 /** What didn't come a few times, such as in a tunnel, rests for a while. */
-function isGivenUp(key: string) {
-  const { times = 0, at = 0 } = failures.get(key) ?? {};
+function isGivenUp(file: string) {
+  const { times = 0, at = 0 } = failures.get(file) ?? {};
   return times >= ATTEMPTS && Date.now() - at < REST;
 }
 
 /** How many pages are on their way. */
 export let pagesAwaited = 0;
 
-async function fetchPage(page: number, look: Sheet, { isAdded }: Page) {
+async function fetchPage(page: number, look: Sheet, file: string) {
   pagesAwaited++;
   try {
     // Once the map is seen, whatever the player asks for goes first on a slow network.
-    picturesOf(look)[page] = await fetchPicture(fileOf(page, look), SPR.ok ? 'low' : 'auto');
+    const picture = await fetchPicture(file, SPR.ok ? 'low' : 'auto');
+    const pictures = picturesOf(look);
+    if (file !== smallOf(page, look)) pictures[page] = picture;
+    // The whole page may have been faster.
+    else pictures[page] ??= keepSmall(picture);
   } catch (failure) {
-    const key = look + page;
-    failures.set(key, { times: (failures.get(key)?.times ?? 0) + 1, at: Date.now() });
+    failures.set(file, { times: (failures.get(file)?.times ?? 0) + 1, at: Date.now() });
     if (failure instanceof OtherVersion) {
       offerNewVersion(failure);
       if (look === 'n') return darken(page);
     }
-    requests.delete(key);
+    requests.delete(file);
     return;
   } finally {
     pagesAwaited--;
   }
-  if (isAdded) addedPageArrived(page, look);
+  // Only people come later, who walk: nothing that is kept shows them.
+  if (SPR.pages[page]?.isAdded || comesLater(file)) addedPageArrived(page, look);
   else pictureArrived(page, look);
 }
 
@@ -304,6 +306,10 @@ function picturesOf(look: Sheet) {
 function fileOf(page: number, look: Sheet) {
   const { day = '', night = '', snow = '' } = SPR.pages[page] ?? {};
   return { d: day, n: night, s: snow }[look];
+}
+
+function smallOf(page: number, look: Sheet) {
+  return look === 's' ? undefined : SPR.pages[page]?.small?.[look];
 }
 
 /** Whether a server that has other pictures by now has answered with what it has under that name. */
@@ -333,7 +339,7 @@ async function darken(page: number) {
   await sprPage(page, 'd');
   const day = SPR.D[page];
   if (!day) {
-    requests.delete(`n${page}`);
+    requests.delete(fileOf(page, 'n'));
     return;
   }
   const picture = document.createElement('canvas');
@@ -397,7 +403,8 @@ export function forgetFarPages() {
 
 function forgetPage(page: number, look: Sheet) {
   delete picturesOf(look)[page];
-  requests.delete(look + page);
+  requests.delete(fileOf(page, look));
+  requests.delete(smallOf(page, look) ?? '');
 }
 
 /** When it has melted, it leaves the memory, too. */
@@ -410,7 +417,7 @@ function forgetSnow() {
 
 function sprMore() {
   for (const [page, record] of SPR.pages.entries())
-    for (const look of looksOf(page, record)) sprPage(page, look);
+    for (const look of looksOf(page, record)) bringPage(page, look);
 }
 
 /** Snow lies on the city, or always, as on Vude Dadu. */

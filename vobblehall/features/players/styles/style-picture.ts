@@ -58,12 +58,10 @@ function draw(
 
 function drawPainted(surface: Surface, code: string, skin: string) {
   const sprite = SPR.m.get(code);
+  // Until it has come, the night's stands in for it, or a small one.
+  if (sprite) void sprPage(sprite.p, 'd');
   const picture = skinCv(code, skin, 'd');
-  if (!picture) {
-    if (sprite) void sprPage(sprite.p, 'd');
-    return;
-  }
-  drawFilling(surface, picture);
+  if (picture) drawFilling(surface, picture);
 }
 
 function drawFilling(surface: Surface, picture: HTMLCanvasElement | HTMLImageElement) {
