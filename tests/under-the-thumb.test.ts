@@ -1,6 +1,9 @@
+import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
+import { tap } from './on-the-map.ts';
+import { press } from './player.ts';
 
 const game = openGame({}, (call) => welcomeWithShop(call, 'ck_shop', { earned: 20_000 }));
 const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
@@ -8,24 +11,30 @@ const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch:
 test.each([
   [
     'the card of an own shop',
-    () => __zezoApi?.select(40, 40),
+    (page: Page) => tap(page, { x: 40, y: 40 }),
     'Sell building',
     /rest|parts/,
     '#ctile:has-text("Hire workers") >> text=Not insured',
   ],
-  ['Agents', () => __zezoApi?.panel('agents'), 'Agent shops', /rest/, '.cahub .awning'],
-  ['Social', () => __zezoApi?.panel('soc'), 'Messages', /rest/, '.cheard li'],
+  [
+    'Agents',
+    (page: Page) => page.evaluate(() => __zezoApi?.panel('agents')),
+    'Agent shops',
+    /rest/,
+    '.cahub .awning',
+  ],
+  ['Social', (page: Page) => page.evaluate(() => __zezoApi?.panel('soc')), 'Messages', /rest/, '.cheard li'],
 ])('what comes late on %s pushes no button away', async (_, open, name, held, late) => {
   const page = await game.visit('/', { as: '@thumb', ...phone });
-  // A press would also bring up the sheet.
-  await page.getByText('More to do').evaluate((line: HTMLElement) => line.click());
+  await press(page, 'Home');
+  await page.getByText('More to do').tap();
   await page.getByText('Let an agent collect your rent').waitFor();
   let answer = () => {};
   const later = new Promise<void>((done) => {
     answer = done;
   });
   await page.route(held, (route) => later.then(() => route.continue()).catch(() => {}));
-  await page.evaluate(open);
+  await open(page);
   const panel = page.locator('#cpanel');
   const button = panel.getByRole('button', { name }).first();
   const place = () => button.evaluate((element) => element.getBoundingClientRect().top);
