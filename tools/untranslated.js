@@ -42,7 +42,7 @@ const READ =
   /^(?:el 2|toast 0|v3Btn 1|v3Head 1|kv [01]|figure [123]|explained 2|textContent|ariaLabel|placeholder|title|subtitle|text|yes|no)$/;
 /** and never what comes here: failures, names of styles and layers, words to search by, what payments are for. */
 const UNREAD =
-  /^(?:\w*Error \d|(?:error|warn|log|complain|vary|el|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector) \d|(?:folded|explained) 1|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
+  /^(?:\w*Error \d|(?:error|warn|log|complain|vary|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector|tryApart|tryTogether|unlessItFails|stepByStep|mayComeIn|hasGone|whenTold) \d|(?:folded|explained) 1|el [01]|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
 
 const outfile = '.build/translator.js';
 await build({
@@ -117,13 +117,15 @@ function nameOf(node) {
 }
 
 /**
- * What stands in a text for something that is filled in: `counted(votes, 'vote')` says more than others.
+ * What stands in a text for something that is filled in: `counted(votes, 'vote')` says more than others, of one vote and
+ * of many.
  * @param {any} filling
+ * @param {string} end
  */
-function spaceFor(filling) {
+function spaceFor(filling, end) {
   if (!filling) return '';
   const isCounted = filling.type === 'CallExpression' && nameOf(filling.callee) === 'counted';
-  return isCounted ? `${SPACE} ${nameOf(filling.arguments[1])}s` : SPACE;
+  return isCounted ? `${SPACE} ${nameOf(filling.arguments[1])}${end}` : SPACE;
 }
 
 /**
@@ -140,14 +142,16 @@ function textsBelow(node, place = '') {
   if (type === 'Literal' && typeof node.value === 'string')
     return [{ text: node.value.replace(/\{\w+\}/g, SPACE), start, place }];
   if (type === 'TemplateLiteral') {
-    const text = node.quasis
-      .map(
-        (/** @type {any} */ part, /** @type {number} */ at) =>
-          part.value.cooked + spaceFor(node.expressions[at]),
-      )
-      .join('');
+    const read = (/** @type {string} */ end) =>
+      node.quasis
+        .map(
+          (/** @type {any} */ part, /** @type {number} */ at) =>
+            part.value.cooked + spaceFor(node.expressions[at], end),
+        )
+        .join('');
+    const forms = [...new Set([read('s'), read('')])].map((text) => ({ text, start, place }));
     // Of what is filled in, single words are seen in the whole sentence.
-    return [{ text, start, place }, ...textsBelow(node.expressions, READ.test(place) ? '' : place)];
+    return [...forms, ...textsBelow(node.expressions, READ.test(place) ? '' : place)];
   }
   // SQL and markup.
   if (type === 'TaggedTemplateExpression') return textsBelow(node.quasi.expressions);
