@@ -61,7 +61,8 @@ test.each(LANGUAGES)(
       if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
         wrong.push(`order of ${english}: ${said}`);
       // Every number of a text is looked up as #, so a text that keeps one is never found.
-      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0) wrong.push(`a number in ${english}`);
+      if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0)
+        wrong.push(`write # for the number in: ${english}`);
       // Numbers are filled in as they come.
       const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
       const [asked, given] = [units(english), units(said)];
