@@ -77,7 +77,7 @@ export function install() {
     slot.wrap('press guard', (build) => () => {
       if (!isUnderFinger($('cpanel'), slot)) build();
     });
-  isPressedAgain.wrap('press guard', () => isSecondPress);
+  isPressedAgain.fill('press guard', isSecondPress);
   // The map takes a press before it is a click.
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;

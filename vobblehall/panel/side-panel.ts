@@ -7,8 +7,8 @@ import { keepPlace } from './scrolling/keep-place.ts';
 
 /** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
 export function install() {
-  zezoPanel.wrap('side panel', () => build);
-  hasScreen.wrap('side panel', () => (key) => key in V3P);
+  zezoPanel.fill('side panel', build);
+  hasScreen.fill('side panel', (key) => key in V3P);
 }
 
 function build() {

@@ -25,8 +25,8 @@ export function install() {
     if (left?.screen && left.screen !== (trail[0] ?? shown)) left = undefined;
     keepWayBack();
   });
-  screenBefore.wrap('way back', () => () => trailNow().at(-1));
-  placeBefore.wrap('way back', () => () => {
+  screenBefore.fill('way back', () => trailNow().at(-1));
+  placeBefore.fill('way back', () => {
     const { enter, screen = openScreen() } = left ?? {};
     return screen === openScreen() && !trailNow().length ? enter : undefined;
   });

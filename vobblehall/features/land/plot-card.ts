@@ -22,7 +22,7 @@ import { showOwned } from './owned-plot.ts';
 
 /** The card of the selected plot: what it is, whose it is, and what the player can do with it. */
 export function install() {
-  tileCard.wrap('plot card', () => showPlot);
+  tileCard.fill('plot card', showPlot);
   selectPlot.after('plot card', bringIntoSight);
   pictureArrived.after('plot card', () => {
     if (ZEZO.sel) tileCard();

@@ -13,7 +13,7 @@ import { tooLate } from './payments/paid-for.ts';
 export function install() {
   CERR.built_already = 'This building is open already.';
   tooLate.set('built_already', 'Your building had opened by itself already.');
-  offerRush.wrap('wallet', () => (box, { x, y }) => {
+  offerRush.fill('wallet', (box, { x, y }) => {
     const rush = (pressed: HTMLButtonElement) =>
       korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');
     const button = v3Btn(buttonRow(box), '', rush, 'ghost');

@@ -34,7 +34,7 @@ import {
 let isOpen = false;
 
 export function install() {
-  zezoDraw.wrap('frame', () => () => {
+  zezoDraw.fill('frame', () => {
     const target = screen();
     if (target && ZEZO.cam && !areSpritesNear()) zezoDraw0(target, ZEZO.cam);
   });
@@ -43,11 +43,11 @@ export function install() {
     forgetFarPages();
     leaveGround();
   });
-  ownLight.wrap('other worlds', () => () => WORLDS.get(ZEZO.world)?.light);
+  ownLight.fill('other worlds', () => WORLDS.get(ZEZO.world)?.light);
   weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
   worldArrived.after('weather of other worlds', wxChip);
   picturesChanged.after('squares of other worlds', outdatePictures);
-  drawSky.wrap('frame', () => () => {
+  drawSky.fill('frame', () => {
     const target = screen();
     if (!target || !ZEZO.cam) return;
     const view = viewOf(target, ZEZO.cam, target.canvas.width / target.width);

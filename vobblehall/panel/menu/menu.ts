@@ -123,7 +123,7 @@ export function install() {
     location.assign('/app/');
     return true;
   };
-  sightOfScreen.wrap('menu', () => () => {
+  sightOfScreen.fill('menu', () => {
     const picture = CG_IT[openScreen()]?.picture;
     return picture ? pictureOf(picture) : undefined;
   });
@@ -132,7 +132,7 @@ export function install() {
     if (screen !== shown && CG_IT[screen]) noteVisit(screen, entries);
     shown = screen;
   });
-  cgGo.wrap('menu', () => (key) => {
+  cgGo.fill('menu', (key) => {
     if (!ways[key]?.()) showScreen(key);
   });
 }

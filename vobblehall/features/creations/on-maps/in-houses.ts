@@ -19,8 +19,8 @@ export function install() {
   const last = noAnswer<OwnWork[]>();
   const read = readerOf(last, readWorks, FRESH);
   forgetWithPlayer('works for houses', last);
-  worksForHouses.wrap('creations', () => () => read());
-  workBlocks.wrap('creations', () => (id) => {
+  worksForHouses.fill('creations', () => read());
+  workBlocks.fill('creations', (id) => {
     if (!placed.here && !isComing) void tellWhenHere();
     const design = placed.here?.placedWork({ cr: Number(id) })?.work?.design;
     return design && 'vox' in design ? vxDec(design.vox) : undefined;

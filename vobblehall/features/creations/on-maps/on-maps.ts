@@ -31,7 +31,7 @@ export function install() {
     drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), standingChanged);
     if (!drawing.here) spr(surface, 'house', sx, sy, sizeOf(tile));
   });
-  drawHomeWork.wrap('works of players', () => (surface, work, x, y, quarters) => {
+  drawHomeWork.fill('works of players', (surface, work, x, y, quarters) => {
     if (drawing.here) return drawing.here.drawAtHome(surface, work, x, y, quarters);
     drawing.bring().then(villageChanged, () => {});
     return false;

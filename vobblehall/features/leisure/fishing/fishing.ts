@@ -23,7 +23,7 @@ export function install() {
     groups: { food: 15 },
     picture: 'kb_fishing_nz',
   };
-  readAngler.wrap('fishing', () => async () => {
+  readAngler.fill('fishing', async () => {
     const { next_cast: nextCast, gear } = await fLoad(true);
     return { nextCast, hasBoat: gear.includes('boat_fish') };
   });

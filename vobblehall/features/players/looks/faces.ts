@@ -15,7 +15,7 @@ const drawn = new WeakMap<Element, string>();
 
 /** Players are known by the same face all over the page: in its corner, in lists and in races, as on the map. */
 export function install() {
-  chosenFace.wrap('look', () => (handle) => {
+  chosenFace.fill('look', (handle) => {
     // Whoever has signed in with X is known by the picture there until they choose a look.
     const isMine = handle.toLowerCase() === myKey();
     const isKnown = wornBy(handle)?.look || (isMine ? !isX() : isNotOnX(handle, showFaces));

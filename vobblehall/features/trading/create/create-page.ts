@@ -29,7 +29,7 @@ export function install() {
     venture_gone: 'This is no longer traded.',
     target_near: 'Aim further: that is no more than the price moves in an ordinary time like this.',
   });
-  cxLoad.wrap('panes', () => async () => void (await loads[CX.pane]()));
+  cxLoad.fill('panes', async () => void (await loads[CX.pane]()));
   cxShow.after('Create desk', () => curTab === 'create' && !CX.isSending && cxLoad());
   onWho.after('Create desk', () => {
     CX.bags = [];

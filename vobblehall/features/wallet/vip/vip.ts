@@ -21,7 +21,7 @@ export function install() {
   V3P.vip = whenOpened(() => import('./vip-screen.ts'));
   const toPass = { text: 'Become a VIP', press: () => showScreen('vip') };
   waysOn.vip_only = () => ({ way: outTo(toPass) });
-  isVip.wrap('VIPs', () => (name) => {
+  isVip.fill('VIPs', (name) => {
     if (!name) return false;
     void vipLoad();
     return VIPS.set.has(name.replace(/^👑 /, '').toLowerCase());

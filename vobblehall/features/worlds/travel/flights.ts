@@ -27,7 +27,7 @@ interface Flight {
 let flight: Flight | undefined;
 
 export function install() {
-  v5World.wrap('flights', () => travel);
+  v5World.fill('flights', travel);
 }
 
 /** Goes to a world, at once or behind clouds. Whoever changes their mind on the way arrives only where they want to be last. */

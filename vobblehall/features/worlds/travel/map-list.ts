@@ -16,7 +16,7 @@ export function install() {
     if (newState === 'open') fill(list, map);
   });
   map.append(list);
-  zezoMaps.wrap('list of maps', () => () => void list.togglePopover());
+  zezoMaps.fill('list of maps', () => void list.togglePopover());
   worldArrived.after('list of maps', () => list.hidePopover());
   globalThis.zezoMaps = () => zezoMaps();
   globalThis.__bcWorld = (world) => v5World(world, true);

@@ -37,8 +37,8 @@ export function install() {
   waysOn.no_own_park = () => ({ way: outTo({ text: 'Show me', press: () => goToStep('emp') }) });
   refusalsOf.empire_park_ = { not_yet: 'Not yet: reach every target of this goal first.' };
   V3P.park = whenOpened(() => import('./office/park-panel.ts'));
-  pkOpen.wrap('Zire Vivi', () => openPark);
-  bestParks.wrap('Zire Vivi', () => () => rpc('empire_park_top'));
+  pkOpen.fill('Zire Vivi', openPark);
+  bestParks.fill('Zire Vivi', () => rpc('empire_park_top'));
   CG_IT.park = {
     icon: '🎢',
     title: 'My Zire Vivi',
