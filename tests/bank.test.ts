@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
+import { select } from './on-the-map.ts';
 import { press, pressExactly, reads } from './player.ts';
 
 /** Whoever joins this city has a shop beside two empty plots, and may own a whole superblock. */
@@ -32,10 +33,6 @@ function answer(page: Page, name: string | RegExp) {
   return page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
 }
 
-function select(page: Page, x: number, y: number) {
-  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
-}
-
 test('coins are borrowed and paid back, and a home is built on a mortgage', async () => {
   const page = await open('@borrower');
   await pressExactly(page, 'Menu');
@@ -57,7 +54,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   });
   await page.evaluate(() => __zezoApi?.panel('bank'));
 
-  await select(page, 41, 40);
+  await select(page, { x: 41, y: 40 });
   await pressExactly(page, 'Choose a home to build');
   await page.locator('.citem', { hasText: 'Big Family House' }).click();
   await answer(page, /Pay 18,000 ¢ now/);
@@ -74,7 +71,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
 
 test('land is bought in one piece, marked on the map before', async () => {
   const page = await open('@planner');
-  await select(page, 42, 9);
+  await select(page, { x: 42, y: 9 });
   const card = page.locator('#ctile');
   await card.getByText('Buy a whole parcel').click();
   const parcels = card.locator('.cparcels button');

@@ -6,6 +6,11 @@ export interface Point {
   y: number;
 }
 
+/** Opens the card of a plot, wherever it lies. */
+export function select(page: Page, { x, y }: Point) {
+  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
+}
+
 /** How the page looks at the city. */
 export async function city(page: Page) {
   const view = await page.evaluate(() => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { land } from '../records/land/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
-import { city, type Point, tap } from './on-the-map.ts';
+import { city, type Point, select, tap } from './on-the-map.ts';
 import { hears, tokenOf, write } from './player.ts';
 
 const game = openGame();
@@ -185,8 +185,4 @@ async function freeInDistrict(page: Page) {
   const plot = land.find(({ x, y }) => blocks.includes(`${blockOf(x, y)}`) && !taken.includes(plotKey(x, y)));
   if (!plot) throw new Error('All districts are full.');
   return plot;
-}
-
-function select(page: Page, { x, y }: Point) {
-  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
 }

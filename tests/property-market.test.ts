@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { haveEarned } from './earned.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import type { Point } from './on-the-map.ts';
+import { type Point, select } from './on-the-map.ts';
 import { answer, press, pressExactly, reads, tokenOf } from './player.ts';
 
 const game = openGame({}, haveEarned('@cemal'));
@@ -78,10 +78,6 @@ async function openMarket(page: Page) {
   await pressExactly(page, 'Menu');
   await press(page, /Build & property/);
   await press(page, /Property market/);
-}
-
-function select(page: Page, { x, y }: Point) {
-  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
 }
 
 function owner(page: Page, { x, y }: Point) {
