@@ -1,8 +1,7 @@
 import { cityLikes } from '../../records/players/likes.ts';
-import { isByEmail } from '../core/player.ts';
 import { el } from '../shared/elements.ts';
 import { pts } from '../shared/format.ts';
-import { ofPrizes } from '../shared/real.ts';
+import { winsAvax } from '../shared/real.ts';
 import { V3P } from './screens.ts';
 
 /** AVAX is for accounts with X: what everybody else plays for. */
@@ -13,11 +12,14 @@ export function cgGoal(parent: HTMLElement) {
   const card = el('section', 'cbox rich cggoal');
   const [title, text] = !V3P.top
     ? ['🎯 Own the Street', 'Start with one plot and one shop. Its rent builds the next one.']
-    : isByEmail() || !SETTINGS.avaxPrizes
-      ? ['🎯 Win a title of the Street', OTHER_PRIZES + ofPrizes(' AVAX prizes are for accounts with X.')]
-      : [
+    : winsAvax()
+      ? [
           '🎯 Win the weekly race',
           'Every week starts equal. The most progress and play time wins AVAX, at any level. AVAX prizes are for accounts with X.',
+        ]
+      : [
+          '🎯 Win a title of the Street',
+          OTHER_PRIZES + (SETTINGS.avaxPrizes ? ' AVAX prizes are for accounts with X.' : ''),
         ];
   card.append(el('small', null, 'The goal'), el('h4', null, title), el('p', null, text));
   parent.append(card);

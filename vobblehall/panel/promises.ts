@@ -1,4 +1,5 @@
 import { isByEmail } from '../core/player.ts';
+import { winsAvax } from '../shared/real.ts';
 import { leadsSomewhere } from './menu/menu.ts';
 
 /**
@@ -13,13 +14,10 @@ export function holding(promises: Promises) {
   return sentences.filter(Boolean).join(' ');
 }
 
-/** Only for names that X vouches for. */
-const ON_X = ['clans', 'prizes'];
-
-/** Whether players may be told of a screen: it is there, and for them, too. Without AVAX, the one with prizes promises none. */
+/** Whether players may be told of a screen: it is there, and for them, too. Clans are for names that X vouches for. */
 export function isOffered(screen: string) {
-  if (screen === 'prizes' && !SETTINGS.avaxPrizes) return false;
-  return leadsSomewhere(screen) && !(isByEmail() && ON_X.includes(screen));
+  if ((screen === 'prizes' && !winsAvax()) || (screen === 'clans' && isByEmail())) return false;
+  return leadsSomewhere(screen);
 }
 
 const list = new Intl.ListFormat('en-GB');

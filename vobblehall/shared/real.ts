@@ -1,4 +1,6 @@
 /** What players win and trade, called by what it is worth in this city: only a public chain has real coins. */
+import { ls } from './device.ts';
+import type { SignIn } from './sign-in-record.ts';
 
 /** Whether the city has a chain of its own, on which everybody gets money for nothing. */
 export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
@@ -18,8 +20,11 @@ export const hasExchange = () => Boolean(SETTINGS.platform || SETTINGS.korlSwap)
 /** Whether trades there bring coins: the city sees none on the platform. */
 export const paysForTrades = () => Boolean(SETTINGS.korlSwap) && !SETTINGS.platform;
 
-/** What is told of AVAX prizes, where there are any, or what holds without them. */
-export const ofPrizes = (text: string, without = '') => (SETTINGS.avaxPrizes ? text : without);
+/** Whether whoever plays can win AVAX: the city has such prizes, and accounts by email win none. Guests may still join with X. */
+export const winsAvax = () => SETTINGS.avaxPrizes && ls<SignIn | null>('korl-auth', null)?.kind !== 'email';
+
+/** What is told of AVAX prizes to whoever can win them, or what holds without them. */
+export const ofPrizes = (text: string, without = '') => (winsAvax() ? text : without);
 
 /** Of two texts the one that holds for the prices of stocks. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

@@ -1,5 +1,4 @@
 import { ls, lss } from './device.ts';
-import { ofPrizes } from './real.ts';
 
 /** A player's sign-in, as the device keeps it under `korl-auth`. */
 export interface SignIn {
@@ -56,4 +55,4 @@ export function jwtClaims(token: string): Claims | null {
 }
 
 /** The two kinds of accounts stay apart, so whoever chooses has to know. */
-export const NOT_BY_EMAIL = `A city with an email account can never join a clan${ofPrizes(' or win AVAX')}.`;
+export const NOT_BY_EMAIL = `A city with an email account can never join a clan${SETTINGS.avaxPrizes ? ' or win AVAX' : ''}.`;

@@ -3,7 +3,7 @@
  * player could win.
  */
 import { ls, lss } from '../shared/device.ts';
-import type { SignIn } from '../shared/sign-in-record.ts';
+import { winsAvax } from '../shared/real.ts';
 
 const pairs = [
   ['pzbpot', 'pztv'],
@@ -27,11 +27,6 @@ function isPot(text: string) {
   return /\d/.test(text);
 }
 
-/** Accounts by email win no AVAX. */
-function canWin() {
-  return ls<SignIn | null>('korl-auth', null)?.kind !== 'email';
-}
-
 for (const [from, to] of pairs) {
   const source = document.getElementById(from);
   const target = document.getElementById(to);
@@ -39,7 +34,7 @@ for (const [from, to] of pairs) {
   const copy = () => {
     const text = to === 'pztv' ? potIn(source.textContent) : source.textContent;
     target.textContent = text;
-    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !isPot(text) || !canWin());
+    if (to === 'pztv') target.closest('.prize')?.toggleAttribute('hidden', !isPot(text) || !winsAvax());
   };
   copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });

@@ -8,6 +8,7 @@ import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { winsAvax } from '../../shared/real.ts';
 import { buttonRow } from '../land/card.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
 import { markOf } from './road.ts';
@@ -88,7 +89,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
   [
     '🏆',
     'Win AVAX',
-    SETTINGS.avaxPrizes
+    winsAvax()
       ? [
           {
             top: 'every week the 3 players with the most progress and play time win AVAX from the prize pot',

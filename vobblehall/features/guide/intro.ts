@@ -1,7 +1,7 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { backClosesCover } from '../../core/overlays.ts';
 import { keepWayBack } from '../../core/page/way-back.ts';
-import { isByEmail, verified } from '../../core/player.ts';
+import { verified } from '../../core/player.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
@@ -12,7 +12,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { hasActedSince } from '../../panel/scrolling/glide.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { realAvax } from '../../shared/real.ts';
+import { realAvax, winsAvax } from '../../shared/real.ts';
 import { whenAtRest } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/new-land/first-land.ts';
 
@@ -28,15 +28,14 @@ interface Slide {
 }
 
 function welcome(): Slide {
-  const prizes =
-    isByEmail() || !SETTINGS.avaxPrizes
-      ? [OTHER_PRIZES]
-      : [
-          {
-            top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}`,
-          },
-          { top: 'AVAX prizes are for accounts with X' },
-        ];
+  const prizes = winsAvax()
+    ? [
+        {
+          top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}`,
+        },
+        { top: 'AVAX prizes are for accounts with X' },
+      ]
+    : [OTHER_PRIZES];
   return {
     icon: '🐺',
     title: 'Welcome to Korl Zezo',

@@ -1,8 +1,11 @@
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
-import { isByEmail } from '../../core/player.ts';
 import { $, el } from '../../shared/elements.ts';
 import { ofPrizes, realAvax } from '../../shared/real.ts';
+
+/** Whoever can't win the week's AVAX reads so above its leaders, and not once they stand there. */
+const PRIZES_BY_EMAIL =
+  "The top 3 of each week's race win a trophy. AVAX is only won by X accounts with a linked wallet.";
 
 /** What each section is for, in a line or two. */
 export const TIPS = new Map([
@@ -25,24 +28,16 @@ export const TIPS = new Map([
     'boards',
     ofPrizes(
       `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from 13:00.`,
+      SETTINGS.avaxPrizes ? PRIZES_BY_EMAIL : '',
     ),
   ],
 ]);
-
-/** Whoever can't win the week's AVAX reads so above its leaders, and not once they stand there. */
-const PRIZES_BY_EMAIL =
-  "The top 3 of each week's race win a trophy. AVAX is only won by X accounts with a linked wallet.";
-
-function tipOf(section: string) {
-  const tip = TIPS.get(section);
-  return section === 'boards' && tip && isByEmail() ? PRIZES_BY_EMAIL : tip;
-}
 
 /** Each section explains itself below its heading, from the first time that it is opened. */
 export function install() {
   tab.after('tips of the sections', () => {
     const section = $(curTab);
-    const text = tipOf(curTab);
+    const text = TIPS.get(curTab);
     if (!section || !text || section.querySelector('.stip')) return;
     const tip = el('p', 'stip', text);
     const heading = section.querySelector('h2');

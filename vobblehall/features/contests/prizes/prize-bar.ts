@@ -2,11 +2,11 @@ import { WEEK } from '../../../../records/time.ts';
 import { claimsOpen, weekBegan } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
-import { isByEmail } from '../../../core/player.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
+import { winsAvax } from '../../../shared/real.ts';
 import { happenings } from '../../home-screen/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
@@ -31,19 +31,16 @@ export function install() {
   pzBar.after('prize bar', show);
   // In dollars as soon as there is a price.
   pricesCame.after('prize bar', show);
-  if (!SETTINGS.avaxPrizes) return;
-  happenings.prizes = () => {
-    if (isByEmail()) return [];
-    return [
-      {
-        icon: '🏆',
-        title: 'Weekly prize day',
-        line: () => `In ${dur(pzSatLeft())} · the top 3 empires and the best clan win AVAX`,
-        at: cityNow() + 1000 * pzSatLeft(),
-        go: { text: 'Ranking', press: () => showScreen('top') },
-      },
-    ];
-  };
+  if (!winsAvax()) return;
+  happenings.prizes = () => [
+    {
+      icon: '🏆',
+      title: 'Weekly prize day',
+      line: () => `In ${dur(pzSatLeft())} · the top 3 empires and the best clan win AVAX`,
+      at: cityNow() + 1000 * pzSatLeft(),
+      go: { text: 'Ranking', press: () => showScreen('top') },
+    },
+  ];
 }
 
 async function show() {

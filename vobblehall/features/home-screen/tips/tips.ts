@@ -1,11 +1,11 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { LOT_DOLLARS } from '../../../../records/worlds/lakes/lakes.ts';
-import { isX } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import { winsAvax } from '../../../shared/real.ts';
 import { emptyPlots, findNextPlot } from '../../land/new-land/first-land.ts';
 import { collectRent } from '../coins-box.ts';
 
@@ -83,7 +83,7 @@ const TIPS: Tip[] = [
     text: 'Every week starts equal. Play every day to score activity points for the AVAX prize.',
     button: 'Ranking',
     go: 'top',
-    fits: () => SETTINGS.avaxPrizes && isX(),
+    fits: winsAvax,
   },
   {
     text: 'Link a KORL Tessel Wallet for a coin bonus and more interest on your savings.',

@@ -2,7 +2,6 @@ import { START } from '../../../../records/trading/desk.ts';
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { counted, pct, pts } from '../../../shared/format.ts';
-import { ofPrizes } from '../../../shared/real.ts';
 import { fileOf, gameAddress, postAddress, save, spoken } from '../../../shared/sending.ts';
 import { D, readDesk } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
@@ -30,7 +29,7 @@ async function shareMyWeek() {
   const canvas = await picture.paint((pen) => drawWeek(pen, { name, rank, value, week_pct }));
   const file = await fileOf(canvas, 'korlan-my-week.png');
   if (!file) return;
-  const text = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play${ofPrizes(', AVAX prizes every Saturday')}.`;
+  const text = `My week on the KORLAN Vobblehall: ${rank}, ${pct(week_pct)} this week 🐂\nFree to play${SETTINGS.avaxPrizes ? ', AVAX prizes every Saturday' : ''}.`;
   const address = gameAddress();
   if (navigator.canShare?.({ files: [file] })) {
     const sharing = navigator.share({ files: [file], text: `${text}\n${address}` });
@@ -78,7 +77,7 @@ function drawWeek(pen: picture.Pen, { name, rank, value, week_pct }: Week) {
     write(pen, label, 'body 700 20', COLOURS.muted, { x: x + 28, y: 393 });
     write(pen, told, 'display 800 40', colour, { x: x + 28, y: 457, most: 284 });
   }
-  const slogan = `Free to play${ofPrizes(' · top 3 + best clan win AVAX every week')}`;
+  const slogan = `Free to play${SETTINGS.avaxPrizes ? ' · top 3 + best clan win AVAX every week' : ''}`;
   write(pen, slogan, 'body 700 24', '#e8b9b8', { x: 60, y: 580 });
   write(pen, spoken(gameAddress()), 'display 800 26', BRIGHT, { x: 60, y: 625, most: 1080 });
   picture.drawCoin(pen, 930, 40, 220);

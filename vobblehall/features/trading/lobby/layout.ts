@@ -1,4 +1,5 @@
 import { $, el } from '../../../shared/elements.ts';
+import { winsAvax } from '../../../shared/real.ts';
 
 /** Builds the lobby's boxes, each for its part to fill. */
 export function build() {
@@ -34,7 +35,7 @@ function boxOf(id: string, classes = 'cbox') {
 /** The pot and the time left stand in the page from the start, as the strip over the map repeats them. */
 function prizeCard(coin: Element, pot: HTMLElement) {
   const card = boxOf('hprize', 'cbox awning');
-  card.hidden = !SETTINGS.avaxPrizes;
+  card.hidden = !winsAvax();
   const tag = el('small', null, 'Free-to-play · Weekly AVAX prizes');
   tag.id = 'hweek';
   const title = el('h3', null, 'Become the ');

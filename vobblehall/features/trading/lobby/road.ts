@@ -1,11 +1,12 @@
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
-import { handle, isByEmail, isX } from '../../../core/player.ts';
+import { handle, isX } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { inTheCity } from '../../../panel/in-the-city.ts';
 import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { winsAvax } from '../../../shared/real.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
 import { setIf } from '../set-if.ts';
@@ -81,7 +82,7 @@ export function roadUi() {
   const steps = roadSteps();
   const done = steps.filter((step) => step.done).length;
   const isAll = done === steps.length;
-  box.hidden = !SETTINGS.avaxPrizes || isByEmail() || (ROAD.hide && isAll);
+  box.hidden = !winsAvax() || (ROAD.hide && isAll);
   setIf(box, [steps, ROAD.open, handle()], () => {
     const parts: HTMLElement[] = [header(done, steps.length)];
     if (ROAD.open) parts.push(stepList(steps), footer(isAll));

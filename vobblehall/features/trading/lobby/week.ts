@@ -4,7 +4,7 @@ import { get } from '../../../core/backend.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay, fmtOwnWhen } from '../../../shared/format.ts';
-import { ofPrizes } from '../../../shared/real.ts';
+import { ofPrizes, winsAvax } from '../../../shared/real.ts';
 import { setIf } from '../set-if.ts';
 
 /** The week that was last asked for. */
@@ -24,7 +24,7 @@ export function homeTimeline(now = cityNow()) {
     { name: 'Week opens', at: monday.getTime() },
     ...timesOf(monday),
     { name: 'Race ends', at: raceEnds(monday).getTime() },
-    ...(SETTINGS.avaxPrizes ? [{ name: 'Prize day', at: claimsOpen(monday).getTime() }] : []),
+    ...(winsAvax() ? [{ name: 'Prize day', at: claimsOpen(monday).getTime() }] : []),
   ].sort((one, other) => one.at - other.at);
   setIf($('htimeline'), [points, round, Math.floor(now / 60_000)], () => {
     const title = el('h3', null, 'This week ');
