@@ -10,6 +10,7 @@ import {
   type WheelSpin,
   wheel,
 } from '../../../records/leisure/arcade.ts';
+import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
 import { bellWaits } from '../money/wall-street.ts';
@@ -37,10 +38,11 @@ export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
   };
 });
 
-/** What players can do now for nothing. */
+/** The screens that have something for nothing now: their tiles say so. */
 export const freeTries = recordPart(async (call, me) => {
   const { next_cast } = await lineOf(call, me);
   const waits = {
+    earn: !(await dailyOf(call, me)).claimed,
     nyse: await bellWaits(call, me),
     arcade: !(await pastimeOf(call, me, 'wheel')).times,
     golf: !(await pastimeOf(call, me, 'golf')).times,

@@ -20,7 +20,10 @@ test('the daily reward grows with each day in a row, also past full weeks, and b
     const streak = day === 16 ? 1 : day;
     const week = ((streak - 1) % 7) + 1;
     expect(daily).toMatchObject({ claimed: false, streak: streak - 1, week, lost: day === 16 });
-    expect((await anna.empire_me()).free_coins).toBe(daily.next);
+    expect(await anna.empire_me()).toMatchObject({
+      free_coins: daily.next,
+      free: expect.arrayContaining(['earn']),
+    });
     const claims = await Promise.allSettled([anna.empire_daily_claim(), anna.empire_daily_claim()]);
     expect(claims).toMatchObject([
       { value: { amount: daily.next, streak } },
@@ -29,7 +32,9 @@ test('the daily reward grows with each day in a row, also past full weeks, and b
     expect((await anna.empire_earn()).daily).toMatchObject({ claimed: true, streak, week, lost: false });
     paid.push(daily.next);
     balance += daily.next;
-    expect(await anna.empire_me()).toMatchObject({ balance, free_coins: 0 });
+    const me = await anna.empire_me();
+    expect(me).toMatchObject({ balance, free_coins: 0 });
+    expect(me.free).not.toContain('earn');
     city.wait(24);
   }
   const week = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
