@@ -66,6 +66,11 @@ test('the trucks that $KORL brings on top win no prize', async () => {
     ['@Ben', 13],
     ['@Anna', 12],
   ]);
+  // "Collect all" brings the prize, too.
+  const waiting = { screen: 'map awards', count: 1, coins: 40_000 };
+  expect((await ben.empire_me()).finished).toContainEqual(waiting);
+  expect((await ben.empire_finished_claim()).coins).toBeGreaterThanOrEqual(40_000);
+  await expect(ben.empire_map_award_claim({ p_map: 'village' })).rejects.toThrow('claimed');
 });
 
 test('a prize waits for a week in which its winner can collect it', async () => {

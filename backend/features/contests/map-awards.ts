@@ -78,13 +78,28 @@ export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> =
   return { board: board.map(({ week, ...row }) => row) };
 });
 
+/** Won, and not collected yet. */
+export async function readyAwards(call: Reading, me: Player) {
+  const board = await boardFor(call, me);
+  return board.flatMap(({ mine, claimed, map, week, prize }) =>
+    mine && !claimed ? { code: map, coins: prize, week } : [],
+  );
+}
+
+export async function payAwards(call: Call, me: Player, awards: Awaited<ReturnType<typeof readyAwards>>) {
+  for (const { code, coins, week } of awards) {
+    await call.all`update map_awards set claimed_at = ${call.now}
+      where week = ${week} and map = ${code} and player = ${me.id}`;
+    await call.pay(me.id, coins, 'map award');
+  }
+  return awards.reduce((sum, { coins }) => sum + coins, 0);
+}
+
 export const empire_map_award_claim = proc({ p_map: oneOf('lakes', 'village') }, async (call, { p_map }) => {
   const me = await call.me();
-  const won = (await boardFor(call, me)).find(({ map, mine }) => mine && map === p_map);
+  const won = (await boardFor(call, me)).some(({ map, mine }) => mine && map === p_map);
   need(won, 'no_map_award');
-  need(!won.claimed, 'claimed');
-  await call.all`update map_awards set claimed_at = ${call.now}
-    where week = ${won.week} and map = ${p_map} and player = ${me.id}`;
-  await call.pay(me.id, won.prize, 'map award');
-  return { amount: won.prize };
+  const ready = (await readyAwards(call, me)).filter(({ code }) => code === p_map);
+  need(ready.length, 'claimed');
+  return { amount: await payAwards(call, me, ready) };
 });

@@ -9,8 +9,10 @@ import {
   recordPart,
   together,
 } from '../../define.ts';
+import { payAwards, readyAwards } from '../contests/map-awards.ts';
 import { readyRewards } from '../contests/season.ts';
 import { paySteps, readySteps } from '../money/earning.ts';
+import { readyParkGoals } from '../worlds/zire-vivi/goals.ts';
 import { readyChallenges } from './challenges.ts';
 import { noteFinished, readyMissions } from './missions.ts';
 import { readyQuests } from './quests.ts';
@@ -28,7 +30,7 @@ interface Goals {
   pay(call: Call, me: Player, ready: Ready[]): Promise<number>;
 }
 
-/** By the screens where they stand. */
+/** By the screens where they stand, and those that share one by a name of their own. */
 const finished: Record<string, Goals> = {
   earn: { find: readySteps, pay: paySteps },
   missions: {
@@ -42,6 +44,8 @@ const finished: Record<string, Goals> = {
   goals: { find: readyChallenges, pay: payAs('challenge') },
   quests: { find: readyQuests, pay: payAs('quest') },
   season: { find: readyRewards, pay: payAs('season') },
+  park: { find: readyParkGoals, pay: payAs('park goal') },
+  'map awards': { find: readyAwards, pay: payAwards },
 };
 
 function payAs(source: Source): Goals['pay'] {

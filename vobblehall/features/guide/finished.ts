@@ -7,7 +7,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { tellSoon } from './tell-soon.ts';
 
 /** Where a screen has other things, too. */
-const NAMES: Record<string, string> = { earn: 'Starter route' };
+const NAMES: Record<string, string> = { earn: 'Starter route', 'map awards': 'Weekly prizes' };
 
 /** What is done and waits for its coins is collected on Home, all at once. */
 export function install() {

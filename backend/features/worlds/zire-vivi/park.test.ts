@@ -47,6 +47,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   expect((await anna.empire_tourism_me()).parts.park).toBe(Math.round(0.005 * spent));
   const view = await anna.empire_park_view(own);
   expect(view.items.at(-1)).toMatchObject({ code: 'lemonade', x: 24, y: 47, rot: 0, price: 8 });
+  expect((await anna.empire_me()).finished).toContainEqual({ screen: 'park', count: 1, coins: 500 });
   expect(await anna.empire_park_award({ p_tier: 1 })).toMatchObject({ coins: 500 });
   await expect(anna.empire_park_award({ p_tier: 1 })).rejects.toThrow('claimed');
   expect((await anna.empire_park_awards_me()).done).toEqual([1]);

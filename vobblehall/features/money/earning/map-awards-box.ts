@@ -15,7 +15,9 @@ import { tellNewcomers } from './map-hint.ts';
 const FRESH = 60_000;
 
 const AWARDS = noAnswer<MapAwards>();
-const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH);
+// 'Collect all', or another device, may have taken the prize meanwhile.
+const news = { follows: ['purse'], lasts: FRESH };
+const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH, news);
 
 export function install() {
   forgetWithPlayer('map awards', AWARDS);
