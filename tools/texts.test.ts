@@ -81,6 +81,7 @@ test.each(LANGUAGES)('nothing stays English in %s where features put a text toge
   const told = [
     "🏠 @benny's home",
     'The top 3 win AVAX in play money every week.',
+    'In 12h 46m · the top 3 empires and the best clan win AVAX in play money',
     '$KORL or Zezo coins',
     'More in creations',
     'More in art for homes',

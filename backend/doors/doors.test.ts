@@ -71,13 +71,20 @@ test('where a city has several servers, a script of another version is looked fo
   expect(await ask('/vobblehall/zezo/atlas.json?v=0')).toMatchObject({ kept: 'unchanged' });
 });
 
-test.each([true, false])('the page promises AVAX only where there are prizes: %s', async (avaxPrizes) => {
-  const address = new URL('/vobblehall/', server.running.address);
-  const doors = pageDoors({ ...readSettings({}).page, avaxPrizes });
-  const answer = await doors['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
-  expect(String(answer?.body).includes('win AVAX')).toBe(avaxPrizes);
-  expect(String(answer?.body)).not.toContain('<!--prizes');
-});
+test.each([
+  [true, 'mainnet', true],
+  [true, 'local', false],
+  [false, 'mainnet', false],
+])(
+  'the page promises AVAX only where it is won and real: %s, %s',
+  async (avaxPrizes, chainNetwork, promised) => {
+    const address = new URL('/vobblehall/', server.running.address);
+    const doors = pageDoors({ ...readSettings({}).page, avaxPrizes, chainNetwork });
+    const answer = await doors['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
+    expect(String(answer?.body).includes('win AVAX')).toBe(promised);
+    expect(String(answer?.body)).not.toContain('<!--prizes');
+  },
+);
 
 test('a file that many ask for at once is read and compressed once', async () => {
   const doors = pageDoors(readSettings({}).page);

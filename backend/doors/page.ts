@@ -52,8 +52,10 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  */
 export function pageDoors(settings: PublicSettings, more = '', hasOthers = false): Doors {
   const kept = new Map<string, Kept>();
-  const { avaxPrizes, platform, korlSwap } = settings;
-  const holding = new Set([avaxPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
+  const { avaxPrizes, chainNetwork, platform, korlSwap } = settings;
+  // Play money is nothing to promise to strangers.
+  const hasPrizes = avaxPrizes && chainNetwork !== 'local';
+  const holding = new Set([hasPrizes && 'prizes', (platform || korlSwap) && 'exchange']);
 
   /** A file with what was worked out for it, such as its compressed form, until it changes: once for all who ask. */
   async function look(file: string) {

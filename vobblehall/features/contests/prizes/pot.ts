@@ -1,6 +1,7 @@
 import { P } from '../../../core/page/prices.ts';
 import { ASKED, pzWords, v3Call } from '../../../core/wallet/reads.ts';
 import { oneAnswer } from '../../../shared/one-answer.ts';
+import { isPlayMoney } from '../../../shared/real.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
 /** What lies in the vault, and whether it is this week's pot already or still grows until Monday. */
@@ -37,8 +38,9 @@ export function pzAvax(wei: bigint) {
   return avax.toFixed(avax >= 100 ? 1 : avax >= 1 ? 2 : 4);
 }
 
-/** In dollars; empty without a price. */
+/** In dollars; empty without a price, and for play money. */
 export function pzUsd(wei: bigint) {
+  if (isPlayMoney()) return '';
   const price = Number(P.get('AVAX')?.price);
   if (!(price > 0)) return '';
   const dollars = avaxOf(wei) * price;
