@@ -5,7 +5,6 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { goTo } from '../../land/new-land/first-land.ts';
-import { collectRent } from '../coins-box.ts';
 import { homePlaces } from '../home.ts';
 import { roadFix } from './road-fix.ts';
 import { roadPlan } from './road-plan.ts';
@@ -29,7 +28,7 @@ export function install() {
 
 function showManager(part: HTMLElement, me: MeRecord) {
   if (!me.earned || ZEZO.world) return;
-  const found = tips(me);
+  const found = tips();
   if (!found.length) return;
   const box = el('details', 'cfold cmanager');
   const summary = el('summary', null, '🤖 Zezo Manager says');
@@ -46,7 +45,6 @@ function tipRow({ icon, title, text, target, kind, act }: ManagerTip) {
   const words = el('div');
   words.append(el('b', null, title), el('small', null, text));
   const buttons = el('div', 'crow');
-  if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
   if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
   if (target) v3Btn(buttons, 'Show', () => goTo(target, kind), 'ghost');
   row.append(el('i', null, icon), words, buttons);

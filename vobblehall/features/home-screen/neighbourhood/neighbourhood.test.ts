@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
 import { catalogue } from '../../../../backend/city/economy/catalogue.ts';
-import type { MeRecord } from '../../../../records/city.ts';
 import { keepSignIn } from '../../../core/player.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -87,34 +86,31 @@ test.each([
 });
 
 test.each([
-  ['no land', [], 0, ['Get your first plot']],
+  ['no land', [], ['Get your first plot']],
   [
     'a shop that has lost its road',
     [
       [43, 41, 'coffee'],
       [43, 40],
     ],
-    0,
     ["1 building doesn't touch a road", '1 empty plot on a road', 'No city service yet'],
   ],
-  ['no use in land for a road', [[43, 43, 'coffee']], 0, ['No city service yet']],
+  ['no use in land for a road', [[43, 43, 'coffee']], ['No city service yet']],
   [
     'no use in a service that no shop of the player would gain from',
     [
       [24, 40],
       [40, 40, 'coffee'],
     ],
-    0,
     ['1 empty plot on a road'],
   ],
   [
-    'land, rent and no service',
+    'land and no service',
     [
       [40, 40],
       [42, 40, 'coffee'],
     ],
-    600,
-    ['1 empty plot on a road', '600 ¢ rent is waiting', 'No city service yet'],
+    ['1 empty plot on a road', 'No city service yet'],
   ],
   [
     'only shops',
@@ -124,16 +120,15 @@ test.each([
       [42, 40, 'coffee'],
       [43, 40, 'park'],
     ],
-    0,
     ['No homes yet'],
   ],
-] as [string, Row[], number, string[]][])('the manager sees %s', (_, rows, pending, titles) => {
+] as [string, Row[], string[]][])('the manager sees %s', (_, rows, titles) => {
   own(...rows);
-  expect(tips({ pending } as MeRecord).map(({ title }) => title)).toEqual(titles);
+  expect(tips().map(({ title }) => title)).toEqual(titles);
 });
 
 test('the manager shows land for a service where it adds most', () => {
   own([24, 40], [40, 40, 'coffee'], [44, 40], [41, 40]);
-  const tip = tips({ pending: 0 } as MeRecord).find(({ kind }) => kind === 'svc');
+  const tip = tips().find(({ kind }) => kind === 'svc');
   expect(tip?.target?.x).toBe(41);
 });

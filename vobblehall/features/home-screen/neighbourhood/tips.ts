@@ -1,6 +1,5 @@
-import type { MeRecord, PlotTile } from '../../../../records/city.ts';
+import type { PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { coins } from '../../../panel/coins.ts';
 import { type BuildingGroup, isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
 import { gainOfServices, siteFor } from '../../land/new-land/first-land.ts';
 import { hasRoad, ownLand, wantsRoad } from './own-land.ts';
@@ -14,14 +13,13 @@ export interface ManagerTip {
   target?: PlotTile | undefined;
   /** What should be built there. */
   kind?: BuildingGroup;
-  act?: 'roads' | 'collect';
+  act?: 'roads';
 }
 
 const MOST = 3;
-const WORTH_COLLECTING = 500;
 
 /** What would help the player's empire most, up to three things. */
-export function tips({ pending }: MeRecord): ManagerTip[] {
+export function tips(): ManagerTip[] {
   const own = ownLand();
   const empty = own.filter((tile) => !tile.item && !isFixed(tile));
   const items = own.flatMap(({ item }) => (item && ZEZO.byCode[item] ? itemOf(item) : []));
@@ -29,12 +27,6 @@ export function tips({ pending }: MeRecord): ManagerTip[] {
   const found = [
     withoutRoad(own.filter((tile) => wantsRoad(tile) && !hasRoad(tile))),
     emptyLand(empty),
-    pending >= WORTH_COLLECTING && {
-      icon: '🏦',
-      title: `${coins(pending)} rent is waiting`,
-      text: 'Rent stops growing after 3 days: collect it and build.',
-      act: 'collect' as const,
-    },
     count('biz') >= 3 &&
       !count('home') && {
         icon: '🏠',

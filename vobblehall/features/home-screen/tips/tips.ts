@@ -7,7 +7,6 @@ import { isOffered } from '../../../panel/promises.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { winsAvax } from '../../../shared/real.ts';
 import { emptyPlots, findNextPlot } from '../../land/new-land/first-land.ts';
-import { collectRent } from '../coins-box.ts';
 
 interface Tip {
   text: string;
@@ -22,13 +21,6 @@ interface Tip {
 const FACTORY_LEVEL = 3;
 
 const TIPS: Tip[] = [
-  {
-    text: 'Rent is waiting. Collect it before the 3 days are up.',
-    button: 'Collect',
-    go: 'emp',
-    act: collectRent,
-    fits: ({ pending }) => pending >= 1000,
-  },
   {
     text: 'Build your Zire Vivi and earn even more city coins from your guests.',
     button: 'My Zire Vivi',
