@@ -171,7 +171,9 @@ const firstLand = untilItChanges(() => {
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)
       if (isSite(x, y) && (isSite(x + 1, y) || isSite(x, y + 1)) && !isHidden(x, y)) plots.push({ x, y });
-  const away = ({ x, y }: Plot) => Math.abs(Math.max(Math.abs(x - 35), Math.abs(y - 35)) - AFFORDABLE);
+  // Of those that cost the same, the closest to Downtown, as players are told to begin there.
+  const away = ({ x, y }: Plot) =>
+    Math.abs(Math.max(Math.abs(x - 35), Math.abs(y - 35)) - AFFORDABLE) + Math.hypot(x - 35, y - 35) / 100;
   return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);
 });
 
