@@ -58,14 +58,13 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await page.getByTitle('Next goal: Task done: take your 40 ¢').click();
   await follow('Finish chapter 2: collect your coins', 'Collect 2,500 ¢');
 
-  await follow('that you have earned', 'Collect all');
+  await follow('Build a small city, for free', 'Not today');
+  await goOn('that you have earned', 'Collect all');
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');
   await goOn('that you have earned', 'Collect all');
 
-  // While that is being built.
-  await follow('Build a small city, for free', 'Not today');
-  await goOn('Choose your look');
+  await follow('Choose your look');
   // The panel has come to rest by then, with the first of its buttons in sight.
   await page.waitForTimeout(1000);
   await press('Walk');

@@ -39,8 +39,8 @@ export function install() {
     return true;
   };
   MOVES['small city'] = {
-    // After all that takes coins, or brings them at once: newcomers have just ordered their second shop.
-    place: 99.5,
+    // Newcomers know the first steps by then. Whoever has a second shop always finds something to upgrade.
+    place: 95.5,
     find: ({ has_city }) =>
       !has_city &&
       !MC.me?.stats.buildings && {
