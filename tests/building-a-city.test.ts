@@ -45,10 +45,7 @@ test('a thumb lays a street with homes and trees up to the first coins, and noth
   const standing = async () => (await city()).data.c.map(([x, y, code]) => `${code} ${x},${y}`).sort();
   await fly(thumb);
   const tools = thumb.locator('#mcbar');
-  const row = async (y: number) => {
-    await tap(thumb, 8, y);
-    await flick(thumb, [8, y], [16, y]);
-  };
+  const row = (y: number) => flick(thumb, [8, y], [16, y]);
   await flick(thumb, [8, 12], [16, 12]);
   await tools.getByRole('button', { name: 'Put homes beside it' }).click();
   for (const y of [11, 13]) await row(y);

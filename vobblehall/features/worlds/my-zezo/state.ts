@@ -27,6 +27,8 @@ export const MC = {
   /** The code of what is built, and which way it faces; below 0, it looks at its street. */
   pick: 'ck_cottage',
   rot: -1,
+  /** Whether the player has taken that in hand: until then, a finger that comes to look around moves the map. */
+  isTaken: false,
   /** Whether the server has everything, gets it in a moment, or can't be reached. */
   saving: 'saved' as 'saved' | 'soon' | 'later',
 };
@@ -105,6 +107,6 @@ export function layOut(c: MyZezoCell[], tiles: readonly Tile[]) {
 
 /** Takes a tool in hand, and what to build with it. */
 export function takeTool(tool: Tool, pick = MC.pick) {
-  Object.assign(MC, { tool, pick });
+  Object.assign(MC, { tool, pick, isTaken: true });
   toolChanged();
 }

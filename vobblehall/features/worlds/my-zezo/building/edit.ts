@@ -13,7 +13,6 @@ const STEPS = 100;
 /** What each of the player's steps has changed, the last one at the end. */
 let steps: Change<MyZezoCell>[][] = [];
 
-/** The tile that was built on last. */
 let lastBuilt: Tile | undefined;
 
 /** Uses the player's tool on a tile of the own city. */
@@ -36,17 +35,17 @@ export function mcApply(x: number, y: number) {
 /** Puts what the player has in hand on each of these tiles, whatever stood there. */
 export function build(tiles: readonly Tile[]) {
   step(withBuilt(mcCells(), tiles));
-  goOnFrom(tiles.at(-1));
+  rememberBuilt(tiles.at(-1));
   sfx('build');
 }
 
-/** Where a row can go on: the tile that was built on last, while the player has the same in hand. */
-export function rowEnd() {
+/** The tile that was built on last, while the player has the same in hand. */
+export function builtLast() {
   const isSame = lastBuilt && MC.tool === 'place' && mcMap().get(keyOf(...lastBuilt))?.[2] === MC.pick;
   return isSame ? lastBuilt : undefined;
 }
 
-export function goOnFrom(tile: Tile | undefined) {
+export function rememberBuilt(tile: Tile | undefined) {
   lastBuilt = tile;
 }
 

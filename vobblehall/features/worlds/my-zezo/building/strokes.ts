@@ -16,21 +16,16 @@ import {
   type Tile,
   tilesOf,
 } from '../state.ts';
-import { goOnFrom, keepStep, rowEnd, withBuilt } from './edit.ts';
+import { keepStep, rememberBuilt, withBuilt } from './edit.ts';
 
-/**
- * What a finger does that comes down in the own city: it draws a street, or goes on with a row from what was built last.
- * Anywhere else it moves the map.
- */
+/** A finger draws rows of what is in hand, from free land or from more of the same. Anywhere else it moves the map. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
   const [u, v] = placeUnder(px, py);
   const start: Tile = [Math.round(u), Math.round(v)];
   const isOnLand = Math.min(...start) >= 0 && Math.max(...start) < landSide();
-  if (!mcMine() || MC.tool !== 'place' || !isOnLand) return;
+  if (!mcMine() || MC.tool !== 'place' || !MC.isTaken || !isOnLand) return;
   const standing = mcMap().get(keyOf(...start))?.[2];
-  const isStreet = MC.pick === 'road' && (standing ?? 'road') === 'road';
-  const isRow = String(start) === String(rowEnd());
-  if (isStreet || isRow) return drawRow(start);
+  if ((standing ?? MC.pick) === MC.pick) return drawRow(start);
 }
 
 /** All of it stands there at once, as far as the land is free. */
@@ -57,7 +52,7 @@ function drawRow(start: Tile): Stroke {
     end() {
       if (!drawn.length) return;
       keepStep(drawn);
-      goOnFrom(way.at(-1));
+      rememberBuilt(way.at(-1));
       sfx('build');
     },
     cancel() {

@@ -12,7 +12,7 @@ import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { join } from '../../../land/join.ts';
-import { canUndo, rowEnd, undo } from '../building/edit.ts';
+import { builtLast, canUndo, undo } from '../building/edit.ts';
 import { waysFrom } from '../land/streets.ts';
 import { readOwn } from '../loading.ts';
 import { mcName } from '../names.ts';
@@ -105,7 +105,7 @@ export async function readAgain() {
 function line() {
   // Whoever turns buildings or tears them down reads that, and not what could be built.
   const step = MC.tool === 'place' ? nextStep(mcCells()) : undefined;
-  const isInHand = MC.pick === step?.pick;
+  const isInHand = MC.isTaken && MC.pick === step?.pick;
   const row = step && !isInHand ? el('div', 'handline') : said(hint());
   if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
   if (canUndo()) handTool(row, '↶', 'Undo', undo);
@@ -132,15 +132,11 @@ function toolButton(row: HTMLElement, icon: string, title: string, tool: 'turn' 
 function hint() {
   if (MC.tool === 'turn') return '👆 Tap a building to turn it';
   if (MC.tool === 'erase') return '👆 Tap what you want to remove';
-  if (MC.pick === 'road')
-    return TOUCH
-      ? '👆 Draw the street with one finger, move the map with two'
-      : '👆 Draw the street on the map';
-  const last = rowEnd();
-  const isGreen = codesOf(GREEN).includes(MC.pick);
-  if (last && !isGreen && !waysFrom(...last).length) return '⚠️ Nobody gets there without a street';
-  if (last) return '👆 Drag on from the last one for a whole row';
-  return `👆 Tap the map: ${mcName(MC.pick)}`;
+  const last = builtLast();
+  const needsStreet = MC.pick !== 'road' && !codesOf(GREEN).includes(MC.pick);
+  if (last && needsStreet && !waysFrom(...last).length) return '⚠️ Nobody gets there without a street';
+  if (!MC.isTaken) return `👆 Tap the map: ${mcName(MC.pick)}`;
+  return TOUCH ? '👆 Build with one finger, move the map with two' : `👆 Draw on the map: ${mcName(MC.pick)}`;
 }
 
 function pick(code: string) {
