@@ -126,6 +126,12 @@ test('a drawing is still there after a while in the background, and for whoever 
   await open(cleo, 40, 42);
   await press(cleo, 'Simple house');
   await designer.getByText('13 × 1 floor').waitFor();
+  await press(cleo, '3');
+  // Only whoever wants to build hears that it is too dear.
+  expect(await designer.getByText('Not enough coins').count()).toBe(0);
+  await designer.getByRole('button', { name: /^Build my house/ }).click({ force: true });
+  await hears(cleo, 'Not enough coins');
+  await press(cleo, '1');
   await press(cleo, /^Build my house/);
   await press(cleo, 'Collect all');
   await press(cleo, /^Build my house/);

@@ -164,10 +164,13 @@ function openWindow(plot: PlotTile) {
     figures.replaceChildren();
     showFigures(figures, house);
     const refusal = whyNotBuilt(house);
-    hint.textContent = refusal && cErr(refusal);
+    const isTooSmall = refusal === 'too_small_house';
+    hint.textContent = isTooSmall ? cErr(refusal) : '';
     // On a phone, the figures lie below the fold.
     build.textContent = `Build my house · ${coins(priceOf(house))}`;
-    build.disabled = Boolean(refusal) || stands(house.plot);
+    build.disabled = isTooSmall || stands(house.plot);
+    // A press tells what is missing, and the way to it.
+    build.ariaDisabled = String(Boolean(refusal));
     dialog.style.setProperty('--wall', house.w);
     dialog.style.setProperty('--roof', house.r);
   };
