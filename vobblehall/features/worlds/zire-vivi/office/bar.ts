@@ -107,7 +107,8 @@ function line() {
   const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
   if (step && goesOn) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
-  if (entry) v3Btn(row, '✓ Done', () => takeTool(null), 'ghost pkdone');
+  // Where a ride is seen at its place, ✓ would seem to build it.
+  if (entry) v3Btn(row, hand.advice ? '✕ Cancel' : '✓ Done', () => takeTool(null), 'ghost pkdone');
   handShelves(row, hand.chooses, () => {
     hand.chooses = !hand.chooses;
     handChanged();
