@@ -23,6 +23,8 @@ declare module './city.ts' {
     comfort: number;
     /** What all bonuses together add to every rent, as a share. */
     bonus: number;
+    /** What a new shop's rent is multiplied by now, with everything that lifts all of the player's. */
+    times: number;
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest coins that came and went, the newest first. */

@@ -4,6 +4,8 @@ import type { CatalogItem } from './city.ts';
 import type { Zone } from './plots.ts';
 import type { Service, Surroundings } from './surroundings.ts';
 
+/** What the starter boost multiplies all rents by in a player's first week. */
+export const FIRST_WEEK = 2;
 /** The most that decorations add to a shop beside them. */
 const MOST_DECORATION = 0.25;
 

@@ -41,7 +41,7 @@ test.each([
   await next('Start building');
 
   // They are asked to sign in once there is something that they want to buy.
-  await page.getByText(/^A Lemonade Stand here brings \d+ ¢ a day/).waitFor();
+  await page.getByText(/^A Lemonade Stand here brings [\d,]+ ¢ a day/).waitFor();
   await next('Buy this plot');
   await next(/^Email account/, dialog);
   await pressExactly(page, 'Create account');

@@ -8,7 +8,7 @@ import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
-import { dailyRent } from '../economy/rent.ts';
+import { dailyRent, timesFor } from '../economy/rent.ts';
 import { debtSince, empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
@@ -54,6 +54,8 @@ export interface Rents {
   comfort: number;
   /** The same of all bonuses together. */
   bonus: number;
+  /** What a new shop's rent is multiplied by. */
+  times: number;
 }
 
 /** Whether coins alone buy it. */
@@ -83,7 +85,6 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const played = comfortOf(homes.filter(({ item }) => isPlain(item)));
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
-  if (!shops.length) return { businesses: [], comfort: comfortable, bonus: comfortable };
   const [always, shifts, surroundings, parts] = await together([
     stretchesOf(call, player, empire, comfortable, played),
     shiftsFor(call, player),
@@ -93,7 +94,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   // Nothing grows in debt. What waited before stays the owner's.
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
-  const bonuses = always.findLast(({ from }) => from <= now)?.all.bonuses ?? [];
+  const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
   const boosted = asEarlyShop(always, player, empire);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {
     const around = surroundings({ x, y, item });
@@ -119,7 +120,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
       parts: parts.filter((part) => part.building === building),
     };
   });
-  return { businesses, comfort: comfortable, bonus: bonuses.reduce((sum, share) => sum + share, 0) };
+  const bonus = all.bonuses.reduce((sum, share) => sum + share, 0);
+  return { businesses, comfort: comfortable, bonus, times: timesFor(all) };
 }
 
 /** What partners leave the owner of the rents of a day, or of what waits. */

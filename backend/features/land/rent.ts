@@ -7,7 +7,7 @@ import type { Plot } from '../../city/plots/buildings.ts';
 import { int, need, proc, reads, recordPart, together } from '../../define.ts';
 
 export const ownRents = recordPart(async (call, me, empire) => {
-  const { businesses, comfort, bonus } = await rentsOf(call, me, empire);
+  const { businesses, comfort, bonus, times } = await rentsOf(call, me, empire);
   return {
     pending: forOwner(businesses, 'waiting'),
     tills: businesses.map((business) => {
@@ -18,6 +18,7 @@ export const ownRents = recordPart(async (call, me, empire) => {
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
     bonus,
+    times,
   };
 });
 

@@ -1,7 +1,7 @@
 /** What has been added to the player's rents: in per cent of one without bonuses, as the city adds those up first. */
 import type { Caller } from '../../../backend/testing/city.ts';
 import type { MeRecord } from '../../../records/city.ts';
-import { placeBonus, rentThere } from '../../../records/rent.ts';
+import { placeBonus } from '../../../records/rent.ts';
 import { surroundingsOf } from '../../../records/surroundings.ts';
 import { buildings, orderNow } from '../../../vobblehall/features/land/gains.ts';
 import { myKey } from '../../../vobblehall/map/plots/identity.ts';
@@ -20,14 +20,6 @@ export const inOrder: Live = (city, { id: owner }) =>
     const shop = { ...FAR_SHOP, owner, land: 9_000, paid: 2_000, item: 'ck_spire' };
     await call.fill('plots', [{ ...shop, rent_from: call.now }]);
   });
-
-/** What the player's bonuses multiply every rent by. */
-export async function timesAll(player: Caller) {
-  const shop = buildings().find(({ x, y }) => x === FAR_SHOP.x && y === FAR_SHOP.y);
-  if (!shop) throw new Error('The shop far off is gone.');
-  const plain = rentThere(shop.item, 0, surroundingsOf(shop, buildings(), orderNow()));
-  return (await player.empire_rate({ px: shop.x, py: shop.y })) / plain;
-}
 
 /** What each of the player's shops brings a day, and what lifts it where it stands. */
 function ratesOf(player: Caller) {

@@ -6,12 +6,12 @@ import { broughtBy } from '../../../records/rent.ts';
 import { isOrdinary } from '../../../vobblehall/features/building/catalogue.ts';
 import { itemOf } from '../../../vobblehall/features/land/building-rules.ts';
 import { gainBeside, gainOf, lossBy, rentOn } from '../../../vobblehall/features/land/gains.ts';
-import { gainOfUpgrade, nextUpgrade } from '../../../vobblehall/features/land/next-upgrade.ts';
+import { nextUpgrade } from '../../../vobblehall/features/land/next-upgrade.ts';
 import { XM, xAdds } from '../../../vobblehall/features/players/shop/korl-goods.ts';
 import { ZEZO } from '../../../vobblehall/map/state.ts';
 import { asSent, at } from '../state.ts';
 import { keep } from './keep.ts';
-import { inOrder, liftFrom, timesAll } from './lift.ts';
+import { inOrder, liftFrom } from './lift.ts';
 
 keep(
   {
@@ -28,8 +28,7 @@ keep(
         ZEZO.items.filter((each) => each.kind === 'biz' && isOrdinary(each) && each.lvl <= me.level),
       );
       const get = () => player.empire_build({ ...at(plot), p_item: item.code });
-      const came = async () =>
-        (await player.empire_rate({ px: plot.x, py: plot.y })) / (await timesAll(player));
+      const came = () => player.empire_rate({ px: plot.x, py: plot.y });
       return { told: rentOn(item, plot), get, came, within: 1 };
     },
 
@@ -87,7 +86,7 @@ keep(
         return (await player.empire_rate({ px, py })) - usual;
       };
       const get = () => player.empire_upgrade({ ...at(shop), p_upg });
-      return { told: gainOfUpgrade(shop, p_upg), get, came, within: 1 };
+      return { told: nextUpgrade(shop)?.rent ?? 0, get, came, within: 1 };
     },
   },
   inOrder,

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { BuildJob } from '../../../records/building-time.ts';
+import { rentWithUpgrades } from '../../../records/buildings.ts';
 import type { MeRecord, PlotTile } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
 import { keepSignIn } from '../../core/player.ts';
@@ -31,6 +32,7 @@ const settled = {
   balance: 7499,
   pending: 0,
   rent: 700,
+  times: 1,
   tiles: 2,
   max_tiles: 4,
   earned: 900,
@@ -47,12 +49,17 @@ const allScreens: Screen[] = ['earn', 'clans', 'lakehouse'];
 
 const shop = { kind: 'biz', zone: null, hold_min: 0, size: 1 };
 const lemonade = { ...shop, code: 'lemonade', name: 'Lemonade Stand', cost: 5000, rent: 500, lvl: 1 };
+const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
 const catalogue = { items: [lemonade], byCode: { lemonade }, dist: {} };
 
 /** The city with these plots. Along x = 30 runs a street, and the first free plot there costs 3,000 ¢, or 4,000 as a third one. */
 function cityWith(me: MeRecord, ...plots: Partial<PlotTile>[]) {
   const map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot]));
-  Object.assign(ZEZO, { ...catalogue, me, map });
+  const tills = plots.map(({ x, y, item, upg }) => {
+    const known = [lemonade, gasstation].find(({ code }) => code === item);
+    return { x, y, coins: 0, rent: known ? rentWithUpgrades(known, upg ?? 0) : 0 };
+  });
+  Object.assign(ZEZO, { ...catalogue, me: { tills, ...me }, map });
 }
 
 vi.stubGlobal('location', { search: '', hash: '' });
@@ -249,7 +256,6 @@ test('who is short of coins is sent to the quickest of them', () => {
 });
 
 test('who has built on all their land, and can make no shop better, sells the least one for another', () => {
-  const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
   const next = (balance: number, me: object = {}, { upg = 3, ...site }: Partial<PlotTile> = {}) => {
     const record = { ...settled, balance, max_tiles: 2, level: 5, ...me } as unknown as MeRecord;
     const stand = { x: 30, y: 26, handle: '@anna', item: 'lemonade', upg };
@@ -281,7 +287,6 @@ test('newcomers build what they can pay for, and save for nothing better yet', (
 });
 
 test('dear land is kept for a shop that is worth it, as the worst one is soon sold again', () => {
-  const gasstation = { ...shop, code: 'gasstation', name: 'Gas Station', cost: 26_000, rent: 1450, lvl: 4 };
   const next = (balance: number) => {
     const me = { balance, rent: 10_000, tiles: 20, max_tiles: 21, level: 5, free: ['golf'] };
     const record = { ...settled, ...me, clan: { tag: 'OAK' } } as unknown as MeRecord;

@@ -4,7 +4,7 @@ import { coins } from '../../panel/coins.ts';
 import { itemAt } from './building-rules.ts';
 import { gainOf, rentOn } from './gains.ts';
 
-/** What a buyer wants to know of a shop or a home, by its names; a shop's rent is that before their bonuses. */
+/** What a buyer wants to know of a shop or a home, by its names. */
 export function earningsOf(tile: PlotTile | null | undefined) {
   if (!tile?.item) return;
   const item = itemAt(tile);

@@ -3,7 +3,8 @@ import { catalogue } from '../../../backend/city/economy/catalogue.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { gainBeside, gainOf, wordsFor } from './gains.ts';
+import { V3 } from '../../map/town.ts';
+import { gainBeside, gainOf, rentOn, wordsFor } from './gains.ts';
 
 keepSignIn({ at: 'token', rt: 'token', exp: Number.POSITIVE_INFINITY, handle: '@Anna' });
 
@@ -52,4 +53,11 @@ test('a home whose comfort no longer counts still brings customers to a shop bes
   const tent = byCode.tent as CatalogItem;
   expect([gainOf(tent, site), gainBeside(tent, site)]).toEqual([0, 2]);
   expect(wordsFor(tent, site)).toBe('Customers for the shops nearby.');
+});
+
+test('guests read what a shop would bring them once they join', () => {
+  Object.assign(ZEZO, { byCode, map: {}, me: null });
+  V3.market = { label: 'Good mood', pct: 1, mult: 1.05 };
+  const stand = byCode.lemonade as CatalogItem;
+  expect(rentOn(stand, site)).toBe(Math.round(2 * 1.05 * stand.rent));
 });

@@ -3,7 +3,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
 import { plotKey, zoneXY } from '../../../records/plots.ts';
-import { comfort, placeBonus, rentThere } from '../../../records/rent.ts';
+import { comfort, FIRST_WEEK, placeBonus, rentThere } from '../../../records/rent.ts';
 import { apart, type Building, surroundingsOf } from '../../../records/surroundings.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
@@ -69,11 +69,12 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   return comfort([...before, home], then) - comfort(before, then);
 }
 
-/** What a shop would bring the player a day on a plot, before their bonuses; without one, on any. */
+/** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  if (!site) return item.rent;
+  const times = ZEZO.me?.times ?? FIRST_WEEK * (V3.market?.mult ?? 1);
+  if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
-  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())));
+  return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);
 }
 
 /** What each of the player's shops gains by one more building, or loses. */

@@ -7,7 +7,7 @@ export interface Upgrade {
   tile: PlotTile;
   item: CatalogItem;
   cost: number;
-  /** Coins a day for the player, before any bonus. */
+  /** Coins a day that it brings the player. */
   rent: number;
 }
 
@@ -17,7 +17,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const upgrades = tile.upg ?? 0;
   if (!item || !canUpgrade(item) || upgrades >= MOST_UPGRADES) return;
   if (!bringsRent(tile) || tile.damaged_at || isFixed(tile) || isInDebt()) return;
-  return { tile, item, cost: upgradeCost(item, upgrades), rent: item.rent * UPGRADE_RENT * ownPart(tile) };
+  return { tile, item, cost: upgradeCost(item, upgrades), rent: gainOfUpgrade(tile, upgrades + 1) };
 }
 
 /** The coins that its owner still needs: none where the rent that waits in the shop pays the rest. */

@@ -9,6 +9,7 @@ import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { itemOf } from '../land/building-rules.ts';
+import { rentOn } from '../land/gains.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { type EditionListing, type LimitedBuilding, market, readMarket } from './market-rows.ts';
 import { showEdition, showOwnEditions } from './own-editions.ts';
@@ -42,7 +43,7 @@ function showBuilding(body: HTMLElement, building: LimitedBuilding) {
   showEdition(box, code, name, `${minted} / ${supply} · Title: 👑 ${title}`);
   box.append(el('p', null, blurb));
   kv(box, 'Zezo price', `${pts(zezo_price)} $KORL 🔥`, 'gold');
-  const { rent } = itemOf(code);
+  const rent = rentOn(itemOf(code), null);
   if (rent) kv(box, 'Rent', `${coins(rent)} a day`);
   if (floor) kv(box, 'Floor', `${pts(floor)} $KORL`);
   if (last) kv(box, 'Last sale', `${pts(last)} $KORL`);

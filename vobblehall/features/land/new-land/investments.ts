@@ -1,15 +1,16 @@
-import { canUpgrade, rentWithUpgrades } from '../../../../records/buildings.ts';
+import { canUpgrade } from '../../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
-import { bringsRent, isFixed, itemOf, onRoad, ownPart, refundFor } from '../building-rules.ts';
+import { bringsRent, isFixed, itemOf, onRoad, ownPart, refundFor, rentOf } from '../building-rules.ts';
+import { rentOn } from '../gains.ts';
 import { bestUpgrade } from '../next-upgrade.ts';
 import { siteFor } from './first-land.ts';
 import { priceFor, shopPrice } from './first-shop.ts';
 import { nextPlot, priceOfLand } from './next-plot.ts';
 
-/** What coins can go into, and what it brings a day, before any bonus. */
+/** What coins can go into, and what it brings a day. */
 interface Investment {
   cost: number;
   rent: number;
@@ -41,9 +42,14 @@ function shopsFor({ level }: Pick<MeRecord, 'level'>) {
 export function bestShop(me: MeRecord): NewShop | undefined {
   const offered = siteFor('biz') || me.tiles >= me.max_tiles ? undefined : nextPlot();
   const plot = offered && onRoad(offered.x, offered.y) ? offered : undefined;
-  if (!plot && !siteFor('biz')) return;
+  const site = plot ?? siteFor('biz');
+  if (!site) return;
   const land = plot ? priceOfLand(plot) : 0;
-  const offers = shopsFor(me).map((item) => ({ cost: priceFor(item, me) + land, rent: item.rent, plot }));
+  const offers = shopsFor(me).map((item) => ({
+    cost: priceFor(item, me) + land,
+    rent: rentOn(item, site),
+    plot,
+  }));
   const payable = plot && land < shopPrice(me) ? offers.filter((offer) => missingFor(offer, me) <= 0) : [];
   const days = (offer: NewShop) => daysUntilPaid(offer, me);
   return (payable.length ? payable : offers).sort((one, other) => days(one) - days(other))[0];
@@ -59,16 +65,16 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
     // Partners have paid for their part in it, and want to keep that.
     if (!bringsRent(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
-    const rent = rentWithUpgrades(item, tile.upg ?? 0);
-    return canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
+    const rent = rentOf(tile);
+    return rent && canUpgrade(item) && item.size === 1 ? [{ tile, rent }] : [];
   });
   const [least] = own.sort((one, other) => one.rent - other.rent);
   if (!least) return;
   const { tile, rent } = least;
   // Without the old shop, its owner may be a level lower.
-  const better = shopsFor({ level: me.level - 1 }).filter((item) => item.rent > rent);
-  return better
-    .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: item.rent - rent }))
+  return shopsFor({ level: me.level - 1 })
+    .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: rentOn(item, tile) - rent }))
+    .filter((exchange) => exchange.rent > 0)
     .sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
 }
 
@@ -79,7 +85,7 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
 export function upgradePaysMore(me: MeRecord) {
   const upgrade = bestUpgrade();
   const shop = bestShop(me);
-  if (!upgrade) return false;
+  if (!upgrade?.rent) return false;
   const soon = me.rent + (me.story?.chapter.reward ?? 0);
   if (!shop || missingFor(shop, me) > soon) return true;
   return daysUntilPaid(upgrade, me) <= daysUntilPaid(shop, me);

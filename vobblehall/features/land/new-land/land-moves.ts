@@ -87,7 +87,7 @@ function upgradeShop(me: MeRecord) {
   return payable(me, missingForUpgrade(upgrade, me), () => ({
     icon: '⬆️',
     title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
-    text: `It then brings ${coins(rent)} more a day, before your bonuses, for ${coins(cost)}.`,
+    text: `It then brings ${coins(rent)} more a day for ${coins(cost)}.`,
     button: 'Show me',
     act: () => goTo(tile),
   }));
@@ -106,7 +106,7 @@ function exchangeShop(me: MeRecord) {
   return payable(me, cost - me.balance, () => ({
     icon: '🏪',
     title: 'Make room for a better shop',
-    text: `Sell your ${itemOf(tile.item ?? '').name}, which earns least. Best in its place: ${item.name}, with ${coins(rent)} more a day before your bonuses.`,
+    text: `Sell your ${itemOf(tile.item ?? '').name}, which earns least. Best in its place: ${item.name}, with ${coins(rent)} more a day.`,
     button: 'Show me',
     act: () => goTo(tile),
   }));
