@@ -336,8 +336,8 @@ test('by keys alone, the player goes on where a button was pressed', async () =>
 
   await page.evaluate(() => doors.showScreen('menu'));
   expect(await scrolled()).toBe(0);
-  // The search, the gear and the screen that was opened last come before the first group.
-  for (let tabs = 0; tabs < 4; tabs++) await page.keyboard.press('Tab');
+  // The search and the gear come before the first group: nothing waits where the player was.
+  for (let tabs = 0; tabs < 3; tabs++) await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'All categories' }).waitFor();
 });

@@ -39,14 +39,13 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
 let atHand: string[] = [];
 const AT_HAND = 4;
 
-/** What waits for the player there, then what is new, then where they were last. Tabs lead to their own screens. */
+/** What waits for the player, then what is new, then what is free again where they were. Tabs lead to their own screens. */
 function forNow() {
   const tabs = panelTabs();
   const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
   const fresh = entries().filter((key) => isNew(key, entries));
-  const others = [...fresh, ...lastVisited(entries)].filter(
-    (key) => !tabs.some(({ within }) => within?.includes(key)),
-  );
+  const again = lastVisited(entries).filter((key) => ZEZO.me?.free.includes(key));
+  const others = [...fresh, ...again].filter((key) => !tabs.some(({ within }) => within?.includes(key)));
   const all = new Set([...waiting, ...others]);
   return [...all]
     .filter((key) => tabs.every((tab) => tab.key !== key) && !emptyRooms[key]?.())
