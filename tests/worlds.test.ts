@@ -40,13 +40,17 @@ test('one record and one drawing open a world: the airport offers it, and every 
       },
     });
     __zezoApi?.select(8, 60);
+    globalThis.__zezoHint?.();
   });
+  const tip = page.locator('.cmapw .chint');
+  await tip.waitFor();
   const bar = page.locator('.v5wbar');
   const isThere = () => page.waitForFunction(() => __zezoApi?.zezo().world === 12);
   const isHome = () => page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 
   await page.locator('#ctile').getByRole('button', { name: 'Visit Ash Peak' }).click();
   await isThere();
+  expect(await tip.count(), 'a tip on the main city').toBe(0);
   await bar.getByText('Ash Peak').waitFor();
   await page.getByText('You are in').waitFor();
   const colour = () => {

@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { applySettings, choose } from '../../../core/settings.ts';
+import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
@@ -24,6 +25,7 @@ export function install() {
   setTimeout(showPill, FIRST);
   setInterval(showPill, EVERY);
   globalThis.__zezoHint = showPill;
+  worldArrived.after('hints', () => document.querySelector('.cmapw .chint')?.remove());
   gameChoices.after('hints', (box) => {
     const words = { title: 'Hints', text: 'Short tips on what you can do next' };
     switchRow(box, { ...words, isOn: settings().hints }, (hints) => choose({ hints }));
