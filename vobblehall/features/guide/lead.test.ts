@@ -13,3 +13,19 @@ test('whoever has turned to another plot while a step of the story was being don
   });
   expect(ZEZO.sel).toMatchObject({ x: 2, y: 2 });
 });
+
+test('whoever is to like a city is led to the best that the closest neighbour has', async () => {
+  const neighbour = (x: number, item: string) => ({ ...plot(x, 10, item), handle: '@ben' });
+  const empire_items = [
+    { code: 'tree', cost: 50 },
+    { code: 'house', cost: 5000 },
+  ];
+  const empire_map = [plot(10, 10, 'house'), neighbour(11, 'tree'), neighbour(12, 'house')];
+  const answers = { empire_items, empire_map };
+  const { ZEZO, zezoLoad, panel } = await openCity({ player: '@Anna', answers });
+  Object.assign(panel, { querySelector: () => null });
+  const { goToStep } = await import('./lead.ts');
+  await zezoLoad();
+  goToStep('hall', 'likeCity');
+  expect(ZEZO.sel).toEqual({ x: 12, y: 10 });
+});

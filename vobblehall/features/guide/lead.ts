@@ -5,6 +5,7 @@ import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
 import { staysHere } from '../../panel/where-pressed.ts';
+import { homeOf } from '../land/homes.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
 
@@ -56,7 +57,7 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   leadTo('.cmove');
 }
 
-/** The closest building of somebody whose city the player can still like. */
+/** The best building of whoever lives closest, of those whose city the player can still like. */
 function nextNeighbour() {
   const tiles = Object.values(ZEZO.map);
   const own = tiles.find(v3Mine);
@@ -71,7 +72,8 @@ function nextNeighbour() {
       !liked.includes(tile.handle),
   );
   const away = ({ x, y }: Plot) => (own ? Math.abs(x - own.x) + Math.abs(y - own.y) : 0);
-  return others.sort((one, other) => away(one) - away(other))[0];
+  const closest = others.sort((one, other) => away(one) - away(other))[0];
+  return closest?.handle && homeOf(closest.handle);
 }
 
 /** Home may have been open all the time: the best move blinks there. */

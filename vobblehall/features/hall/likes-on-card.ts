@@ -15,6 +15,7 @@ import { $ } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { doStep } from '../guide/lead.ts';
 import { actionRow } from '../land/card-actions.ts';
+import { homeOf } from '../land/homes.ts';
 import { v3Visit } from './visit.ts';
 
 /** The likes that the card tells of. */
@@ -59,5 +60,7 @@ function showLikes() {
   const button = v3Btn(row, text, like, 'ghost');
   button.disabled = isLiked;
   closeFor(button, !verified() && 'sign_in');
-  v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
+  const home = homeOf(owner);
+  if (home?.x !== ZEZO.sel?.x || home?.y !== ZEZO.sel?.y)
+    v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
 }

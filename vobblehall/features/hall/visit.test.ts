@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('a visit goes to the main map and the middle of what stands there', async () => {
+test('a visit goes to the best building on the main map, amid what stands around it', async () => {
   const places: number[] = [];
   v5World.wrap('test', () => (world) => {
     places.push(world);
@@ -28,16 +28,17 @@ test('a visit goes to the main map and the middle of what stands there', async (
   const said: string[] = [];
   toast.wrap('test', () => (text) => void said.push(text));
   const plots = [
-    { x: 10, y: 20 },
-    { x: 12, y: 24 },
-    { x: ISLAND + 5, y: ISLAND + 5 },
+    { x: 10, y: 20, item: 'tree' },
+    { x: 12, y: 24, item: 'coffee' },
+    { x: 50, y: 60, item: 'tree' },
+    { x: ISLAND + 5, y: ISLAND + 5, item: 'coffee' },
   ];
-  const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben', item: 'coffee' }]));
-  Object.assign(ZEZO, { world: 1, map });
+  const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben' }]));
+  Object.assign(ZEZO, { world: 1, map, byCode: { tree: { cost: 50 }, coffee: { cost: 5000 } } });
   // Who is known already is shown at once.
   const visit = v3Visit('@Ben');
   expect(places).toEqual([0]);
-  expect(ZEZO.sel).toEqual({ x: 10, y: 20 });
+  expect(ZEZO.sel).toEqual({ x: 12, y: 24 });
   const middle = middleOfView();
   expect(middle?.x).toBeCloseTo(11);
   expect(middle?.y).toBeCloseTo(22);

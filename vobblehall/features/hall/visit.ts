@@ -2,15 +2,21 @@ import { ISLAND } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityAwaited } from '../../panel/where-pressed.ts';
+import { homeOf } from '../land/homes.ts';
 import { showPlot } from '../land/show-plot.ts';
 
-/** Shows the city that a player has built on the main map. */
+/** In plots: what lies further from the home is another street. */
+const STREET = 6;
+
+/** Shows the city that a player has built on the main map: their best building, amid what stands around it. */
 export async function v3Visit(handle: string) {
   const built = () => Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
   if (!built().length && !(await cityAwaited())) return;
   const plots = built();
   const [first] = plots;
   if (!first) return toast(`${handle} has no plots yet.`);
-  const mean = (axis: 'x' | 'y') => plots.reduce((sum, plot) => sum + plot[axis], 0) / plots.length;
-  showPlot(first, { zoom: 1.25, middle: { x: mean('x'), y: mean('y') } });
+  const home = homeOf(handle) ?? first;
+  const street = plots.filter(({ x, y }) => Math.hypot(x - home.x, y - home.y) <= STREET);
+  const mean = (axis: 'x' | 'y') => street.reduce((sum, plot) => sum + plot[axis], 0) / street.length;
+  showPlot(home, { zoom: 1.25, middle: { x: mean('x'), y: mean('y') } });
 }

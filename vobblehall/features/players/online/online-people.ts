@@ -6,10 +6,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { cityAwaited } from '../../../panel/where-pressed.ts';
 import { el } from '../../../shared/elements.ts';
+import { homeOf } from '../../land/homes.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { playerList, playerRow } from '../social/player-row.ts';
 import { othersAbout, othersOnline } from '../social/who-is-online.ts';
-import { homeOf } from './homes.ts';
 
 const MOST_SHOWN = 30;
 

@@ -5,8 +5,8 @@ import { putSign } from '../../../map/labels/signs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
+import { homeOf } from '../../land/homes.ts';
 import { onlineRead, othersAbout } from '../social/who-is-online.ts';
-import { homeOf } from './homes.ts';
 
 /** From further away they would cover the city. */
 const FARTHEST = 0.45;

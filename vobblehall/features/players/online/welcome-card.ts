@@ -6,12 +6,12 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { collectRent } from '../../home-screen/coins-box.ts';
+import { homeOf } from '../../land/homes.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { dailyWaits, offerDaily } from '../../money/earning/daily-greeting.ts';
 import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { newsSince, noticeButton } from '../notices.ts';
 import { countOnline } from '../social/who-is-online.ts';
-import { homeOf } from './homes.ts';
 import { keepLastSeen, lastHere, lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 

@@ -1,7 +1,7 @@
-import type { PlotTile } from '../../../../records/city.ts';
-import { LAND } from '../../../../records/plots.ts';
-import { untilItChanges } from '../../../map/plots/signatures.ts';
-import { ZEZO } from '../../../map/state.ts';
+import type { PlotTile } from '../../../records/city.ts';
+import { LAND } from '../../../records/plots.ts';
+import { untilItChanges } from '../../map/plots/signatures.ts';
+import { ZEZO } from '../../map/state.ts';
 
 /** Where others find a player on the main map: at the dearest of their buildings. */
 export function homeOf(handle: string) {
