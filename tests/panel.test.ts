@@ -244,7 +244,7 @@ test('a player whose empire cannot be read learns why, and tries again', async (
   await page.getByText('Your sign-in has expired. Sign in again to play.').waitFor();
   refusal = '';
   await again.click();
-  await page.getByText('10,000 ¢', { exact: true }).waitFor();
+  await page.getByText('10,000 ¢', { exact: true }).last().waitFor();
 });
 
 test('wherever a screen tells guests to sign in, they find the way there', async () => {
