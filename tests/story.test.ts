@@ -65,8 +65,9 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await goOn('that you have earned', 'Collect all');
 
   await follow('Choose your look');
-  // The panel has come to rest by then, with the first of its buttons in sight.
+  // The panel has come to rest by then, at its beginning.
   await page.waitForTimeout(1000);
+  expect(await page.locator('#cpanel').evaluate(({ scrollTop }) => scrollTop)).toBe(0);
   await press('Walk');
   await press('Save my look');
   await goOn('Say hello in the chat');

@@ -76,8 +76,8 @@ export function backToStart() {
 const MIDDLE = 0.42;
 
 /**
- * Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. What is in
- * sight already stays where it is.
+ * Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. A screen that
+ * shows it from the start stays there.
  */
 export function bringUp(part: string) {
   const panel = $('cpanel');
@@ -87,9 +87,10 @@ export function bringUp(part: string) {
   const inside = panel.getBoundingClientRect();
   const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
   const back = panel.querySelector<HTMLElement>('.cback');
-  const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight : 0) + 12;
+  const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight + 8 : 0) + 12;
   leavePlace();
-  if (panel.scrollTop || top + height > inside.top + 2 * MIDDLE * inside.height)
+  const needed = height > inside.bottom - upper ? inside.height / 2 : height;
+  if (panel.scrollTop || top + needed > inside.bottom)
     glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
   return shown;
 }
