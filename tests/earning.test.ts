@@ -32,8 +32,11 @@ test('one window at a time: the reward greets players once a day, after the intr
   const greeting = page.getByRole('dialog', { name: 'Daily login reward' });
   await settle(page);
   await page.reload();
-  await page.getByRole('dialog', { name: 'Introduction' }).waitFor();
-  await page.waitForTimeout(2000);
+  // Whoever owns land is introduced only if they ask for it: here at once, as the greeting is on its way.
+  await page
+    .getByRole('button', { name: 'Replay the intro' })
+    .evaluate((button: HTMLElement) => button.click());
+  await page.waitForTimeout(4500);
   expect(await greeting.count()).toBe(0);
   await page.getByRole('button', { name: 'Skip' }).click();
   await greeting.getByRole('button', { name: 'Claim 1,000 ¢' }).click();

@@ -7,10 +7,11 @@ afterEach(() => {
 });
 
 test.each([
-  ['comes once the city is seen', false, null, 1],
-  ['waits while fingers are on the map', true, null, 0],
-  ['leaves alone whoever has chosen a plot', false, { x: 40, y: 48 }, 0],
-])('the intro %s', async (_, presses, sel, shown) => {
+  ['comes once the city is seen', false, {}, 1],
+  ['waits while fingers are on the map', true, {}, 0],
+  ['leaves alone whoever has chosen a plot', false, { sel: { x: 40, y: 48 } }, 0],
+  ['leaves alone whoever has bought one on a visit before', false, { me: { tiles: 1 } }, 0],
+])('the intro %s', async (_, presses, known, shown) => {
   const city = await openCity();
   const page = new EventTarget();
   vi.stubGlobal('window', page);
@@ -27,7 +28,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(10_000);
   expect(asked).toBe(0);
   await city.zezoLoad();
-  Object.assign(city.ZEZO, { sel });
+  Object.assign(city.ZEZO, known);
   asked = 0;
   await vi.advanceTimersByTimeAsync(2000);
   if (presses) page.dispatchEvent(new Event('pointerdown'));

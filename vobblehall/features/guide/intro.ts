@@ -10,6 +10,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { hasActedSince } from '../../panel/scrolling/glide.ts';
+import { lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { realAvax, winsAvax } from '../../shared/real.ts';
@@ -131,9 +132,13 @@ export function install() {
   );
 }
 
-/** Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. */
+/**
+ * Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. Whoever owns land by
+ * then knows all that it tells.
+ */
 function introduce() {
-  if (ZEZO.sel) return;
+  if (ZEZO.me?.tiles) lss(SEEN, 1);
+  if (ZEZO.sel || isSeen()) return;
   if (hasActedSince(performance.now() - SOON)) setTimeout(whenAtRest, SOON, introduce);
   else zezoIntro();
 }
