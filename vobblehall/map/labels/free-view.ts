@@ -39,6 +39,8 @@ function measure(): FreeView | undefined {
   const around = canvas?.parentElement;
   if (!canvas || !around) return;
   const { left, top, width, height } = canvas.getBoundingClientRect();
+  // A phone's open sheet has moved the canvas beyond the map's upper edge, or its left one.
+  const map = around.getBoundingClientRect();
   const style = getComputedStyle(canvas);
   const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
   const covered = [...around.querySelectorAll(BOXES)]
@@ -51,8 +53,8 @@ function measure(): FreeView | undefined {
       bottom: box.bottom - top,
     }));
   const edge = {
-    left: 0,
-    top: 0,
+    left: map.left - left,
+    top: map.top - top,
     right: width - beneathPanel('--lap'),
     bottom: height - beneathPanel('--rise'),
   };

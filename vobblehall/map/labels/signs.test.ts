@@ -43,12 +43,14 @@ test('in a view nobody is named twice, and no sign covers another, even one that
   expect(shown).toEqual([100, 400]);
 });
 
+const box = (left: number, top: number, right: number, bottom: number) => ({
+  getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),
+});
+
 test('beside the panel the name of a place moves aside, and a player is not named there, nor below a button', async () => {
-  const box = (left: number, top: number, right: number, bottom: number) => ({
-    getBoundingClientRect: () => ({ left, top, right, bottom, width: right - left, height: bottom - top }),
-  });
   const button = box(110, 70, 150, 110);
-  const canvas = { ...box(10, 0, 510, 200), parentElement: { querySelectorAll: () => [button] } };
+  const map = { ...box(10, 0, 510, 200), querySelectorAll: () => [button] };
+  const canvas = { ...box(10, 0, 510, 200), parentElement: map };
   vi.stubGlobal('document', { createElement, getElementById: () => canvas });
   vi.stubGlobal('getComputedStyle', () => ({
     getPropertyValue: (name: string) => (name === '--lap' ? '24px' : '0px'),
@@ -66,4 +68,25 @@ test('beside the panel the name of a place moves aside, and a player is not name
     return shown;
   };
   await expect.poll(drawn).toEqual([444, 250]);
+});
+
+test('where a phone’s open sheet has moved the map up, no name is cut off at its upper edge', async () => {
+  vi.resetModules();
+  const { clearSigns, putSign } = await import('./signs.ts');
+  const map = { ...box(0, 0, 500, 200), querySelectorAll: () => [] };
+  const canvas = { ...box(0, -60, 500, 140), parentElement: map };
+  vi.stubGlobal('document', { createElement, getElementById: () => canvas });
+  vi.stubGlobal('getComputedStyle', () => ({ getPropertyValue: () => '0px' }));
+  (await import('../state.ts')).ZEZO.zoom = 1;
+  const put = (text: string, x: number, y: number, more?: { stays: true }) =>
+    putSign(surface, { text, font: '9px sans', ink: '#fff', ...more }, x, y);
+  const drawn = () => {
+    clearSigns();
+    shown.length = 0;
+    put('@ann', 100, 65);
+    put('DOWNTOWN', 250, 65, { stays: true });
+    put('THE HARBOR', 400, 40, { stays: true });
+    return shown;
+  };
+  await expect.poll(drawn).toEqual([250]);
 });

@@ -96,22 +96,23 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
   const [middle, foot] = [a * x + e, d * y + f];
   const { canvas } = surface;
-  const beyond = Math.max(-middle, middle - canvas.width, -foot, foot - canvas.height);
+  const free = freeView();
+  const edge = free
+    ? scaled(free.edge, sharpness)
+    : { left: 0, top: 0, right: canvas.width, bottom: canvas.height };
+  const beyond = Math.max(edge.left - middle, middle - canvas.width, edge.top - foot, foot - canvas.height);
   if (beyond > (sign.stays ? 0 : AHEAD * sharpness)) return false;
   if (sign.names && named.size >= mostNames()) return false;
   const picture = pictureOf(sign, sharpness);
   // Whatever comes with the next frame keeps its place.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
   const apart = APART * sharpness;
-  const free = freeView();
-  const [right, bottom] = free
-    ? [free.edge.right * sharpness, free.edge.bottom * sharpness]
-    : [canvas.width, canvas.height];
-  const within = (start: number, end: number) =>
-    sign.stays ? Math.round(Math.max(apart, Math.min(start, end - apart))) : start;
-  const left = within(Math.round(middle - width / 2), right - width);
-  const top = within(Math.round(foot - height), bottom - height);
-  if (free && (left < 0 || top < 0 || left + width > right || top + height > bottom)) return false;
+  const within = (start: number, from: number, end: number) =>
+    sign.stays ? Math.round(Math.max(from + apart, Math.min(start, end - apart))) : start;
+  const left = within(Math.round(middle - width / 2), edge.left, edge.right - width);
+  const top = within(Math.round(foot - height), edge.top, edge.bottom - height);
+  const isCut = left < edge.left || top < edge.top || left + width > edge.right || top + height > edge.bottom;
+  if (free && isCut) return false;
   const place = { left: left - apart, top, right: left + width + apart, bottom: top + height };
   if (taken.some((other) => overlap(place, other))) return false;
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
