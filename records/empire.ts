@@ -25,6 +25,8 @@ declare module './city.ts' {
     bonus: number;
     /** What a new shop's rent is multiplied by now, with everything that lifts all of the player's. */
     times: number;
+    /** A shop that costs so much ends the boost of a small empire, and brings this share of that from the start. */
+    outgrown?: { by: number; share: number } | null;
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest coins that came and went, the newest first. */

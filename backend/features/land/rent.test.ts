@@ -10,7 +10,7 @@ import { firstStandingShops, firstWorths, newWorths } from '../../city/worths.ts
 import type { Call, Errand, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { found, type Trader, traders } from '../../testing/clans.ts';
-import { clearLand, enrich, give, giveShops, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, giveShops, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { damage } from '../building/mishaps.ts';
 
 const city = testCity();
@@ -61,6 +61,21 @@ test.each<[string, () => Promise<unknown>]>([
     expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(rate);
   },
 );
+
+test('the player’s record tells what a shop brings with which their empire outgrows the starter boost', async () => {
+  await city.atomic((call) => call.fill('plots', [{ x: 40, y: 48, owner: anna.id, land: 9_000, paid: 0 }]));
+  city.wait(8 * 24);
+  await give(city, anna, 100_000);
+  await enrich(city, anna, 72_000);
+  const { times, outgrown } = await anna.empire_me();
+  expect(outgrown?.by).toBe(3_000);
+  await anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' });
+  await openBuildings(city);
+  const rate = await anna.empire_rate({ px: 40, py: 48 });
+  // Those who live nearby add a little.
+  expect(rate / (500 * times * (outgrown?.share ?? 0))).toBeCloseTo(1, 1);
+  expect((await anna.empire_me()).outgrown).toBeNull();
+});
 
 /** Lets a player hold the deed of a mansion in the Diamond District. */
 const getMansion = () =>

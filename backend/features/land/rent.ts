@@ -1,5 +1,6 @@
 import { playerOf } from '../../city/coins/debts.ts';
 import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
+import { outgrowing } from '../../city/coins/starter-boost.ts';
 import { note, noteBeside } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { propertyOf, rentFor } from '../../city/markets/property.ts';
@@ -19,6 +20,7 @@ export const ownRents = recordPart(async (call, me, empire) => {
     comfort: Math.round(comfort * 10_000),
     bonus,
     times,
+    outgrown: outgrowing(call, me, empire),
   };
 });
 

@@ -55,6 +55,13 @@ test('a home whose comfort no longer counts still brings customers to a shop bes
   expect(wordsFor(tent, site)).toBe('Customers for the shops nearby.');
 });
 
+test('a shop too dear for a small empire is promised without the boost that it ends', () => {
+  const me = { level: 4, times: 1.5, outgrown: { by: 10_000, share: 2 / 3 } };
+  Object.assign(ZEZO, { byCode, map: {}, me });
+  const [stand, station] = [byCode.lemonade, byCode.gasstation] as [CatalogItem, CatalogItem];
+  expect([rentOn(stand, site), rentOn(station, site)]).toEqual([1.5 * stand.rent, station.rent]);
+});
+
 test('guests read what a shop would bring them once they join', () => {
   Object.assign(ZEZO, { byCode, map: {}, me: null });
   V3.market = { label: 'Good mood', pct: 1, mult: 1.05 };

@@ -71,7 +71,8 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
 
 /** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  const times = ZEZO.me?.times ?? FIRST_WEEK * (V3.market?.mult ?? 1);
+  const { times: now = FIRST_WEEK * (V3.market?.mult ?? 1), outgrown } = ZEZO.me ?? {};
+  const times = outgrown && item.cost >= outgrown.by ? outgrown.share * now : now;
   if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);
