@@ -11,7 +11,7 @@ const game = 'vobblehall/game.ts';
 const PARTS = 'page/vobblehall/parts/';
 const DAYS_KEPT = 7;
 /** Everything that the game and its server are made of. */
-export const SOURCES = [
+const SOURCES = [
   'assets',
   'backend',
   'contracts',
@@ -210,7 +210,7 @@ function writePage({ outputs }) {
 }
 
 /** Changes with each source and package. */
-function sourcesNow() {
+export function sourcesNow() {
   const hash = createHash('sha256');
   for (const source of [...SOURCES, 'package-lock.json', 'tools/build.js', 'tools/texts.js'])
     for (const file of filesIn(source)) {

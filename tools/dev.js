@@ -1,17 +1,23 @@
 import { fork } from 'node:child_process';
 import fs from 'node:fs';
+import { setTimeout as pause } from 'node:timers/promises';
 import { installPackages } from './install.js';
 
 installPackages();
-const { buildAll, SOURCES } = await import('./build.js');
+const { buildAll, sourcesNow } = await import('./build.js');
 
 /** @type {import('node:child_process').ChildProcess | undefined} */
 let server;
 let running = '';
+/** What the last version was made of. */
+let made = '';
 
-/** Open pages load again; the server starts anew only when something of its own has changed. */
+/** When something has changed, open pages load again. The server starts anew only where that is something of its own. */
 async function refresh() {
   try {
+    const sources = sourcesNow();
+    if (sources === made) return;
+    made = sources;
     await buildAll({ isFresh: true });
   } catch {
     return; // The builder has said what is wrong; the last version stays up.
@@ -33,15 +39,8 @@ function sql() {
   );
 }
 
-let waiting = Promise.resolve();
-/** @type {NodeJS.Timeout | undefined} */
-let soon;
-for (const room of SOURCES.filter((name) => fs.existsSync(name))) {
-  fs.watch(room, { recursive: true }, () => {
-    clearTimeout(soon);
-    soon = setTimeout(() => {
-      waiting = waiting.then(refresh);
-    }, 50);
-  });
+// Before version 24, Node.js tells only once of a file that an editor replaces with each save.
+for (;;) {
+  await refresh();
+  await pause(500);
 }
-await refresh();
