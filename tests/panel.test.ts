@@ -296,6 +296,24 @@ test('answers from the server leave the player in peace, and bring nobody back',
   await page.getByText('Build your own empire').waitFor();
 });
 
+test('what the player has chosen from a list stays chosen until they press its button', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    doors.V3P.bank = (body) => {
+      const list = document.createElement('select');
+      list.ariaLabel = 'Food';
+      list.append(new Option('Carrot'), new Option('Pumpkin'));
+      body.append(list);
+    };
+    doors.zezoPanel();
+  });
+  const food = page.getByLabel('Food');
+  await food.selectOption('Pumpkin');
+  await food.blur();
+  for (let times = 0; times < 2; times++) await page.evaluate(() => doors.zezoPanel());
+  expect(await food.inputValue()).toBe('Pumpkin');
+});
+
 test('an amount that has to be corrected stays, though the city has told its screen something new, until that is about something else', async () => {
   const page = await visit();
   await page.evaluate(() => {

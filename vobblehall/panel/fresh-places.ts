@@ -50,8 +50,8 @@ export function fillWhenKnown<T>(
       if (!told || (known && JSON.stringify(told) === before)) return;
       // What the panel shows in its place by now asks for itself.
       if (!place.isConnected) return;
-      // The panel waits for whoever is writing.
-      if (place.querySelector('input')) return again();
+      // The panel waits for whoever is writing, and knows what they have chosen.
+      if (place.querySelector('input, select')) return again();
       buildFree(place, () => {
         place.replaceChildren();
         fill(place, told);

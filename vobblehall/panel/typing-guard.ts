@@ -11,6 +11,9 @@ const FIELDS =
 /** What the player has just pressed may build the panel again at once. */
 const ANSWER = 900;
 
+/** Lists in which the player has chosen something that is only read when they press a button. */
+const chosen = new WeakSet<HTMLSelectElement>();
+
 /**
  * Answers from the server must not build the panel again under the player's fingers: that waits until they leave the
  * field. What they have written outlives it.
@@ -35,6 +38,9 @@ export function install() {
     },
     true,
   );
+  panel.addEventListener('change', ({ target }) => {
+    if (target instanceof HTMLSelectElement && !target.onchange) chosen.add(target);
+  });
   panel.addEventListener('focusout', () => {
     setTimeout(() => {
       if (isLate && !isWriting(panel)) zezoPanel();
@@ -46,8 +52,10 @@ export function install() {
     isLate = isSameScreen && isWriting(panel) && Date.now() - (globalThis.__cpTap ?? 0) > ANSWER;
     if (isLate) return renewAbove();
     const before = isSameScreen ? fieldsIn(panel) : [];
+    const lists = isSameScreen ? listsIn(panel).filter((list) => chosen.has(list)) : [];
     build();
     queueMicrotask(() => {
+      for (const list of lists) chooseAgain(panel, list);
       for (const text of before.filter(isUnknown)) writeAgain(panel, text);
       leaveWrong(before, fieldsIn(panel));
     });
@@ -69,6 +77,10 @@ function fieldsIn(panel: HTMLElement) {
   return [...panel.querySelectorAll<TextField>(FIELDS)];
 }
 
+function listsIn(panel: HTMLElement) {
+  return [...panel.querySelectorAll('select')];
+}
+
 /** Whether the screen doesn't keep by itself what is written here. */
 function isUnknown({ value, placeholder, dataset }: TextField) {
   return value && placeholder && !('kept' in dataset);
@@ -87,13 +99,21 @@ function leaveWrong(before: TextField[], now: TextField[]) {
   }
 }
 
-function nameOf(field: TextField) {
+function chooseAgain(panel: HTMLElement, list: HTMLSelectElement) {
+  const same = listsIn(panel).find((one) => nameOf(one) === nameOf(list));
+  if (!same || ![...same.options].some(({ value }) => value === list.value)) return;
+  same.value = list.value;
+  chosen.add(same);
+}
+
+function nameOf(field: TextField | HTMLSelectElement) {
   const label = field.closest('label')?.firstElementChild?.textContent;
-  return [field.ariaLabel, field.placeholder, label, aboutOf(field)].join();
+  const placeholder = 'placeholder' in field && field.placeholder;
+  return [field.ariaLabel, placeholder, label, aboutOf(field)].join();
 }
 
 /** Which company, player or the like a field is about, where its screen may turn to another: no word for one is for the next. */
-function aboutOf(field: TextField) {
+function aboutOf(field: Element) {
   return field.closest<HTMLElement>('[data-about]')?.dataset.about;
 }
 

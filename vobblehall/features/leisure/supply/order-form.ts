@@ -30,9 +30,9 @@ export function orderForm(restaurants: PlotTile[]) {
   const place = listOf(
     'Restaurant',
     restaurants,
-    ({ x, y, item }) => `${itemOf(item ?? '').name} · ${x},${y}`,
+    ({ x, y, item }) => new Option(`${itemOf(item ?? '').name} · ${x},${y}`, `${x},${y}`),
   );
-  const food = listOf('Food', foods, ({ icon, name }) => `${icon} ${name}`);
+  const food = listOf('Food', foods, ({ code, icon, name }) => new Option(`${icon} ${name}`, code));
   place.list.selectedIndex = Math.max(0, restaurants.findIndex(isSelected));
   form.append(place.label, food.label);
   v3Btn(form, 'Post deal', (button) => {
@@ -42,11 +42,11 @@ export function orderForm(restaurants: PlotTile[]) {
   return form;
 }
 
-function listOf<T>(name: string, entries: T[], textOf: (entry: T) => string) {
+function listOf<T>(name: string, entries: T[], optionOf: (entry: T) => HTMLOptionElement) {
   const label = el('label', 'cfield');
   const list = el('select');
   list.ariaLabel = name;
-  list.append(...entries.map((entry) => el('option', null, textOf(entry))));
+  list.append(...entries.map(optionOf));
   label.append(el('span', null, name), list);
   return { label, list };
 }
