@@ -88,12 +88,18 @@ async function waitForOthers(client: pg.ClientBase) {
   end $$`);
 }
 
-/** Says which files have changed since the city took them, as it never takes them again. */
+/** Says which files have changed since the city took them, as it never takes them again, and what only a newer version has. */
 async function compareTables(
   client: pg.ClientBase,
   tables: ReturnType<typeof sqlFiles>,
   steps: readonly Step[],
 ) {
+  const known = new Set(tables.map(([name]) => `tables/${name}`));
+  const later = steps.find(({ name }) => name.startsWith('tables/') && !known.has(name));
+  if (later)
+    console.warn(
+      `This city has been changed by a newer version, which brought ${later.name}. Start that one, or go back to a copy from before.`,
+    );
   const taken = new Map(steps.map(({ name, content }) => [name, content]));
   for (const [name, sql] of tables) {
     const content = hashed(sql.replace(/--.*|\s+/g, ' ').replace(/ +/g, ' ')).slice(0, 12);

@@ -76,13 +76,16 @@ test.each<[NodeJS.ProcessEnv, string]>([
   expect(await checkStart({ PORT: '0', DATA_DIR: os.tmpdir(), ...settings })).toContain(sentence);
 });
 
-test("a table's file that has changed since a city took it is named at the start", async () => {
+test('tables that a city has taken otherwise, or from a newer version, are named at the start', async () => {
   const city = await copyOfTheCity();
   const database = await city.open(1);
   await database.pool.query("update steps set content = 'older' where name = 'tables/001-players'");
+  await database.pool.query("insert into steps values ('tables/999-later', now())");
   await database.close();
   const server = await startServer(city.settings);
-  expect(server.complaints()).toMatch(/^backend\/tables\/001-players.sql has changed .*\n$/);
+  expect(server.complaints()).toMatch(
+    /^This city .* brought tables\/999-later\. .*\nbackend\/tables\/001-players.sql has changed .*\n$/,
+  );
   await server.end();
   await city.remove();
 });
