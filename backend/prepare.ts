@@ -38,7 +38,10 @@ export async function isOlder(pool: pg.Pool) {
   return done.size > 0 && sqlFiles('tables').some(([name]) => !done.has(`tables/${name}`));
 }
 
-/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells whether tables changed. */
+/**
+ * Runs the migrations: brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells
+ * whether tables changed.
+ */
 export async function prepare(client: pg.ClientBase, now: Date) {
   await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');

@@ -3,7 +3,7 @@ interface Line {
   waiting: (() => void)[];
 }
 
-/** Does so many things at once for each player: nobody else waits for all that one of them asks. */
+/** A concurrency limit. Does so many things at once for each player: nobody else waits for all that one of them asks. */
 export function fewAtOnce(most: number) {
   const lines = new Map<string, Line>();
 

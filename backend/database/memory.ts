@@ -1,6 +1,6 @@
 /**
- * What was answered to calls that only read, so that nobody asks again what hasn't changed. An answer holds until somebody
- * writes to a table and column that its question names, or that stand behind the views and functions in it.
+ * The query cache: what was answered to calls that only read. An answer holds until somebody writes to a table and column
+ * that its question names, or that stand behind the views and functions in it.
  */
 import type { Database } from './database.ts';
 import { type Meanings, meaningsIn, type Sources, sourcesOf } from './sources.ts';

@@ -9,16 +9,16 @@ const BESIDE = { player: 2, city: 8 };
 const MOST_TRIES = 50;
 
 /**
- * PostgreSQL's words for a transaction that has to begin again: another one came between, both waited for each other, or
- * its connection knows a table as it was.
+ * Whether PostgreSQL wants a transaction to begin again: after a serialization failure or a deadlock, or as its connection
+ * knows a table as it was.
  */
 export function cameBetween(error: unknown) {
   return ['40001', '40P01'].includes((error as { code?: string }).code ?? '') || isOutdated(error);
 }
 
 /**
- * Runs transactions side by side. One that another came between again and again is repeated by itself, else the same ones
- * would get in each other's way for long; only those of other servers can still disturb it.
+ * Runs transactions side by side, and retries those that have to begin again. After a few tries one runs alone, else the
+ * same ones would get in each other's way for long; only those of other servers can still disturb it.
  */
 export function sideBySide() {
   const underWay = new Set<Promise<unknown>>();

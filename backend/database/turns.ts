@@ -1,7 +1,7 @@
 /**
- * Who hasn't signed in asks the database and the chain in turn: one thing at a time for each visitor, whoever has had least of
- * their time first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for
- * what somebody else asks in any number.
+ * A fair queue for guests. Who hasn't signed in asks the database and the chain in turn: one thing at a time for each
+ * visitor, whoever has had least of their time first. Those who have had much of it share what is left for them, and keep a
+ * place free. So nobody waits for what somebody else asks in any number.
  */
 import { need } from '../define.ts';
 import { fewAtOnce } from './few-at-once.ts';

@@ -21,7 +21,7 @@ interface Known {
   changes: Map<string, Buffer | undefined>;
 }
 
-/** Keeps how the answers to large questions change, so that whoever has an earlier one only gets what is new since. */
+/** Deltas: keeps how the answers to large questions change, so that whoever has an earlier one only gets what is new since. */
 export function rememberedVersions() {
   const questions = new Map<string, Known>();
 

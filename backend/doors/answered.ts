@@ -1,4 +1,4 @@
-/** What actions were answered: each has an id that is taken once, so that asking again is safe. */
+/** Idempotency keys: each action has an id that is taken once, so that asking again is safe and brings the first answer. */
 import { hashed } from '../call.ts';
 import { type Call, every, type Reading } from '../define.ts';
 import type { Visit } from '../http/http.ts';

@@ -1,4 +1,4 @@
-/** `/news/v1/stream`: an answer without an end, which tells an open page what has changed. */
+/** `/news/v1/stream`: server-sent events, which tell an open page what has changed. */
 import type { ServerResponse } from 'node:http';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';

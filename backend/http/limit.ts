@@ -16,7 +16,7 @@ export function sharesOf(network: string, most: number) {
   return new Map([[network, most], ...(wider ? [[wider, NEXT_DOOR * most] as const] : [])]);
 }
 
-/** Lets everybody try something a few times within some minutes. */
+/** A rate limit: lets everybody try something a few times within some minutes. */
 export function limit(times: number, minutes: number) {
   const tries = remembered<number>(MOST_KNOWN);
   let since = Date.now();

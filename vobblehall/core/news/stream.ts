@@ -11,8 +11,8 @@ const LONGEST_AWAY = 20_000;
 const MOST_WINDOWS = 3;
 
 /**
- * An answer of the server that has no end. It is opened again whenever it was cut, and rests while nobody looks at the
- * page. `hear` gets what it says, and whether that is the first thing of a stream.
+ * Reads server-sent events, with headers that an `EventSource` can't send. The stream is opened again whenever it was cut,
+ * and rests while nobody looks at the page. `hear` gets what it says, and whether that is the first thing of a stream.
  */
 export function streamFrom(
   address: () => string,
