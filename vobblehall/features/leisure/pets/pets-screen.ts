@@ -149,13 +149,10 @@ function kindTile(kind: PetKind, own: OwnPet[]) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = about;
-  const asked = price ? coins(price) : `${pts(korl)} $KORL`;
-  tile.append(
-    el('span', 'cpic', icon),
-    el('b', null, name),
-    el('small', null, rentBy(petAdds(kind, own))),
-    el('strong', 'gold', asked),
-  );
+  const adds = petAdds(kind, own);
+  tile.append(el('span', 'cpic', icon), el('b', null, name));
+  if (adds) tile.append(el('small', null, rentBy(adds)));
+  tile.append(el('strong', 'gold', price ? coins(price) : `${pts(korl)} $KORL`));
   tile.onclick = () => void adopt(kind);
   closeFor(tile, own.length >= petRules.most && 'max_pets');
   return tile;
