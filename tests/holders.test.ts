@@ -1,9 +1,11 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { reads } from './player.ts';
 
 const game = openGame();
+/** By this, the chain is asked what somebody has locked. */
+const LOCKS_OF_OWNER = '0x29ff3ac7';
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
 function misbehave(page: Page, how: Switches = {}) {
@@ -54,7 +56,11 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   const later = new Promise<void>((done) => {
     answer = done;
   });
-  await page.route('**/rpc/empire_me', (route) => later.then(() => route.continue()));
+  const holdBack = (route: Route) => later.then(() => route.continue());
+  await page.route('**/rpc/empire_me', holdBack);
+  await page.route('**/outside/chain', (route, request) =>
+    request.postData()?.includes(LOCKS_OF_OWNER) ? holdBack(route) : route.continue(),
+  );
   await press(page, 'Link my wallet');
   await reads(page, 'Wallet linked.');
 
@@ -69,7 +75,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
     await lock(page, amount, 30);
     await reads(page, text);
   }
-  // All of that goes by the wallet that was linked, also before the city has been read again.
+  // All of that goes by the wallet that was linked, also before the city and the locks have been read again.
   answer();
   const before = await rent(page);
   await misbehave(page, { sending: 'unanswered' });

@@ -10,6 +10,7 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { fmtYear, pts } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
+import { questions } from '../../../shared/questions.ts';
 import { isSent } from '../payments/purchases.ts';
 import { LOCK } from './lock-contract.ts';
 import { lockGain } from './lock-gain.ts';
@@ -53,13 +54,15 @@ export function lockBox() {
     const isFelt = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
     if (await v3Lock(input.value, term, button, line, isFelt)) input.value = '';
     update();
-    await refresh();
+    // Whoever was refused may press again at once.
+    void refresh();
   });
   const list = el('div', 'clocks');
   /** What the list says, before it is put into the player's language. */
   let listed = '';
   /** What the player has locked by now, once the chain has told. */
   let locks: Locked[] | undefined;
+  const newQuestion = questions();
   input.oninput = update;
   // Who comes back later finds no old answer.
   zezoPanel.after('locked $KORL', () => {
@@ -77,8 +80,11 @@ export function lockBox() {
   }
 
   async function refresh() {
+    const { isNews } = newQuestion();
     const fresh = el('div');
-    locks = (await v3Locks(fresh)) ?? locks;
+    const told = await v3Locks(fresh);
+    if (!isNews()) return;
+    locks = told ?? locks;
     update();
     // A button that the player is about to press, or that waits for the wallet, stays.
     if (fresh.textContent === listed) return;
