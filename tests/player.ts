@@ -27,6 +27,15 @@ export function hears(page: Page, text: string) {
   return page.waitForFunction(isTold, text);
 }
 
+/**
+ * Taps a button after the finger was elsewhere: it has scrolled, or gone back. Without that, what comes so soon to the place of
+ * the last tap is taken for the second one of a double press.
+ */
+export async function tapAnew(button: Locator) {
+  await button.dispatchEvent('pointercancel');
+  await button.tap();
+}
+
 /** Clicks into a field and types, as people do: `fill()` would also reach a field that no click gets into. */
 export async function write(field: Locator, text: string) {
   await field.click();
