@@ -26,17 +26,22 @@ export function keepSelVisible(isOpen: boolean) {
 
 let moves = 0;
 
-/** In steps from where the map is, so that a finger may move it meanwhile. A plot that is tapped twice moves it once. */
+/**
+ * In steps from where the map is, so that a finger may move it meanwhile, or bring it nearer. A plot that is tapped twice moves it
+ * once.
+ */
 function pan(way: { x: number; y: number }) {
   const move = ++moves;
   const began = performance.now();
+  const { zoom } = ZEZO;
   let done = 0;
   requestAnimationFrame(function step(now) {
     const time = Math.min(1, Math.max(0, now - began) / PAN);
     const part = 1 - (1 - time) ** 3;
     const { cam } = ZEZO;
     if (!cam || move !== moves) return;
-    ZEZO.cam = { x: cam.x + way.x * (part - done), y: cam.y + way.y * (part - done) };
+    const share = ((part - done) * ZEZO.zoom) / zoom;
+    ZEZO.cam = { x: cam.x + way.x * share, y: cam.y + way.y * share };
     done = part;
     zezoDraw();
     if (time < 1) requestAnimationFrame(step);
