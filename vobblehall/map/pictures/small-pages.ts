@@ -1,4 +1,5 @@
 import { savesData } from '../../core/parts.ts';
+import { $ } from '../../shared/elements.ts';
 
 /** Pages at half their size: a view from afar is drawn from them. */
 const small = new WeakSet<CanvasImageSource>();
@@ -28,8 +29,11 @@ export const closerLook = new Promise<void>((begin) => {
   lookCloser = begin;
 });
 
-/** A press may bring the map near at once, and whole pages take longer. Whoever saves data waits for them instead. */
+/**
+ * Whoever touches the map may bring it near at once, and whole pages take longer. Whoever saves data waits for them instead.
+ * A press on anything else says nothing of that: a newcomer's first one closes a window.
+ */
 export function expectCloserLook() {
   for (const sign of ['pointermove', 'pointerdown', 'keydown'])
-    window.addEventListener(sign, () => savesData() || lookCloser(), { once: true, capture: true });
+    $('ccv')?.addEventListener(sign, () => savesData() || lookCloser(), { once: true });
 }

@@ -230,14 +230,15 @@ test('a view from afar is drawn from small pages, until all whole ones take thei
   const pages = [page('front', small('front')), page('homes', small('homes'))];
   const sprites = { ...atlas.sprites, cabin: { ...atlas.sprites.house, p: 1 } };
   let arrive = () => {};
-  const slow = new Promise<void>((done) => {
-    arrive = done;
-  });
   const behind: string[] = [];
   vi.stubGlobal('fetch', async (address: string, { priority }: RequestInit = {}) => {
     const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
-    if (priority === 'low') behind.push(name);
-    if (name === 'homes-day') await slow;
+    if (priority === 'low') {
+      behind.push(name);
+      await new Promise<void>((done) => {
+        arrive = done;
+      });
+    }
     return {
       ok: true,
       json: async () => ({ ...atlas, pages, sprites }),
@@ -269,6 +270,8 @@ test('a view from afar is drawn from small pages, until all whole ones take thei
   expect(behind, 'before anybody is near').toEqual([]);
   vi.spyOn(surface, 'getTransform').mockReturnValue({ a: 2, b: 0.1, c: 0, d: 2 } as DOMMatrix);
   seen('house');
+  await expect.poll(() => behind, { message: 'other connections stay free' }).toEqual(['front-day']);
+  arrive();
   await expect.poll(() => behind).toEqual(['front-day', 'homes-day']);
   expect([seen('house'), seen('cabin')]).toEqual(bothSmall);
   arrive();

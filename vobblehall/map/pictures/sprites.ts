@@ -205,8 +205,7 @@ function sharpen() {
       return isSmall(picture) && !requests.has(file) ? [{ page, look, file }] : [];
     }),
   );
-  const coming = small.map(({ file }) => fetchPicture(file, 'low').catch(() => undefined));
-  const arrival = Promise.all(coming).then((whole) => {
+  const arrival = fetchInTurn(small.map(({ file }) => file)).then((whole) => {
     for (const [index, { page, look, file }] of small.entries()) {
       if (whole[index]) picturesOf(look)[page] = whole[index];
       // It is asked for again with whatever else is missing.
@@ -215,6 +214,16 @@ function sharpen() {
     for (const { page, look } of small) pictureArrived(page, look);
   });
   for (const { file } of small) requests.set(file, arrival);
+}
+
+/**
+ * One after the other, as none is seen before all have come. Together they would take every connection to the server for as
+ * long as a slow network needs for megabytes, and whatever the player opens meanwhile would wait for one.
+ */
+async function fetchInTurn(files: string[]) {
+  const pictures: (Picture | undefined)[] = [];
+  for (const file of files) pictures.push(await fetchPicture(file, 'low').catch(() => undefined));
+  return pictures;
 }
 
 /** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
