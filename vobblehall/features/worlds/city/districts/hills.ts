@@ -86,9 +86,9 @@ function between(known: Float32Array, place: number, share: number) {
 function colourOf(heights: Float32Array, pixel: number) {
   const here = heights[pixel] as number;
   const height = LEDGES * here;
-  const [back, aside] = [-WIDE - 1, 1 - WIDE].map(
-    (to) => LEDGES * (heights[pixel + to] as number) - height,
-  ) as [number, number];
+  // A list and a function for each of a million pixels would hold up the first view of a visit.
+  const back = LEDGES * (heights[pixel - WIDE - 1] as number) - height;
+  const aside = LEDGES * (heights[pixel - WIDE + 1] as number) - height;
   // A ledge is highest where it faces whoever looks, and runs out where it turns away.
   const thick = back > 0 ? Math.min(1, Math.max(0, (1.7 * back) / Math.hypot(back, aside) - 0.6)) : 0;
   if (thick) {
