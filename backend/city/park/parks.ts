@@ -8,7 +8,8 @@ import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
+import { tryApart } from '../../database/going-on.ts';
+import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
@@ -116,6 +117,20 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
+
+/**
+ * Parks from before guests rode more than once. Those with a single ride earned more by it: their owners get what they miss
+ * in two weeks, which pays for a second one. Where the till is full, nobody pays until it is emptied and all counted anew.
+ */
+export const recountedParks = once(async (call) => {
+  const open = await call.all<Park>`select * from parks where full_at > ${call.now}`;
+  for (const park of open)
+    await tryApart(call, `count the guests of ${park.owner} anew`, async () => {
+      await recount(call, park);
+      await call.all`update parks set till = till + 14 * greatest(0, ${park.day.per_day} - (day->>'per_day')::int)
+        where owner = ${park.owner}`;
+    });
+});
 
 function fullFrom(now: Date, { per_day }: ParkStats) {
   return per_day ? new Date(now.getTime() + parkRules.mostDays * DAY) : null;

@@ -35,28 +35,31 @@ const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
   cash: 0.05,
 };
 
-/** Many come to any park with a ride, so that the first one pays within days. Of all who would come, a park with a rating of 0 keeps two of five. */
-const interest = { curious: 200, fun: 1.15, rating: 0.6 };
-/** How often an average guest pays: children come in free, and many bring a sandwich. */
-const pays = { ticket: 0.33, ride: 1, stall: 0.5 };
+/** Some come to any park with a ride. Of all who would come, a park with a rating of 0 keeps two of five. */
+const interest = { curious: 150, fun: 1.25, rating: 0.6 };
+/** Children come in free. */
+const WITH_TICKET = 0.33;
+/** How often a guest rides and buys: the more there is, the more often, up to `most`. With `half` of fun, or stalls, it is half of that. */
+const often = { ride: { most: 7, half: 50 }, stall: { most: 3, half: 20 } };
 
 function sum(numbers: number[]) {
   return numbers.reduce((total, number) => total + number, 0);
 }
 
-function rideCopies(placed: Placed[]) {
+/** The rides or stalls that guests reach. One more of the same draws half as many as the one before. */
+function reachedOf(placed: Placed[], kind: keyof typeof often) {
   const copies = new Map<string, number>();
   return placed
-    .filter(({ item, reached }) => item.kind === 'ride' && reached)
-    .map((ride) => {
-      const before = copies.get(ride.item.code) ?? 0;
-      copies.set(ride.item.code, before + 1);
-      return { ...ride, pull: (ride.item.fun ?? 0) * 0.5 ** before };
+    .filter(({ item, reached }) => item.kind === kind && reached)
+    .map((one) => {
+      const before = copies.get(one.item.code) ?? 0;
+      copies.set(one.item.code, before + 1);
+      return { ...one, pull: (one.item.fun ?? 1) * 0.5 ** before };
     });
 }
 
 /** How good a park is, from 0 to 100: many different rides, and a nice way between them. */
-function rating(placed: Placed[], kinds: number, rides: number) {
+function rating(placed: Placed[], kinds: number) {
   if (kinds === 0) return 0;
   const scenery = placed.filter(({ item }) => item.kind === 'decor');
   const needs = new Set<string>(
@@ -64,7 +67,7 @@ function rating(placed: Placed[], kinds: number, rides: number) {
   );
   if (scenery.some(({ item }) => item.code === 'p_bin')) needs.add('bin');
   const comfort = sum(Object.entries(comforts).map(([need, counts]) => (needs.has(need) ? counts : 0)));
-  const beauty = Math.min(1, sum(scenery.map(({ item }) => item.fun ?? 0)) / (6 * rides));
+  const beauty = Math.min(1, sum(scenery.map(({ item }) => item.fun ?? 0)) / (6 * kinds));
   return Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty);
 }
 
@@ -84,6 +87,14 @@ function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
   return asked * accepts(asked, fairPrice(item));
 }
 
+/** What a guest leaves at all rides, or at all stalls. */
+function leftAt(kind: keyof typeof often, placed: Placed[]) {
+  const { most, half } = often[kind];
+  const there = reachedOf(placed, kind);
+  const paid = sum(there.map((one) => one.pull * paidAt(one)));
+  return (most * paid) / (half + sum(there.map(({ pull }) => pull)));
+}
+
 /** The price at which a ride or a stall brings most. */
 export function bestPrice(item: Placed['item']) {
   const prices = Array.from({ length: 1 + (pricesOf(item)?.most ?? 0) }, (_, price) => price);
@@ -96,20 +107,18 @@ export function bestPrice(item: Placed['item']) {
  * nothing, and the next one twice as much.
  */
 function dayByTicket(placed: Placed[]) {
-  const rides = rideCopies(placed);
+  const rides = reachedOf(placed, 'ride');
   const kinds = new Set(rides.map(({ item }) => item.code)).size;
-  const stars = rating(placed, kinds, rides.length);
+  const stars = rating(placed, kinds);
   const pull = sum(rides.map((ride) => ride.pull));
   const interested =
     pull && (interest.curious + interest.fun * pull) * (1 - interest.rating * (1 - stars / 100));
-  const ride = sum(rides.map((one) => (one.pull / pull) * paidAt(one)));
-  const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
-  const sold = sum(stalls.map(paidAt));
+  const [atRides, atStalls] = [leftAt('ride', placed), leftAt('stall', placed)];
   return (fee: number): ParkStats => {
     const guests = interested * accepts(fee, 0.6 * stars + 5);
-    const tickets = Math.round(pays.ticket * guests * fee);
-    const ride_income = Math.round(pays.ride * guests * ride);
-    const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));
+    const tickets = Math.round(WITH_TICKET * guests * fee);
+    const ride_income = Math.round(guests * atRides);
+    const stall_income = Math.round(guests * atStalls);
     return {
       rating: Math.round(stars),
       rides: rides.length,

@@ -12,7 +12,7 @@ export function gainText(gain: number) {
 type Park = Pick<ParkView, 'items' | 'fee'>;
 type Catalogue = ReadonlyMap<string, ParkCatalogItem>;
 
-/** By one more of each thing, where guests get to it. It may be less than nothing: a stall takes customers from others. */
+/** By one more of each thing, where guests get to it. It may be less than nothing: one more ride wants flowers, too. */
 export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
   const placed: Placed[] = placedIn(items, byCode);
   const before = parkDay(placed, fee).per_day;

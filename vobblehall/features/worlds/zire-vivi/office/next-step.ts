@@ -78,10 +78,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   if (icon && text && does) return { icon, text, ...(typeof does === 'string' ? { tool: does } : does) };
 }
 
-/**
- * The cheapest that the park lacks, as coins don't buy a third one of a kind. Small ones don't pay beside a coaster: whoever
- * rides them leaves less.
- */
+/** The cheapest that the park lacks and that pays, as coins don't buy a third one of a kind. */
 function rideThatPays(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>) {
   const gain = gainsIn(view, byCode);
   const standing = new Set(view.items.map(({ code }) => code));
