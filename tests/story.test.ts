@@ -29,6 +29,11 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     expect(await page.locator('.cgobj').getAttribute('title')).toContain(step);
     await press(way);
   }
+  /** So does a message where there may be more to do on the screen. */
+  async function goOnFromThere(step: string, way = 'Show me') {
+    await hears(page, `Next goal: ${step}`);
+    await page.locator('#toast').getByRole('button', { name: way, exact: true }).click();
+  }
   async function follow(...step: Parameters<typeof goOn>) {
     await button(page, 'Home').click();
     await goOn(...step);
@@ -49,9 +54,9 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
 
   await follow('Take your daily reward');
   await press(/^Claim/);
-  await goOn('Ring the opening bell');
+  await goOnFromThere('Ring the opening bell');
   await press(/^Ring the bell/);
-  await goOn('Finish a task on the map');
+  await goOnFromThere('Finish a task on the map');
   await press('Start');
   await game.pass(30, page);
   // The panel has made room for the place on the map, whose goal says that it is done.
@@ -70,13 +75,13 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   expect(await page.locator('#cpanel').evaluate(({ scrollTop }) => scrollTop)).toBe(0);
   await press('Walk');
   await press('Save my look');
-  await goOn('Say hello in the chat');
+  await goOnFromThere('Say hello in the chat');
   await write(page.getByPlaceholder('Say something'), 'Hello!');
   await press('Send');
   await hears(page, 'Say hello in the chat');
   await follow("Like somebody's city");
   await press('Like this city');
-  await goOn('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
+  await goOnFromThere('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
 
   await follow('Buy the');
   await build('Lemonade Stand', 'opens in 1m');

@@ -26,7 +26,7 @@ const UPRIGHT =
   '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
 
 /** Whether the panel lies over the map, and can be sent away. */
-function isSheet() {
+export function isSheet() {
   return document.querySelector('.cgrid.cfull') ? mobPhone() : matchMedia(UPRIGHT).matches;
 }
 

@@ -1,10 +1,14 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
+import { toast } from '../../core/message.ts';
+import { outTo } from '../../core/notices.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { bestMove } from '../../panel/best-move.ts';
+import { isSheet } from '../../panel/phone-panel.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
-import { staysHere } from '../../panel/where-pressed.ts';
+import { el } from '../../shared/elements.ts';
 import { homeOf } from '../land/homes.ts';
 import { findSite, goTo } from '../land/new-land/first-land.ts';
 import { bestUpgrade } from '../land/next-upgrade.ts';
@@ -44,17 +48,21 @@ export function goToStep(where: string, event = '') {
 }
 
 /**
- * Does what may be a step of the story, and shows the next one after it: a phone's panel covers the one on the map.
- * Whoever has gone on to another screen or plot meanwhile stays there.
+ * Does what may be a step of the story. Players stay where they are, as there may be more to do: the map has their next
+ * goal. Where a phone's panel covers that, a message leads on.
  */
 export async function doStep(event: string, act: () => Promise<unknown>) {
   const steps = ZEZO.me?.story?.chapter.steps ?? [];
   const isStep = steps.some((step) => step.event === event && !step.done);
-  const isHere = staysHere();
-  if (!(await act()) || !isStep || !isHere()) return;
-  goToStep('emp');
-  // The panel was scrolled down to what was pressed, and may be built again.
-  leadTo('.cmove');
+  if (!(await act()) || !isStep || !isSheet()) return;
+  const next = ZEZO.me && bestMove(ZEZO.me);
+  if (!next) return;
+  const { title, button: text, act: go } = next;
+  toast(
+    `Next goal: ${title}`,
+    false,
+    text && go ? outTo({ text, press: () => go(el('button')) }) : undefined,
+  );
 }
 
 /** The best building of whoever lives closest, of those whose city the player can still like. */
