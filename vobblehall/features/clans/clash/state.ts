@@ -7,11 +7,13 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 const FRESH = 15_000;
+/** Whoever has just joined a clan would read that they have none. */
+const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
 /** The clash of the player's clan, as far as it is known. */
 export const CS = noAnswer<ClashState>();
 
-export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH);
+export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH, OWN_CLAN);
 
 /** Shows what an action has changed. A reading that was under way may not know of it. */
 export async function readClashAgain() {

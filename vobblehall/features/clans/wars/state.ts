@@ -5,6 +5,8 @@ import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 
 const FRESH = 15_000;
+/** Whoever has just joined a clan would read that they have none. */
+const OWN_CLAN = { follows: ['clan_tags'], lasts: FRESH };
 
 /** What the page knows of the clan wars, and how the player looks at their map. */
 export const WAR = {
@@ -21,7 +23,7 @@ export const WAR = {
   lay: undefined as Layout | undefined,
 };
 
-export const warsLoad = readerOf(WAR, () => rpc('wars_state'), FRESH);
+export const warsLoad = readerOf(WAR, () => rpc('wars_state'), FRESH, OWN_CLAN);
 
 export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);
