@@ -140,7 +140,7 @@ test('an invite link leads guests through X into the clan, and tells players by 
   await press(guest, 'Settings');
   await guest.getByRole('button', { name: 'Leave clan' }).waitFor();
   // The leader sees who has come.
-  await reads(leader, '2/10');
+  await reads(leader, '@gus');
   const dismissal = { p_target: '@gus', p_action: 'kick' };
   await game.ask('/rest/v1/rpc/clan_manage', dismissal, await tokenOf(leader));
   await reads(guest, 'You are not in a clan yet');

@@ -130,7 +130,7 @@ test('one player with neighbours finds clans that accept within the hour, also w
 test('challenges are refused where a clan is too small, busy, or has been asked already', async () => {
   const [anna, ben, member] = await traders(city, '@anna', '@ben', '@member');
   const oak = await found(anna, 'OAK');
-  const elm = await found(ben, 'ELM');
+  const elm = await found(ben, 'ELM', { p_open: false });
   const [ai, other, busy] = (await city.atomic(
     (call) => call.all<{ id: number }>`select id from clans where is_bot order by id`,
   )) as [{ id: number }, { id: number }, { id: number }];
@@ -138,8 +138,7 @@ test('challenges are refused where a clan is too small, busy, or has been asked 
     expect(by.clash_challenge({ p_clan })).rejects.toThrow(code);
   await member.clan_join({ p_clan: oak });
   await refused(ai.id, 'not_officer', member);
-  await refused(ai.id, 'clash_size');
-  await fillUp(city, oak);
+  await refused(ai.id, 'clash_size', ben);
   await refused(elm, 'clash_size_them');
   await refused(oak, 'no_such_clan');
   await fillUp(city, elm);

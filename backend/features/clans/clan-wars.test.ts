@@ -80,12 +80,12 @@ test('two clans of players and those of AI traders fight for a week, and everybo
 
 test('attacks belong to the player, whatever clan they were for, and clanmates within the hour make them count more', async () => {
   await waitForMonday(city, 30);
-  const [anna, ben, cleo] = await traders(city, '@anna', '@ben', '@cleo');
+  const [anna, ben, cleo, dot] = await traders(city, '@anna', '@ben', '@cleo', '@dot');
   await expect(anna.wars_attack({ p_district: 1 })).rejects.toThrow('no_clan');
   const oak = await found(anna, 'OAK');
   await ben.clan_join({ p_clan: oak });
-  await expect(anna.wars_attack({ p_district: 1 })).rejects.toThrow('clan_too_small');
-  await fillUp(city, oak);
+  await found(dot, 'FIR', { p_open: false });
+  await expect(dot.wars_attack({ p_district: 1 })).rejects.toThrow('clan_too_small');
   await expect(anna.wars_attack({ p_district: 17 })).rejects.toThrow('bad_district');
   const alone = await anna.wars_attack({ p_district: 1 });
   expect(alone).toMatchObject({ team: 0, hold: 0 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { aiClans } from '../../../content/clans/ai-clans.ts';
 import type { Errand } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
-import { found, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
+import { found, logo, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
 import { wrongBalances } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
 import { aiTrading } from '../ai-trading.ts';
@@ -18,12 +18,9 @@ async function live(hours: number) {
   }
 }
 
-test('a day and a half after one player has founded a clan it has eight members; seven players take the places back', async () => {
+test('a clan can fight as soon as a player has founded it; seven others take the places of its neighbours', async () => {
   const [anna, ...others] = await traders(city, '@a0', '@a1', '@a2', '@a3', '@a4', '@a5', '@a6', '@a7');
   const clan = await found(anna, 'OAK');
-  await live(3);
-  expect((await rowOf(city, clan)).members).toBe(1);
-  await live(33);
   expect((await rowOf(city, clan)).members).toBe(8);
   for (const player of others) await player.clan_join({ p_clan: clan });
   await live(5);
@@ -37,7 +34,7 @@ test('a day and a half after one player has founded a clan it has eight members;
   expect(wall[0]?.body).toContain('@a7 is at the door');
 });
 
-test('neighbours stay away from closed clans, and from a clan that its player has left', async () => {
+test('neighbours come one by one to a clan that was closed before, and stay away where its player has left', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // From Friday's closing bell on, a clan stays until its fighters have their prizes.
   await waitForMonday(city);
@@ -45,7 +42,9 @@ test('neighbours stay away from closed clans, and from a clan that its player ha
   const left = await found(ben, 'ELM');
   await live(9);
   expect((await rowOf(city, closed)).members).toBe(1);
-  expect((await rowOf(city, left)).members).toBe(3);
+  await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: true });
+  await live(9);
+  expect((await rowOf(city, closed)).members).toBe(4);
   await ben.clan_leave();
   expect(await rowOf(city, left)).toBeUndefined();
 });

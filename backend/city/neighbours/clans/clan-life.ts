@@ -5,22 +5,22 @@ import { tryApart } from '../../../database/going-on.ts';
 import { type Call, every } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
 import { type Clan, clanBy, takeInNeighbour } from '../../clans/members.ts';
-import { diceOf, pick } from '../../founding/dice.ts';
+import { diceOf, pick, shuffled } from '../../founding/dice.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 async function neighboursWithoutClan(call: Call) {
   return (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
 }
 
-/** Calls neighbours into a clan until it has so many members. */
-export async function fillWithNeighbours(call: Call, clan: Clan, size: number) {
+/** Calls neighbours into a clan until it has so many members, else as many as it needs to fight. */
+export async function fillWithNeighbours(call: Call, clan: Clan, size = clanLife.joinsUpTo) {
   const members = await call.all`select id from players where clan = ${clan.id}`;
-  const free = await neighboursWithoutClan(call);
+  const free = shuffled(await neighboursWithoutClan(call), diceOf(call));
   const places = Math.max(0, size - members.length);
   for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, clan, neighbour);
 }
 
-/** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
+/** Open clans of players that can't fight any more, or were closed before, where no neighbour has come in for some hours. */
 function clansWithRoom(call: Call) {
   const lately = new Date(call.now.getTime() - clanLife.hoursBetweenJoins * HOUR);
   return call.all<Clan>`select clans.* from clans join players on clan = clans.id

@@ -240,10 +240,11 @@ test('a new account wins nothing by its first shop, which makes it many times as
 
 test('whoever joins a clan on the last day enters with it from the next week on', async () => {
   const [ada, ben] = await traders(city, '@ada', '@ben');
-  const p_clan = await found(ada, 'OAK');
+  const p_clan = await found(ada, 'OAK', { p_open: false });
   const p_tid = await idOf('clan');
   pass(SATURDAY - 2);
   await ben.clan_join({ p_clan });
+  await ada.clan_manage({ p_target: '@ben', p_action: 'accept' });
   await expect(ben.tourney_intent({ p_tid })).rejects.toThrow('clan_late');
   await expect(ada.tourney_intent({ p_tid })).rejects.toThrow('clan_too_small');
   expect(await ada.tourney_list()).toMatchObject({ clan_lacks: 6 });
