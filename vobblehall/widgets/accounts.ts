@@ -9,8 +9,9 @@ const screens = { login: logIn, signup: signUp, password: forgotten };
 
 /** Accounts with an e-mail address and a password. */
 export const accounts = {
-  open(screen: keyof typeof screens = 'login') {
-    show(screens[screen]());
+  /** `text` says why it opens, where the player has asked for something else. */
+  open(screen: keyof typeof screens = 'login', text = '') {
+    show({ ...screens[screen](), text });
   },
   isEmail() {
     return ls<SignIn | null>('korl-auth', null)?.kind === 'email';

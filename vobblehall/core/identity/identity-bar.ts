@@ -1,7 +1,7 @@
 import { $, el } from '../../shared/elements.ts';
 import { isForWord } from '../../shared/keys-of-words.ts';
 import { withX } from '../../shared/x-logo.ts';
-import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
+import { AUTH, emailScreen, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
 import { avaEl } from './avatar.ts';
 import { showProfile } from './profile.ts';
 import { authErr, signIn } from './sign-in.ts';
@@ -100,6 +100,9 @@ function nameField() {
     // The button that opened the bar gets the focus back, and would take the key for itself.
     event.preventDefault();
     $('idbar')?.hidePopover();
+    // The account's form has the name already.
+    if (SETTINGS.vobbleOff)
+      globalThis.korlAcct?.open(emailScreen(), 'Guests can look around. To build, you need an account.');
   };
   label.append(field);
   return label;
