@@ -89,7 +89,7 @@ export async function answerAloud(call: Call, channel: ChatChannel, player: Play
   const { lines, isQuestion } = knownTo(message);
   // Whoever sits beside somebody always says something.
   const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
-  const choices = lines ?? (isQuestion && channel === 'help' ? [ASK_THE_MENU] : nod);
+  const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : nod);
   const neighbour = await whoAnswers(call, channel, player, said, dice);
   if (!neighbour || !choices.length) return;
   const words = said.map(({ body }) => body);

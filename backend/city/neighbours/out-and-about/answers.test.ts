@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { answerTo } from './answers.ts';
+
+test.each([
+  ['Hello everybody! First day here. What should I build next?', 'Another shop'],
+  ['How do I earn coins?', 'Daily reward'],
+  ['Where can I buy land?', 'green plot'],
+  ['How do I join a clan?', 'press Join'],
+  ['Is this free to play?', 'It is free'],
+  ['Can I win real money here?', 'City coins stay'],
+  ['New here, what do I do?', 'Ask Max'],
+])('whoever asks "%s" is helped', (question, answer) => {
+  expect(answerTo(question, [], () => 0)).toContain(answer);
+});
