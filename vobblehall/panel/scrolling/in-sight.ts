@@ -133,10 +133,10 @@ export function isAtEnd() {
   return !readsCard(panel) && panel.scrollHeight - panel.scrollTop - panel.clientHeight < CLOSE;
 }
 
-/** Shows the latest lines, unless the player has turned to a plot meanwhile. */
+/** Shows the latest lines, unless the player has turned to a plot or another screen meanwhile. */
 export function toEnd() {
   const panel = $('cpanel');
-  if (!panel || readsCard(panel)) return;
+  if (!panel?.querySelector('.cwrite') || readsCard(panel)) return;
   leavePlace();
   panel.scrollTo({ top: panel.scrollHeight });
 }
