@@ -1,30 +1,38 @@
 import { blend, type Rgb } from './colours.ts';
 import { CUR } from './light.ts';
 
-const NIGHT: Rgb = [6, 10, 32];
+/** What a night lays over the ground, and how thickly. */
+type Night = readonly [colour: Rgb, thickness: number];
+
+const DARK: Night = [[6, 10, 32], 0.66];
 /** Snow is seen in the dark. */
-const SNOWY_NIGHT: Rgb = [14, 30, 84];
+const SNOWY: Night = [[14, 30, 84], 0.56];
+/** So is land that has few lamps: whoever plays in the evening builds there. */
+export const MOONLIT: Night = [[18, 42, 96], 0.6];
 const DUSK: Rgb = [70, 36, 110];
 
+function nightHere() {
+  return CUR.w === 'snow' ? SNOWY : DARK;
+}
+
 /** How thickly night and dull weather lie over the ground, and then dusk. */
-function shades() {
-  const { night, gray, dusk, w } = CUR;
-  const isSnowy = w === 'snow';
+function shades([colour, thickness]: Night) {
+  const { night, gray, dusk } = CUR;
   return [
-    [isSnowy ? SNOWY_NIGHT : NIGHT, night * (isSnowy ? 0.56 : 0.66) + gray * 0.12],
+    [colour, night * thickness + gray * 0.12],
     [DUSK, dusk * 0.3],
   ] as const;
 }
 
 /** Lays night, dull weather and dusk over the current path. */
-export function shadeGround(surface: CanvasRenderingContext2D) {
-  for (const [colour, thickness] of shades()) {
+export function shadeGround(surface: CanvasRenderingContext2D, by = nightHere()) {
+  for (const [colour, thickness] of shades(by)) {
     surface.fillStyle = `rgba(${colour},${thickness.toFixed(3)})`;
     surface.fill();
   }
 }
 
 /** A colour as it looks below these shades. */
-export function shadedGround(colour: Rgb) {
-  return shades().reduce((so, [shade, thickness]) => blend(so, shade, thickness), colour);
+export function shadedGround(colour: Rgb, by = nightHere()) {
+  return shades(by).reduce((so, [shade, thickness]) => blend(so, shade, thickness), colour);
 }

@@ -15,7 +15,7 @@ import { drawStreet } from '../../../map/ground/streets.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
-import { shadeGround } from '../../../map/light/ground-light.ts';
+import { MOONLIT, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -69,7 +69,7 @@ export function paintGround(surface: Surface, part: Part) {
   drawBridges(surface);
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   for (const [u, v] of LAMPS)
     shine(surface, glowImg(255, 196, 120), 0.24 * lamplight(), ...lkP(u, v), 210, 110);
   surface.restore();

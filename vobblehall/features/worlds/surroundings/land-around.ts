@@ -1,6 +1,6 @@
 import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
-import { shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
+import { MOONLIT, shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
@@ -42,7 +42,7 @@ export function landAround(corners: Corners, scale = 1) {
 }
 
 function fillPlain(surface: Surface, { left, top, right, bottom }: Part) {
-  surface.fillStyle = `rgb(${shadedGround(CUR.w === 'snow' ? SNOW : GRASS)})`;
+  surface.fillStyle = `rgb(${shadedGround(CUR.w === 'snow' ? SNOW : GRASS, MOONLIT)})`;
   surface.fillRect(left, top, right - left, bottom - top);
 }
 
@@ -75,7 +75,7 @@ function paint(surface: Surface, corners: Corners, part: Part, scale: number) {
   drawHedges(surface, seen, wider);
   surface.beginPath();
   surface.rect(left, top, right - left, bottom - top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   drawHills(surface, corners[0][1], left, right);
   const things = [...thingsIn(corners, reaching, cell * scale, fields), ...fields.flatMap(treesBeside)];
   for (const { kind, x, y, h } of things.sort((one, other) => one.y - other.y)) {

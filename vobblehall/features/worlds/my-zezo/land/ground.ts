@@ -3,7 +3,7 @@ import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { drawStreet } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
-import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
@@ -48,7 +48,7 @@ export function paintGround(surface: Surface, part: Part) {
   );
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   lightStreets(surface, part);
   cutOut(surface, ground);
 }

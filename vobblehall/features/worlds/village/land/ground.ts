@@ -3,7 +3,7 @@ import { VN, VO, vLots } from '../../../../../records/worlds/village/layout.ts';
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
-import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
@@ -40,7 +40,7 @@ export function paintGround(surface: Surface, part: Part) {
   drawStrip(surface);
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   lightLanes(surface);
   cutOut(surface, GROUND);
   surface.globalCompositeOperation = 'destination-over';

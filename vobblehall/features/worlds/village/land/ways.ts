@@ -2,7 +2,7 @@ import { STRIP, villageLanes, villageSquares, vPaths } from '../../../../../reco
 import { type Cell, VILLAGES, VN } from '../../../../../records/worlds/village/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
-import { shadedGround } from '../../../../map/light/ground-light.ts';
+import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -40,7 +40,7 @@ export function drawExits(surface: Surface) {
   surface.lineCap = 'butt';
   for (const { edge, end } of EXITS)
     for (const [width, daylight, alpha] of DIRT.toReversed()) {
-      const colour = shadedGround(daylight);
+      const colour = shadedGround(daylight, MOONLIT);
       const fading = surface.createLinearGradient(...vR(...edge), ...vR(...end));
       fading.addColorStop(0.2, css(colour, alpha));
       fading.addColorStop(1, css(colour, 0));

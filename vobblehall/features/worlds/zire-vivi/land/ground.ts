@@ -2,7 +2,7 @@ import { PARK_SIDE, PARK_START } from '../../../../../records/worlds/zire-vivi/g
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { glowImg } from '../../../../map/light/glow.ts';
-import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { MOONLIT, shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
@@ -29,7 +29,7 @@ export function paintGround(surface: Surface, part: Part) {
   drawPaths(surface, part);
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   lightGround(surface);
   cutOut(surface, GROUND);
   surface.globalCompositeOperation = 'destination-over';

@@ -1,7 +1,7 @@
 import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
-import { shadedGround } from '../../../../map/light/ground-light.ts';
+import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { AROUND } from '../around.ts';
@@ -55,7 +55,7 @@ export function drawForecourt(surface: Surface) {
 
 /** The street on its way through the land around, drawn below what is there. */
 export function drawWayOut(surface: Surface) {
-  const colour = shadedGround(ASPHALT);
+  const colour = shadedGround(ASPHALT, MOONLIT);
   onGround(surface, () => {
     for (const [end, way] of [
       [ENDS[0], -1],
