@@ -88,7 +88,7 @@ test('one record and one drawing open a world: the airport offers it, and every 
   await page.getByRole('button', { name: 'More on the map' }).click();
   await page.locator('.cdrawer').getByRole('button', { name: 'Downtown' }).click();
   await isHome();
-  await page.locator('#ctools').getByRole('button', { name: 'Downtown' }).waitFor({ timeout: 5000 });
+  await page.locator('#ctools').getByRole('button', { name: 'My empire' }).waitFor({ timeout: 5000 });
 });
 
 /** What is there from the beginning: the middle of its ground, and how far above it the finger is, in pixels. */

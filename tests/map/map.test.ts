@@ -65,11 +65,12 @@ test('the map by mouse and keys, and its tools', async () => {
   await tool('Play full screen').waitFor();
   expect(await map.boundingBox()).toEqual(inPage);
 
-  await tool('More on the map').click();
   const clock = await tool('Live time').boundingBox();
-  for (const name of ['Live time', 'Live weather', 'Hide names and labels']) await tool(name).click();
+  await tool('Live time').click();
   // Whoever goes on to the night presses it again where it was.
   expect(await tool('Day').boundingBox()).toEqual(clock);
+  await tool('More on the map').click();
+  for (const name of ['Live weather', 'Hide names and labels']) await tool(name).click();
   await page.reload();
   await tool('More on the map').click();
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();

@@ -36,7 +36,7 @@ export function wxChip(): void {
   clearTimeout(nextMinute);
   nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
   // Where a map has an hour or a sky of its own, another choice would change nothing.
-  write('ctime', TIME_LABELS[ENV.time], !ownLight());
+  write('ctime', TIME_LABELS[ENV.time], !ownLight(), daytime());
   write('cwxb', WEATHER_LABELS[ENV.wx], hasManySkies());
 }
 
@@ -44,6 +44,11 @@ function sky(): string {
   const weather = weatherNow();
   const { name, symbol } = WEATHERS[weather];
   return `${weather === 'clear' && (ownLight() ?? CUR).day <= 0.3 ? '🌙' : symbol} ${name}`;
+}
+
+function daytime() {
+  if (CUR.night > 0.5) return 'night';
+  return CUR.dusk > 0.5 ? 'dusk' : 'day';
 }
 
 function temperature(): string {
@@ -58,7 +63,7 @@ function clockText(): string {
   return new Date().toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
 }
 
-function write(id: string, text: string, isShown: boolean): void {
+function write(id: string, text: string, isShown: boolean, value = ''): void {
   const button = document.getElementById(id);
-  if (button) Object.assign(button, { textContent: text, hidden: !isShown });
+  if (button) Object.assign(button, { textContent: text, hidden: !isShown, value });
 }

@@ -19,9 +19,8 @@ export function v5WBar() {
   const map = document.querySelector('.cmapw');
   for (const old of map?.querySelectorAll('.v5wbar, .cflyback') ?? []) old.remove();
   const world = worldNow();
-  // Where the bar leads back to the city, its places needn't stand above it. Whoever presses one has the drawer open.
-  for (const place of document.querySelectorAll('.cmapw :is([data-z="me"], [data-z="dt"])'))
-    place.toggleAttribute('data-later', Boolean(world?.number));
+  // Where the bar leads back to the city, this needn't stand above it. Whoever presses it has the drawer open.
+  document.querySelector('.cmapw [data-z="me"]')?.toggleAttribute('data-later', Boolean(world?.number));
   if (!map || !world?.number) return;
   const bar = el('nav', 'v5wbar onmap');
   bar.ariaLabel = 'Maps';
