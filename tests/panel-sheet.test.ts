@@ -189,6 +189,8 @@ test('the menu keeps its place on a small phone while the card of a plot above i
   const search = page.locator('#cpanel').getByRole('searchbox');
   const height = async () => (await search.boundingBox())?.y;
   await expect.poll(height).toBeLessThan(200);
+  // Whoever scrolls up meets no button that would sell the shop.
+  await page.locator('#ctile').waitFor({ state: 'hidden' });
   // Who taps while the sheet still opens is led to where it is by then.
   await page
     .locator('#cpanel')

@@ -282,6 +282,7 @@ import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
 import * as pressGuard from './panel/press-guard.ts';
 import * as scrolling from './panel/scrolling/glide.ts';
+import * as inSight from './panel/scrolling/in-sight.ts';
 import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
@@ -407,6 +408,7 @@ const features: Features = {
   'side panel': sidePanel,
   'double presses': doublePress,
   'place in the panel': keepPlace,
+  'card or screen': inSight,
   'ways within the panel': scrolling,
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,

@@ -28,12 +28,12 @@ export const pageApi = {
   panel(key?: string) {
     if (key) ZEZO.tabv = key;
     zezoPanel();
-    if (key) panelAsked();
+    if (key) panelAsked('screen');
   },
   select(x: number, y: number) {
     ZEZO.sel = { x, y };
     zezoPanel();
-    panelAsked();
+    panelAsked('card');
   },
   applySettings: () => applySettings(),
   /** Reads a view, unless nothing has changed there since. */

@@ -39,8 +39,8 @@ export const tileCard = slot(() => {});
 /** The map goes into full screen, or comes out of it. */
 export const mob7 = slot((_on: boolean) => {});
 
-/** Somebody has asked for a screen of the panel, which may have to come in for it. */
-export const panelAsked = slot(() => {});
+/** Somebody has asked for a screen of the panel, or for the card of a plot there: it may have to come in for that. */
+export const panelAsked = slot((_what: 'card' | 'screen') => {});
 
 /** Opens what an entry of the city's menu leads to. */
 export const cgGo = slot((_target: string) => {});

@@ -94,6 +94,9 @@ export function install() {
     picture: 'skyscraper',
   };
   V3P.build = (body) => {
+    const plot = selMine();
+    // Whoever chooses what to build there may also sell it.
+    body.classList.toggle('cplot', Boolean(plot && !plot.item));
     ownEmpire(catalog)(body);
     if (!verified()) catalog(body, null);
   };

@@ -13,7 +13,7 @@ beforeEach(() => {
       clientWidth: 900,
       clientHeight: 600,
       scrollTo() {},
-      classList: { toggle() {} },
+      classList: { toggle() {}, contains: () => false },
     }),
   });
 });
@@ -50,7 +50,11 @@ test('a visit goes to the best building on the main map, amid what stands around
 
 test('a visit waits until the city has been read', async () => {
   const { ZEZO, panel } = await openCity();
-  Object.assign(panel, { clientHeight: 600, scrollTo() {}, classList: { toggle() {} } });
+  Object.assign(panel, {
+    clientHeight: 600,
+    scrollTo() {},
+    classList: { toggle() {}, contains: () => false },
+  });
   const visit = await import('./visit.ts');
   await visit.v3Visit('@anna');
   expect(ZEZO.sel).toEqual({ x: 10, y: 10 });

@@ -6,7 +6,6 @@ import { el } from '../../shared/elements.ts';
 import { findAnew } from '../as-found.ts';
 import { leavePanel } from '../phone-panel.ts';
 import { openScreen, V3P } from '../screens.ts';
-import { bringUpBody } from '../scrolling/in-sight.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
@@ -36,8 +35,6 @@ export function install() {
     field.oninput = () => {
       ZEZO.menuQ = field.value;
       search();
-      // A few hits make the panel shorter: below the card of a plot they would be out of sight.
-      bringUpBody({ always: true });
     };
     field.value = ZEZO.menuQ ?? '';
     search();

@@ -1,32 +1,37 @@
+import { panelAsked } from '../../map/showing.ts';
 import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
-import { leavePlace } from './keep-place.ts';
+import { leavePlace, readsScreen } from './keep-place.ts';
 
 /*
  * The panel finds back to its height whenever it is built. These come after that, and lead to what the player has just
  * asked for.
  */
 
-/** What the player has asked for last, where the card of a plot and a screen stand in one panel. */
-let asked: 'card' | 'screen' = 'screen';
+export function install() {
+  panelAsked.after('card or screen', ask);
+}
 
-/** A phone's sheet leaves room for the plot whose card it shows, and gives a screen all there is. */
-function ask(what: typeof asked) {
-  asked = what;
+/**
+ * The card of the selected plot stands above the screen that was open. Whoever asks for another screen reads that alone,
+ * until they come back to a plot.
+ */
+function ask(what: 'card' | 'screen') {
   $('cpanel')?.classList.toggle('cread', what === 'screen');
 }
 
 /** Scrolls the panel, which can't be measured before the browser is back in the city from another tab. */
 function onceSeen(scroll: (panel: HTMLElement) => void) {
-  const wanted = asked;
+  const panel = $('cpanel');
+  if (!panel) return;
+  const wanted = readsScreen(panel);
   queueMicrotask(() => {
-    const panel = $('cpanel');
-    if (!panel || panel.clientHeight) return panel && scroll(panel);
+    if (panel.clientHeight) return scroll(panel);
     const opening = new ResizeObserver(() => {
       // The first time may come while it is still hidden.
       if (!panel.clientHeight) return;
       opening.disconnect();
-      if (asked === wanted) scroll(panel);
+      if (readsScreen(panel) === wanted) scroll(panel);
     });
     opening.observe(panel);
   });
@@ -158,7 +163,7 @@ export function answersAtEnd(field: HTMLElement) {
 
 /** Whether the player is at the card of a plot, and doesn't write below it. */
 function readsCard(panel: HTMLElement) {
-  if (asked === 'screen') return false;
+  if (readsScreen(panel)) return false;
   const card = panel.querySelector('.ctile:not(.cempty)');
   if (!card || panel.querySelector('.cbody :is(input, textarea):focus')) return false;
   return card.getBoundingClientRect().bottom > panel.getBoundingClientRect().top + CLOSE;

@@ -17,8 +17,8 @@ interface Place {
 }
 
 let place: Place | undefined;
-/** Where each screen began when the player left it, by its key. */
-const left = new Map<string, number>();
+/** Where each screen began when the player left it, by its key, and whether they read the card of a plot above it. */
+const left = new Map<string, { start: number; readsCard: boolean }>();
 let growth: ResizeObserver | undefined;
 
 /**
@@ -28,7 +28,11 @@ let growth: ResizeObserver | undefined;
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   arrive(panel);
-  if (!isSameScreen && panel.dataset.v) left.set(panel.dataset.v, screenStart(panel));
+  if (!isSameScreen && panel.dataset.v)
+    left.set(panel.dataset.v, {
+      start: screenStart(panel),
+      readsCard: hasCard(panel) && !readsScreen(panel),
+    });
   const kept = isSameScreen && isOnItsWay(place) ? place : notePlace(panel, isSameScreen);
   return () => {
     if (kept.is === 'left') return;
@@ -40,7 +44,9 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
 /** Shows a screen where the player left it, for whoever goes back to it. */
 export function returnToPlace(panel: HTMLElement, key: string) {
   leavePlace();
-  place = { top: 0, start: left.get(key), focusAgain: undefined, since: performance.now(), is: 'on its way' };
+  const { start, readsCard } = left.get(key) ?? {};
+  panel.classList.toggle('cread', !readsCard);
+  place = { top: 0, start, focusAgain: undefined, since: performance.now(), is: 'on its way' };
   comeBackTo(panel, place);
 }
 
@@ -56,6 +62,11 @@ function comeBackTo(panel: HTMLElement, kept: Place) {
     isPainted = true;
   });
   for (const part of panel.children) growth.observe(part);
+}
+
+/** Whether the player has asked for the open screen, and not for the card of a plot. */
+export function readsScreen(panel: HTMLElement) {
+  return panel.classList.contains('cread');
 }
 
 /** For whatever leads the player elsewhere in the panel, also while a part of it is still to come. */
@@ -95,7 +106,11 @@ const UPPER = 120;
 /** The card of the plot above the screen may become longer, which must not push away what the player reads. */
 function readsBelowCard(panel: HTMLElement) {
   const upper = Math.max(UPPER, panel.clientHeight / 4);
-  return panel.querySelector('.ctile:not(.cempty)') && screenStart(panel) < upper;
+  return hasCard(panel) && screenStart(panel) < upper;
+}
+
+function hasCard(panel: HTMLElement) {
+  return Boolean(panel.querySelector('.ctile:not(.cempty)'));
 }
 
 /** Where the open screen begins, seen from the panel's upper edge. */
