@@ -31,6 +31,7 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
+import { everySecond } from '../../../panel/each-second.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -129,6 +130,14 @@ function openWindow(plot: PlotTile) {
   const hint = el('small', 'dn');
   hint.role = 'status';
   const order = el('div', 'crow');
+  const has = el('b', 'gold');
+  const purse = el('p');
+  purse.append('You have ', has);
+  order.append(purse);
+  everySecond(purse, () => {
+    const balance = coins(ZEZO.me?.balance ?? 0);
+    if (has.textContent !== balance) has.textContent = balance;
+  });
   const build = v3Btn(order, '', async (button) => {
     takeBuilt();
     if (stands(house.plot)) return;
