@@ -12,8 +12,12 @@ export interface Transaction {
 export interface Description {
   title: string;
   rows: [label: string, value: string][];
+  /** What it costs, where something is paid for, such as "4,229 $KORL". */
+  pays?: string | undefined;
 }
 
+/** Functions that pay for something. What goes to the burn address or an agent is a transfer. */
+const paying = /^(pay|hire|enter|buy|mint|transfer$)/;
 const korlAmounts = /^(amount|price|perTrade|perDay|leastKorl)$/;
 
 export function short(address: string) {
@@ -59,7 +63,12 @@ export function inWords(transaction: Transaction, settings: object): Description
       const text = isTime ? day(argument) : sum;
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
-    return { title: titleOf(roleOf(to), functionName), rows };
+    const sum = rows.find(([, value]) => /^[\d,.]+ (\$KORL|AVAX)$/.test(value))?.[1];
+    return {
+      title: titleOf(roleOf(to), functionName),
+      rows,
+      pays: paying.test(functionName) ? sum : undefined,
+    };
   } catch {
     return { title: 'Call a contract', rows };
   }

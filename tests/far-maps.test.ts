@@ -62,6 +62,6 @@ test('a guest reads what things cost there, and how to come by $KORL', async () 
   await card.getByRole('button', { name: '12,500 $KORL' }).click();
   await hears(page, 'Sign in');
   await card.getByText('What is $KORL, and how do I get it?').click();
-  await card.getByRole('button', { name: 'Link my wallet' }).waitFor();
+  await card.getByText('you get some for free when you first pay with it').waitFor();
   expect(await card.locator('img').count()).toBe(3);
 });

@@ -17,21 +17,14 @@ function ask(page: Page, method: string, ...params: unknown[]) {
   );
 }
 
-test('a newcomer connects the test wallet, finds play money in it, and pays', async () => {
+test('the test wallet asks newcomers about their play money only once they pay with it', async () => {
   const page = await game.visit('/', { as: '@payer' });
   const { chainId, treasury } = await page.evaluate(() => SETTINGS);
-  const refused = ask(page, 'eth_requestAccounts');
-  await press(page, 'Connect your test wallet?', 'Reject');
-  expect(await refused).toBe(4001);
-  const connected = ask(page, 'eth_requestAccounts');
-  await press(page, 'Connect your test wallet?', 'Connect');
-  const [from] = (await connected) as [string];
+  const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
 
   const chain = { chainId: `0x${chainId.toString(16)}` };
   expect(await ask(page, 'wallet_switchEthereumChain', chain)).toBe(4902);
-  const added = ask(page, 'wallet_addEthereumChain', chain);
-  await press(page, 'Change the network?', 'Change');
-  await added;
+  await ask(page, 'wallet_addEthereumChain', chain);
   const paid = ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0xde0b6b3a7640000' });
   await page.getByText('250,000 $KORL · 6 AVAX').waitFor();
   await press(page, 'Send AVAX', 'Confirm');

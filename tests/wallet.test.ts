@@ -48,12 +48,11 @@ test('a newcomer links a wallet, and the shop earns more from then on', async ()
   const before = await rent(page);
   await press(page, 'Home');
 
+  await page.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'no' }));
   await link(page);
-  await answer(page, 'Connect your test wallet?', 'Reject');
   await page.getByText('You cancelled.').waitFor();
+  await page.evaluate(() => globalThis.testWallet?.misbehave());
   await press(page, 'Link my wallet');
-  await answer(page, 'Connect your test wallet?', 'Connect');
-  await answer(page, 'Sign this message?', 'Sign');
   await page.getByText('Wallet linked. Your perks are active.').waitFor();
   await expect.poll(() => rent(page)).toBeGreaterThan(before);
   await press(page, 'Refresh now');
@@ -81,10 +80,11 @@ test('a wallet belongs to one player, who can change to another account', async 
   const second = await game.visit('/', { as: '@second', ...phone });
   await second.evaluate((theirs) => {
     localStorage['test-wallet'] = theirs;
-    globalThis.testWallet?.misbehave({ approve: 'yes' });
   }, wallet);
   await link(second);
+  await answer(second, 'Sign this message?', 'Sign');
   await second.getByText('This wallet is linked to another account.').waitFor();
+  await second.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
 
   await first.evaluate(() => globalThis.testWallet?.misbehave());
   await press(first, 'Link another wallet');

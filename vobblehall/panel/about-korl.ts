@@ -1,6 +1,7 @@
 import { cgGo } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
+import { isPlayMoney } from '../shared/real.ts';
 import { folded } from './folded.ts';
 import { v3Btn } from './kit.ts';
 import { leadsSomewhere } from './menu/menu.ts';
@@ -16,14 +17,14 @@ function aboutKorl(part: HTMLElement) {
     "It is the token behind the city, kept in a wallet of your own. You don't need it to play:";
   const text = `${needless} land, shops and homes cost coins, and coins are free every day.`;
   const row = el('div', 'crow');
-  if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
+  if (!isPlayMoney() && !ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
   if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   if (leadsSomewhere('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
   part.append(el('p', null, text), el('p', null, wayToKorl()), row);
 }
 
 function wayToKorl() {
-  return SETTINGS.chainNetwork === 'local'
-    ? 'In this city it is play money: link a wallet, and the city puts some into it for free.'
+  return isPlayMoney()
+    ? 'In this city it is play money: you get some for free when you first pay with it.'
     : 'Whoever has AVAX or another token can pay with that right away.';
 }

@@ -8,8 +8,8 @@ import { answerTo, type Question } from './approval.ts';
 import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
-const PURSE =
-  'It holds play money only. The first time, the city puts 250,000 $KORL, 6 AVAX and 0.1 ETH into it.';
+/** Calls that let a contract take what its caller will pay with. They cost nothing themselves. */
+const ALLOWING = /^0x(095ea7b3|a22cb465)/;
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export function openWallet(settings: PublicSettings, tell: (event: string, value: unknown) => void) {
@@ -31,6 +31,9 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return chain === ethereum ? 'Ethereum' : chain;
   }
 
+  /** Whether the city has put the play money in it there for the player who is signed in. */
+  let isOwn = false;
+
   /** What is in it on the chain where it is. */
   async function balance() {
     const { address } = signer();
@@ -42,29 +45,34 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   /** Refuses like the player's own wallet when the answer is no. */
-  async function approve(
-    description: Description & Pick<Question, 'yes' | 'meant' | 'text' | 'warning' | 'choices'>,
-  ) {
+  async function approve(description: Description & Pick<Question, 'yes'> & Partial<Question>) {
     const { approve: always } = switches();
     const wallet = { account: short(signer().address), network: nameOf(saved.chain) };
     const answer = always
       ? { yes: 0, no: -1 }[always]
-      : await answerTo({ ...description, ...wallet, balance: await balance() });
+      : await answerTo({ ...wallet, ...description, balance: await balance() });
     if (answer < 0) throw new WalletError(4001, 'User rejected the request.');
     return answer;
+  }
+
+  /** The same for what costs nothing: players are asked about their own play money only once they pay with it. */
+  async function approveFree(description: Parameters<typeof approve>[0]) {
+    if (!isOwn || switches().approve) await approve(description);
   }
 
   const site: Description['rows'] = [['Site', location.host]];
 
   async function useAccount(chosen: number) {
     change({ chosen, connected: true });
-    await fetchPurse(signer());
+    isOwn = await fetchPurse(signer());
   }
 
   async function connect() {
+    isOwn = await fetchPurse(signer());
+    const text = 'It holds play money only.';
     if (!saved.connected)
-      await approve({ title: 'Connect your test wallet?', rows: site, text: PURSE, yes: 'Connect' });
-    await useAccount(saved.chosen);
+      await approveFree({ title: 'Connect your test wallet?', rows: site, text, yes: 'Connect' });
+    change({ connected: true });
     return connected();
   }
 
@@ -76,18 +84,21 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function goTo(chain: Hex) {
     if (chain === saved.chain) return null;
-    await approve({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
+    await approveFree({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
     if (switches().switching !== 'ignored') change({ chain });
     return null;
   }
 
   /** Nobody but Relay takes anything there. */
-  function onEthereum({ value = '0x0' }: Transaction): Description & Pick<Question, 'text'> {
-    const rows: Description['rows'] = [
-      ['To', 'Relay'],
-      ['Amount', `${amount(BigInt(value), 6)} ETH`],
-    ];
-    return { title: 'Send ETH', rows, text: 'Relay swaps it and pays for you in AVAX.' };
+  function onEthereum({ value = '0x0' }: Transaction): Description {
+    return { title: 'Pay', rows: [], pays: `${amount(BigInt(value), 6)} ETH` };
+  }
+
+  /** Whoever pays reads how much, and nothing of how the chain goes about it. */
+  function inShort({ title, rows, pays }: Description) {
+    if (!pays) return { title, rows, yes: 'Confirm' };
+    const price = pays.replace(' ', ' play ');
+    return { title: `Pay ${price}?`, rows: [], yes: 'Pay', account: 'You have', network: '' };
   }
 
   async function send(transaction: Transaction) {
@@ -101,7 +112,8 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       return numberToHex(3_000_000);
     });
     const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
-    await approve({ ...words, yes: 'Confirm', warning });
+    if (ALLOWING.test(data)) await approveFree({ ...words, yes: 'Confirm', warning });
+    else await approve({ ...inShort(words), warning });
     const raw = await account.signTransaction({
       type: 'legacy',
       chainId: Number(saved.chain),
@@ -123,7 +135,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function sign(message: Hex) {
     const rows: Description['rows'] = [['Message', hexToString(message)]];
-    await approve({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
+    await approveFree({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
     return signer().signMessage({ message: { raw: message } });
   }
 

@@ -76,7 +76,7 @@ export const linkWallet = edge(
   },
 );
 
-/** Play money for whoever connects a wallet to the city's own chain. */
+/** Play money for whoever connects a wallet to the city's own chain. Tells whether theirs is in it. */
 export const fetchPurse = edge(
   { address: wallet, message: text, signature: text },
   async (errand, { address, message, signature }) => {
@@ -84,8 +84,7 @@ export const fetchPurse = edge(
     const me = await player(errand);
     const proof = { address: address as Hex, message, signature: signature as Hex };
     await provenAt(errand, PURSE_TITLE, me, proof);
-    await errand.chain.givePurse(me.id, proof.address);
-    return true;
+    return errand.chain.givePurse(me.id, proof.address);
   },
 );
 
