@@ -40,7 +40,7 @@ async function answered() {
 test('who refuses first pays for the same task, and makes the move that the agent proposes', async () => {
   const page = await shopkeeper('@ada');
   await misbehave(page, { approve: 'no' });
-  await pressExactly(page, 'Pay $1 and hire');
+  await press(page, 'Pay $1 and hire');
   await reads(page, 'You cancelled in your wallet.');
   await misbehave(page);
   await pressExactly(page, 'Try again');
@@ -62,7 +62,7 @@ test('an answer comes although the page was closed before the wallet had told it
     route.request().postData()?.includes('hire_start') ? route.continue() : route.abort(),
   );
   await pressExactly(page, 'AVAX');
-  await pressExactly(page, 'Pay $1 and hire');
+  await press(page, 'Pay $1 and hire');
   await expect.poll(answered).toBe(before + 1);
   await page.unroute('**/functions/v1/agent*');
   await page.reload();

@@ -19,7 +19,7 @@ test('a player burns $5 for the five gems of a crown, and wears it for all to se
   });
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Get gems' }).click();
-  await panel.getByRole('button', { name: '$5', exact: true }).click();
+  await panel.getByRole('button', { name: /^\$5\b/ }).click();
   await panel.getByText(/≈ (5|10) gems/).waitFor();
   await panel.getByRole('button', { name: 'Burn & get gems' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { ExchangeMe } from '../records/agents/zezo-exchange.ts';
 import { openGame } from './game.ts';
-import { hears, pressExactly, reads, tokenOf } from './player.ts';
+import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 // Newcomers aren't sent there before their first rent.
 const game = openGame({}, (call) => call.all`alter table players alter column earned set default 1000`);
@@ -91,7 +91,7 @@ test('rules that are written stay while others trade, and the agent buys by them
   // What it has spent so far takes nothing from the budget of new rules.
   await pressExactly(page, 'Ask the Zezo Trader agent for rules');
   await page.getByRole('dialog').getByLabel('Budget in $KORL').fill('300');
-  await pressExactly(page, 'Pay $2 and hire');
+  await press(page, 'Pay $2 and hire');
   await pressExactly(page, 'Use these rules for my trading agent');
   await reads(page, 'Rules from your Zezo Trader are filled in below.');
   const { spent } = (await own(page)).agent;
