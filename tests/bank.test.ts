@@ -66,6 +66,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await reads(page, '0 ¢ of 79,200 ¢ paid');
   await pressExactly(page, 'Pay off 79,200 ¢');
   await answer(page, 'Pay off');
+  await select(page, { x: 41, y: 40 });
   await card.getByRole('button', { name: 'Sell on the market' }).waitFor();
 });
 

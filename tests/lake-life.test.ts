@@ -3,7 +3,7 @@ import type { HuntWeek } from '../records/worlds/lakes/hunt.ts';
 import { LO } from '../records/worlds/lakes/layout.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
+import { city, seen, select } from './on-the-map.ts';
 import { hears } from './player.ts';
 
 const game = openGame();
@@ -22,7 +22,8 @@ test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a t
   await hears(page, 'You dance!');
   await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
 
-  await tabs.getByRole('button', { name: 'Lakes' }).click();
+  const house = (await city(page)).sel;
+  if (house) await select(page, house);
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: 'You are at this party' }).waitFor();
   // Whoever has played for a day only is promised no coins.

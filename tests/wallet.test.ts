@@ -68,6 +68,30 @@ test('a newcomer links a wallet, and the shop earns more from then on', async ()
   expect(await page.getByText('Updated.').count()).toBe(0);
 });
 
+test('whoever has linked a wallet reads the lower price at once, pays that, and is told why', async () => {
+  const page = await game.visit('/', { as: '@bargain' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const chooseLot = async () => {
+    await page.evaluate(() => __zezoApi?.panel('lakehouse'));
+    await press(page, 'Choose a lot');
+  };
+  await chooseLot();
+  const buy = page.locator('#ctile').getByRole('button', { name: /^Buy for \d/ });
+  const priceIn = async (text: Locator) => Number((await text.innerText()).replace(/ \$.*|\D/gs, ''));
+  const before = await priceIn(buy);
+  await page.evaluate(() => __zezoApi?.panel('holder'));
+  await press(page, 'Link my wallet');
+  await page.getByText('Wallet linked.').waitFor();
+  await chooseLot();
+  await expect.poll(() => priceIn(buy)).toBeLessThan(0.7 * before);
+  const asked = await priceIn(buy);
+  await buy.click();
+  const payment = page.getByRole('dialog', { name: /^Buy lot/ });
+  await payment.getByText('KORL Wallet: 40% off everything').waitFor();
+  const paid = await priceIn(payment.getByText(/\d \$KORL/));
+  expect(paid / asked).toBeCloseTo(1, 1);
+});
+
 test('a wallet belongs to one player, who can change to another account', async () => {
   const first = await game.visit('/', { as: '@first' });
   await first.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));

@@ -17,6 +17,13 @@ interface News {
   lasts: number;
 }
 
+let renewedAt = 0;
+
+/** Whatever was told until now is old: the city asks other prices of whoever has linked a wallet. */
+export function renewAnswers() {
+  renewedAt = Date.now();
+}
+
 export function noAnswer<T>(): LastAnswer<T> {
   return { d: null, at: 0, busy: null };
 }
@@ -31,8 +38,8 @@ export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, millisec
     if (last.busy && !force) return last.busy;
     const marks = news && marksOf(...news.follows);
     const age = Date.now() - last.at;
-    const isFresh = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
-    if (!force && last.d && isFresh) return Promise.resolve(last.d);
+    const isYoung = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
+    if (!force && last.d && isYoung && last.at > renewedAt) return Promise.resolve(last.d);
     const reading = ask();
     last.busy = reading;
     // By the time the answer comes, somebody else may play.

@@ -1,3 +1,4 @@
+import { slot } from '../core/slot.ts';
 import { cgGo } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
@@ -8,9 +9,9 @@ import { leadsSomewhere } from './menu/menu.ts';
 import { showScreen, V3P } from './screens.ts';
 
 /** Stands wherever something costs $KORL: what that is, how to come by it here, and what coins buy instead. */
-export function showKorlFold(body: HTMLElement) {
+export const showKorlFold = slot((body: HTMLElement) => {
   folded(body, 'korl', 'What is $KORL, and how do I get it?', aboutKorl);
-}
+});
 
 function aboutKorl(part: HTMLElement) {
   const needless =

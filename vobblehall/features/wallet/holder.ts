@@ -3,6 +3,7 @@ import { whenCalled } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
+import { showKorlFold } from '../../panel/about-korl.ts';
 import { inTheCity } from '../../panel/in-the-city.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
@@ -12,7 +13,7 @@ import { homePlaces } from '../home-screen/home.ts';
 import { showPower } from './korl-power.ts';
 import { LOCK } from './locks/lock-contract.ts';
 import { paidFor } from './payments/paid-for.ts';
-import { TLWON, tlwdBox, tlwdLoad } from './wallet-discount.ts';
+import { TLWON, tlwdBox, tlwdLoad, whyCheaper } from './wallet-discount.ts';
 import { showStreak } from './wallet-streak.ts';
 
 const countAgain = whenCalled(() => import('./linking.ts'), 'v3Fn');
@@ -39,6 +40,10 @@ export function install() {
   // A lock that arrives on a later visit.
   paidFor.after('locked $KORL', ({ thing }) => thing === LOCK && void countAgain({ action: 'me' }));
   V3P.holder = ownEmpire(v3Holder);
+  showKorlFold.wrap('wallet discount', (inner) => (body) => {
+    body.append(whyCheaper());
+    inner(body);
+  });
   Object.assign(homePlaces, {
     'korl power': showPower,
     'wallet streak': showStreak,

@@ -1,6 +1,7 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { proofText } from '../../../records/wallet/proof.ts';
 import { plainly, textOf } from '../../core/errors.ts';
+import { renewAnswers } from '../../core/last-answer.ts';
 import { toast } from '../../core/message.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
@@ -97,6 +98,7 @@ export async function v3Fn(
     say(line, success, 'up');
     ADB.at = 0;
     ZEZO.at = 0;
+    renewAnswers();
     await zezoLoad(true);
     return perks;
   } catch (error) {

@@ -35,6 +35,19 @@ export function tlwdBox(parent: HTMLElement) {
   void tlwdLoad().then(() => fill(box));
 }
 
+const ON = 'KORL Wallet: 40% off everything';
+
+/** Stands beside a price that is lower for this player than for others, and says why. */
+export function whyCheaper() {
+  const line = el('small', 'up', ON);
+  const show = () => {
+    line.hidden = !TLWON;
+  };
+  show();
+  void tlwdLoad().then(show);
+  return line;
+}
+
 const NOT_ON = 'Not on palaces, deeds and what players sell.';
 
 function fill(box: HTMLElement) {
@@ -43,7 +56,7 @@ function fill(box: HTMLElement) {
   box.classList.toggle('on', TLWON);
   if (TLWON) {
     const taken = `Taken off at checkout, for $KORL, AVAX and any token. ${NOT_ON}`;
-    text.append(el('b', null, 'KORL Wallet: 40% off everything'), taken);
+    text.append(el('b', null, ON), taken);
     return;
   }
   const way = `Use the KORL Wallet: link it and keep at least $10 in it. ${NOT_ON}`;

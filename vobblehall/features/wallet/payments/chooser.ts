@@ -4,6 +4,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { chainName } from '../../../shared/real.ts';
+import { whyCheaper } from '../wallet-discount.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './roads.ts';
 
@@ -29,6 +30,7 @@ export function payChoose(order: Order) {
   dialog.append(
     head,
     el('p', null, 'Choose how you want to pay.'),
+    whyCheaper(),
     ways,
     progress,
     el('small', null, treasury),

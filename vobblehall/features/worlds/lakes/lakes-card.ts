@@ -99,6 +99,7 @@ function visited(id: number, design: HouseDesign): Visited {
 }
 
 function offer(card: HTMLElement, id: number) {
+  lkLoad().catch(() => {});
   const { price, usd } = LK.d ?? {};
   const about = price && usd ? ` (about $${pts(price * usd)})` : '';
   const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;

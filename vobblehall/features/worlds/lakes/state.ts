@@ -34,6 +34,7 @@ export async function lkLoad(force = false) {
   const before = LK.d;
   const known = await readLots(force);
   if (known.at !== before?.at || known.lots.length !== before.lots.length) houseChanged();
+  else if (known.price !== before.price) tellAnew();
   return known;
 }
 
@@ -88,11 +89,14 @@ export function showStorey(lot: number, storey: number) {
 
 /** What a house shows is another now. */
 export function houseChanged() {
+  if (ZEZO.world === KORL_LAKES) groundChanged();
+  tellAnew();
+}
+
+function tellAnew() {
   refreshScreen('lakes');
   refreshScreen('lakehouse');
-  if (ZEZO.world !== KORL_LAKES) return;
-  groundChanged();
-  tileCard();
+  if (ZEZO.world === KORL_LAKES) tileCard();
 }
 
 /** Where the middle of a lot lies, as the main city counts plots. */
