@@ -34,6 +34,19 @@ test('a clan can fight as soon as a player has founded it; seven others take the
   expect(wall[0]?.body).toContain('@a7 is at the door');
 });
 
+test('whoever tries one clan after the other leaves neighbours for those who found one', async () => {
+  const [anna, ...others] = await traders(city, '@anna', '@b0', '@b1', '@b2', '@b3');
+  const clans = await city.atomic(
+    (call) => call.all<{ id: number }>`select id from clans where not is_bot order by id`,
+  );
+  for (const { id } of clans) {
+    await anna.clan_join({ p_clan: id });
+    await anna.clan_leave();
+  }
+  for (const [index, player] of others.entries())
+    expect((await rowOf(city, await found(player, `OAK${index}`))).members).toBe(8);
+});
+
 test('neighbours come one by one to a clan that was closed before, and stay away where its player has left', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // From Friday's closing bell on, a clan stays until its fighters have their prizes.

@@ -2,9 +2,9 @@
 import { HOUR } from '../../../../records/time.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryApart } from '../../../database/going-on.ts';
-import { type Call, every } from '../../../define.ts';
+import { type Call, every, type Player } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
-import { type Clan, clanBy, takeInNeighbour } from '../../clans/members.ts';
+import { type Clan, clanBy, letGo, takeInNeighbour } from '../../clans/members.ts';
 import { diceOf, pick, shuffled } from '../../founding/dice.ts';
 import { neighboursOf } from '../neighbours.ts';
 
@@ -12,12 +12,28 @@ async function neighboursWithoutClan(call: Call) {
   return (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
 }
 
+/**
+ * Those who are more than their clan had before a player came and left again. Without them, whoever tries one clan after the
+ * other would leave no neighbours for anybody else.
+ */
+function leftBehind(call: Call) {
+  return call.all<Player>`select players.* from players join (
+      select players.id, row_number() over (partition by clan order by clan_role <> 'leader', clan_since, players.id) as place,
+        count(account) over (partition by clan) as with_account
+      from players join clans on clans.id = clan where not clans.is_bot
+    ) members using (id) where with_account = 0 and place > ${clanLife.among} order by place desc, id`;
+}
+
 /** Calls neighbours into a clan until it has so many members, else as many as it needs to fight. */
 export async function fillWithNeighbours(call: Call, clan: Clan, size = clanLife.joinsUpTo) {
   const members = await call.all`select id from players where clan = ${clan.id}`;
-  const free = shuffled(await neighboursWithoutClan(call), diceOf(call));
   const places = Math.max(0, size - members.length);
-  for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, clan, neighbour);
+  const free = shuffled(await neighboursWithoutClan(call), diceOf(call));
+  if (free.length < places) free.push(...(await leftBehind(call)).filter((each) => each.clan !== clan.id));
+  for (const neighbour of free.slice(0, places)) {
+    if (neighbour.clan) await letGo(call, neighbour);
+    await takeInNeighbour(call, clan, neighbour);
+  }
 }
 
 /** Open clans of players that can't fight any more, or were closed before, where no neighbour has come in for some hours. */
