@@ -17,11 +17,13 @@ interface News {
   lasts: number;
 }
 
-let renewedAt = 0;
+let renewals = 0;
 
-/** Whatever was told until now is old: the city asks other prices of whoever has linked a wallet. */
+/**
+ * Whatever was told until now is old, and whatever is under way: the city asks other prices of whoever has linked a wallet.
+ */
 export function renewAnswers() {
-  renewedAt = Date.now();
+  renewals++;
 }
 
 export function noAnswer<T>(): LastAnswer<T> {
@@ -34,19 +36,26 @@ export function noAnswer<T>(): LastAnswer<T> {
  * the server tells of a change.
  */
 export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, milliseconds: number, news?: News) {
+  let known = renewals;
   return (force = false): Promise<T> => {
-    if (last.busy && !force) return last.busy;
+    const isOld = known !== renewals;
+    if (last.busy && !force && !isOld) return last.busy;
     const marks = news && marksOf(...news.follows);
     const age = Date.now() - last.at;
     const isYoung = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
-    if (!force && last.d && isYoung && last.at > renewedAt) return Promise.resolve(last.d);
+    if (!force && last.d && isYoung && !isOld) return Promise.resolve(last.d);
+    known = renewals;
     const reading = ask();
     last.busy = reading;
     // By the time the answer comes, somebody else may play.
     const isOurs = () => last.busy === reading;
     reading.then(
       (d) => isOurs() && Object.assign(last, { d, at: Date.now(), busy: null, marks }),
-      () => isOurs() && Object.assign(last, { busy: null }),
+      () => {
+        if (isOurs()) last.busy = null;
+        // What was told before is as old as it was.
+        if (isOld) known = -1;
+      },
     );
     return reading;
   };
