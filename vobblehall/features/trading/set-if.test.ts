@@ -1,16 +1,23 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { install } from '../../panel/press-guard.ts';
 import { setIf } from './set-if.ts';
 
-test('a button that is being pressed stays until the finger has left, though new prices come', async () => {
-  const page = new EventTarget();
+let page: EventTarget;
+const replaceChildren = vi.fn();
+let box: never;
+const tell = (price: string) => setIf(box, price, () => [price]);
+
+beforeEach(() => {
+  page = new EventTarget();
   vi.stubGlobal('window', page);
   vi.stubGlobal('Node', EventTarget);
   vi.useFakeTimers();
   install();
-  const replaceChildren = vi.fn();
-  const box = { contains: () => true, replaceChildren } as never;
-  const tell = (price: string) => setIf(box, price, () => [price]);
+  replaceChildren.mockClear();
+  box = { contains: () => true, replaceChildren } as never;
+});
+
+test('a button that is being pressed stays until the finger has left, though new prices come', async () => {
   tell('$23');
   page.dispatchEvent(new Event('pointerdown'));
   tell('$24');
@@ -18,4 +25,14 @@ test('a button that is being pressed stays until the finger has left, though new
   page.dispatchEvent(new Event('click'));
   await vi.advanceTimersByTimeAsync(10);
   expect(replaceChildren.mock.lastCall).toEqual(['$24']);
+});
+
+test('what came while a finger was there gives way to what its press has changed', async () => {
+  tell('$23');
+  page.dispatchEvent(new Event('pointerdown'));
+  tell('$24');
+  page.dispatchEvent(new Event('click'));
+  tell('$24, yours');
+  await vi.advanceTimersByTimeAsync(200);
+  expect(replaceChildren.mock.lastCall).toEqual(['$24, yours']);
 });
