@@ -120,11 +120,11 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
 
 /**
  * Parks from before guests rode more than once. Those with a single ride earned more by it: their owners get what they miss
- * in two weeks, which pays for a second one. Where the till is full, nobody pays until it is emptied and all counted anew.
+ * in two weeks, which pays for a second one, also where the till is full and nobody pays until it is emptied.
  */
 export const recountedParks = once(async (call) => {
-  const open = await call.all<Park>`select * from parks where full_at > ${call.now}`;
-  for (const park of open)
+  const parks = await call.all<Park>`select * from parks where full_at is not null`;
+  for (const park of parks)
     await tryApart(call, `count the guests of ${park.owner} anew`, async () => {
       await recount(call, park);
       await call.all`update parks set till = till + 14 * greatest(0, ${park.day.per_day} - (day->>'per_day')::int)
