@@ -25,7 +25,11 @@ test('the test wallet asks newcomers about their play money only once they pay w
   const chain = { chainId: `0x${chainId.toString(16)}` };
   expect(await ask(page, 'wallet_switchEthereumChain', chain)).toBe(4902);
   await ask(page, 'wallet_addEthereumChain', chain);
-  const paid = ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0xde0b6b3a7640000' });
+  const payment = { from, to: treasury, value: '0xde0b6b3a7640000' };
+  const disguised = ask(page, 'eth_sendTransaction', { ...payment, data: '0x095ea7b3' });
+  await press(page, 'Call a contract', 'Reject');
+  expect(await disguised).toBe(4001);
+  const paid = ask(page, 'eth_sendTransaction', payment);
   await page.getByText('250,000 $KORL · 6 AVAX').waitFor();
   await press(page, 'Send AVAX', 'Confirm');
   await page.goto(`/outside/explorer/tx/${await paid}`);

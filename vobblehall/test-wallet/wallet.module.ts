@@ -112,7 +112,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       return numberToHex(3_000_000);
     });
     const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
-    if (ALLOWING.test(data)) await approveFree({ ...words, yes: 'Confirm', warning });
+    if (ALLOWING.test(data) && !BigInt(value)) await approveFree({ ...words, yes: 'Confirm', warning });
     else await approve({ ...inShort(words), warning });
     const raw = await account.signTransaction({
       type: 'legacy',
