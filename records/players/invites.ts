@@ -54,7 +54,7 @@ export interface InvitedFriend {
   lv: number;
   /** On how many days they have played. */
   days: number;
-  /** Whether they bring anything: they have played for long enough, and don't share a home with the player. */
+  /** Whether they bring anything once they have played for long enough: they don't share a home with the player. */
   counts: boolean;
   /** What they have brought until now. */
   brought: number;

@@ -102,3 +102,16 @@ test('friends who get the wallet’s bonus bring a share of their rent, once for
   expect(await cem.wallet_bonus_me()).toMatchObject({ inviter: '@Anna' });
   expect((await cem.empire_me()).perks?.ref_by ?? null).toBe(null);
 });
+
+test('in their first week friends bring nothing yet, and whoever plays where their friend does is known by then', async () => {
+  const [anna, ben, twin] = await city.players('@Anna', '@Ben', '@Twin');
+  await shareHome(city, [anna, twin]);
+  for (const friend of [ben, twin]) {
+    await friend.empire_referral({ p_ref: '@Anna' });
+    await enrich(city, friend, 70_000);
+    await earn(friend, 100_000);
+  }
+  await friendRewards.go({ atomic: city.atomic } as unknown as Errand);
+  const { friends, earned } = await anna.empire_ref_me();
+  expect([earned, friends.map(({ counts }) => counts)]).toEqual([0, [true, false]]);
+});

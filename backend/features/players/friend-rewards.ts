@@ -3,6 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import {
   ACTIVE_LEVEL,
   CREWS,
+  DAYS_TO_COUNT,
   FRIEND_MADE,
   FRIEND_STEPS,
   FRIENDS_PAY,
@@ -13,8 +14,8 @@ import {
 import { gameWeek } from '../../../records/week.ts';
 import { inCoins } from '../../city/economy/amounts.ts';
 import { usualDay } from '../../city/economy/levels.ts';
-import { noteHelp } from '../../city/hall/homes.ts';
-import { countingHelp, daysPlayed } from '../../city/hall/persons.ts';
+import { noteHelp, withoutHousemates } from '../../city/hall/homes.ts';
+import { daysPlayed } from '../../city/hall/persons.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { complain } from '../../database/away.ts';
@@ -51,13 +52,13 @@ function friendsOf(call: Reading, inviter: string) {
       select from wallet_bonuses where player = players.id and paid_at is not null)) order by at`;
 }
 
-/** On how many days these friends have played, and whether they bring anything. */
+/** On how many days these friends have played, and whether they bring anything once that is long enough. */
 async function provenOf(call: Reading, friends: Friend[]) {
   const days = await daysPlayed(
     call,
     friends.map(({ id }) => id),
   );
-  const helping = await countingHelp(
+  const helping = await withoutHousemates(
     call,
     friends.map(({ id, inviter }) => ({ helper: id, player: inviter })),
   );
@@ -147,7 +148,7 @@ async function payInviter(call: Call, inviter: string) {
   const monday = dayOf(gameWeek(call.now).monday);
   const unseen = friends.filter(({ seen }) => seen !== today);
   if (!unseen.length) return;
-  const proven = (await provenOf(call, unseen)).filter(({ counts }) => counts);
+  const proven = (await provenOf(call, unseen)).filter(({ counts, days }) => counts && days >= DAYS_TO_COUNT);
   const ofWeek = new Set(friends.filter(({ last }) => last && last >= monday).map(({ id }) => id));
   const ofToday = new Set<string>();
   let brought = 0;

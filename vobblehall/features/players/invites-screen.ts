@@ -119,13 +119,13 @@ function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
 
 /** What a friend has brought, and brings next. */
 function nextFrom({ lv, days, counts, made, brought }: InvitedFriend) {
+  if (!counts) return 'no bonuses: plays on the device or network of another player';
   const reached = FRIEND_STEPS.filter(({ level }) => level <= lv);
   const open = reached.reduce((sum, { coins: each }) => sum + each, made ? FRIEND_MADE : 0);
   if (days < DAYS_TO_COUNT) {
     const played = `played on ${days} of ${DAYS_TO_COUNT} days`;
     return open ? `${played}, then up to ${pts(open)} coins, day by day` : played;
   }
-  if (!counts) return 'no bonuses: plays on the device or network of another player';
   if (brought < open) return `${pts(brought)} of ${pts(open)} paid`;
   const next = FRIEND_STEPS.find(({ level }) => level > lv);
   return next ? `next: level ${next.level} → +${pts(next.coins)}` : 'all level bonuses paid';
