@@ -3,7 +3,7 @@ import { reward } from '../../city/economy/rewards.ts';
 import { clanFighters } from '../../city/neighbours/clans/war-fighters.ts';
 import { aiClans } from '../../content/clans/ai-clans.ts';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, traders } from '../../testing/clans.ts';
+import { fillUp, found, rolesIn, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { endWeeks } from '../../week-end.ts';
@@ -106,4 +106,28 @@ test('attacks belong to the player, whatever clan they were for, and clanmates w
   await expect(anna.wars_attack({ p_district: 1 })).rejects.toThrow('no_attacks_left');
   city.wait(24);
   await anna.wars_attack({ p_district: 1 });
+});
+
+test('whoever sends tired neighbours away and calls others gets no more attacks from them', async () => {
+  await waitForMonday(city, 30);
+  const [anna] = await traders(city, '@anna');
+  const clan = await city.atomic((call) => call.one<{ id: number }>`select id from clans where tag = 'GLOW'`);
+  const p_clan = clan?.id ?? 0;
+  await anna.clan_join({ p_clan });
+  for (let hour = 0; hour < 3; hour++) {
+    await anna.wars_attack({ p_district: 1 });
+    for (let minutes = 4; minutes < 60; minutes += 4) {
+      city.wait(4 / 60);
+      await city.atomic((call) => clanFighters.run(call));
+    }
+    for (const p_target of Object.keys(await rolesIn(city, p_clan)))
+      if (p_target !== '@anna') await anna.clan_manage({ p_target, p_action: 'kick' });
+    await anna.clan_leave();
+    await anna.clan_join({ p_clan });
+  }
+  const made = await city.atomic(
+    (call) => call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
+      join players on players.id = player where clan_attacks.clan = ${p_clan} and is_neighbour`,
+  );
+  expect(made?.attacks).toBeLessThan(14);
 });

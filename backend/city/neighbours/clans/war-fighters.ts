@@ -35,16 +35,22 @@ async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
   }
 }
 
+/** What the neighbours who fill up a clan make on a usual day. Others who take their places add nothing to that. */
+const BESIDE = (clanLife.joinsUpTo - 1) * warRules.attacksADay * clanLife.attacksUsed;
+
 /** Where a player has attacked within the hour, one neighbour of the clan after the other comes along. */
-async function besidePlayers(call: Call, fighters: Fighter[]) {
-  const calls = await call.all<{ clan: number; place: number; holds: boolean }>`
+async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
+  const calls = await call.all<{ clan: number; place: number; holds: boolean; made: number }>`
     select distinct on (clan_attacks.clan) clan_attacks.clan, place,
+      (select count(*)::int from clan_attacks beside join players on players.id = player
+        where fight = 'wars' and at >= ${midnight} and beside.clan = clan_attacks.clan and is_neighbour) as made,
       exists(select from war_districts where district = place and clan = clan_attacks.clan) as holds
     from clan_attacks join players on players.id = player
     where fight = 'wars' and account is not null and players.clan = clan_attacks.clan
       and at > ${new Date(call.now.getTime() - HOUR)} and at >= ${weekBegan(call.now)}
     order by clan_attacks.clan, at desc`;
-  for (const { clan, place, holds } of calls) {
+  for (const { clan, place, holds, made } of calls) {
+    if (made >= BESIDE) continue;
     const next = fighters.find(
       (fighter) =>
         !fighter.is_bot &&
@@ -62,5 +68,5 @@ export const clanFighters = every(4 * 60, async (call) => {
     ) as made
     from players where clan is not null and is_neighbour order by made, id`;
   await tryApart(call, 'let AI traders fight', () => aiClans(call, fighters, diceOf(call)));
-  await besidePlayers(call, fighters);
+  await besidePlayers(call, fighters, midnight);
 });
