@@ -9,7 +9,7 @@ import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
 import { payWaiting } from './city/waiting-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
-import type { Recall } from './database/memory.ts';
+import type { Recall } from './database/query-cache.ts';
 import { writtenBy } from './database/written.ts';
 import {
   type Account,

@@ -3,10 +3,10 @@ import { createServer, type Server } from 'node:net';
 import type { PublicSettings, ServerSettings } from '../settings.ts';
 import { readSettings, variableOf } from '../settings.ts';
 import { checkChain } from './chain/checks.ts';
-import { checkFolder, checkHome } from './database/home.ts';
+import { checkFolder, checkHome } from './database/data-folder.ts';
 import { lockFolder } from './database/lock.ts';
-import { proxiesIn } from './http/origin.ts';
-import { Plain } from './plain.ts';
+import { proxiesIn } from './http/client-address.ts';
+import { Plain } from './operator-error.ts';
 
 /** `#`, `/`, `?` and `@` in a password end it, unless they are written otherwise. */
 const PASSWORD = 'with %23 for a #, %2F for a / and %40 for an @ in the password';

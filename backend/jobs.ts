@@ -1,6 +1,6 @@
 /** What the city does by itself. */
-export * from './accounts/forgotten.ts';
-export { chainEvents } from './chain/follow.ts';
+export * from './accounts/cleanup.ts';
+export { chainEvents } from './chain/events.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
 export { countedTills } from './city/coins/tills.ts';
 export { worksInTurn } from './city/creations/minting.ts';
@@ -23,8 +23,8 @@ export { parkVisitors } from './city/park/first-parks.ts';
 export { oldPrices, ownPrices, realPrices } from './city/stock-exchange/real-prices.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { allWorths, newWorths } from './city/worths.ts';
-export { oldAnswers } from './doors/answered.ts';
 export { unnamedCharts, unseenPictures } from './doors/buckets.ts';
+export { oldAnswers } from './doors/idempotency.ts';
 export { hiredAdvisers } from './features/agents/hire/at-work.ts';
 export { neighboursShares } from './features/agents/network/neighbours.ts';
 export { shareTrading, treasurysPart } from './features/agents/trading.ts';

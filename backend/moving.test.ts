@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import { expect, test, vi } from 'vitest';
+import { checkHome } from './database/data-folder.ts';
 import { openFolder } from './database/database.ts';
-import { checkHome } from './database/home.ts';
 import { moveIn } from './moving.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 

@@ -2,11 +2,11 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import pg from 'pg';
+import { homeIn } from './database/data-folder.ts';
 import { type Database, openFolder } from './database/database.ts';
-import { homeIn } from './database/home.ts';
 import { lockFolder } from './database/lock.ts';
-import { Plain } from './plain.ts';
-import { apply, openSteps, sqlFiles } from './prepare.ts';
+import { apply, openSteps, sqlFiles } from './migrations.ts';
+import { Plain } from './operator-error.ts';
 
 /** So many rows are on their way at once. */
 const TOGETHER = 500;

@@ -1,5 +1,5 @@
 import { type Closing, endedWeek, type Week } from './city/hall/week.ts';
-import { unlessItFails } from './database/going-on.ts';
+import { unlessItFails } from './database/batches.ts';
 import { type Call, type Errand, everyRound } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';

@@ -2,9 +2,9 @@
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
-import { type Limit, limit } from '../http/limit.ts';
+import { type Limit, limit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { guessesOf } from './guesses.ts';
+import { guessesOf } from './login-attempts.ts';
 import type { Post } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
 import { opens, sealed } from './passwords.ts';

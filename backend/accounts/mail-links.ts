@@ -4,16 +4,16 @@ import { DAY } from '../../records/time.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import { Refused } from '../define.ts';
-import { isTold } from '../gone.ts';
+import { visitorAt } from '../http/client-address.ts';
 import type { Doors, Visit } from '../http/http.ts';
-import { limit } from '../http/limit.ts';
-import { visitorAt } from '../http/origin.ts';
+import { limit } from '../http/rate-limit.ts';
 import { smallPage } from '../http/small-page.ts';
+import { isTold } from '../outages.ts';
 import type { Store } from '../store.ts';
-import type { Guesses } from './guesses.ts';
+import type { Guesses } from './login-attempts.ts';
 import type { Post } from './mail.ts';
 import { opens } from './passwords.ts';
-import { pageToReturnTo, returning } from './returning.ts';
+import { pageToReturnTo, returning } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface MailLink {

@@ -1,6 +1,6 @@
 import { createTransport } from 'nodemailer';
 import { DAY } from '../../records/time.ts';
-import { hearFrom } from '../gone.ts';
+import { hearFrom } from '../outages.ts';
 import type { Store } from '../store.ts';
 
 export interface Mail {

@@ -1,6 +1,6 @@
 import { randomBytes, type ScryptOptions, scrypt, timingSafeEqual } from 'node:crypto';
 import { need } from '../define.ts';
-import { visitorAt } from '../http/origin.ts';
+import { visitorAt } from '../http/client-address.ts';
 
 const cost: ScryptOptions = { N: 2 ** 15, r: 8, p: 3, maxmem: 2 ** 26 };
 

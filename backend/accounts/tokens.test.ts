@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Store } from '../store.ts';
 import { testCity } from '../testing/city.ts';
-import { clearForgotten } from './forgotten.ts';
+import { clearForgotten } from './cleanup.ts';
 import { tokensOf } from './tokens.ts';
 
 const city = testCity();

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { jwtVerify, SignJWT } from 'jose';
 import { hashed, type Session } from '../call.ts';
 import { Refused } from '../define.ts';
-import { remembered } from '../remembered.ts';
+import { remembered } from '../lru-cache.ts';
 import type { Store } from '../store.ts';
 
 const lifetime = 3600;

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { Refused } from '../define.ts';
 import type { Visit } from '../http/http.ts';
-import { limit } from '../http/limit.ts';
+import { limit } from '../http/rate-limit.ts';
 import { xPage } from '../outside/x.ts';
 import { testServer } from '../testing/city.ts';
 import { browserOn, tokenIn } from '../testing/on-x.ts';

@@ -3,11 +3,11 @@ import { createHash, randomBytes } from 'node:crypto';
 import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, Refused } from '../define.ts';
+import { visitorAt } from '../http/client-address.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
-import { type Limit, limit } from '../http/limit.ts';
-import { visitorAt } from '../http/origin.ts';
+import { type Limit, limit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { pageToReturnTo, returning } from './returning.ts';
+import { pageToReturnTo, returning } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface Needs {

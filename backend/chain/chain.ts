@@ -11,7 +11,7 @@ import {
 import { privateKeyToAccount } from 'viem/accounts';
 import type { PublicSettings } from '../../settings.ts';
 import type { Chain, Owned } from '../define.ts';
-import { hearFrom } from '../gone.ts';
+import { hearFrom } from '../outages.ts';
 import type { Keys } from './checks.ts';
 import type { LocalChain } from './local/local-chain.ts';
 

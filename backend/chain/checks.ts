@@ -2,7 +2,7 @@ import { type Hex, isAddress } from 'viem';
 import { privateKeyToAddress } from 'viem/accounts';
 import { contractOf } from '../../contracts/roles.ts';
 import { type PublicSettings, type ServerSettings, variableOf } from '../../settings.ts';
-import { Plain } from '../plain.ts';
+import { Plain } from '../operator-error.ts';
 
 export type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey' | 'hireKey'>;
 

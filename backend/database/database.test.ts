@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import { noteAway } from './away.ts';
 import { type Database, openServer } from './database.ts';
+import { noteAway } from './unavailable.ts';
 
 let city: CityCopy;
 let database: Database;

@@ -3,10 +3,10 @@ import net from 'node:net';
 import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
-import { noteAway, noticingSilence } from './away.ts';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
-import { openTurns, type Turns } from './turns.ts';
+import { openTurns, type Turns } from './queue.ts';
+import { noteAway, noticingSilence } from './unavailable.ts';
 
 /** An amount in wei comes as its text, as a number would round it. */
 function exactly(text: string) {

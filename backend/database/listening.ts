@@ -1,5 +1,5 @@
 import pg from 'pg';
-import { noticingSilence } from './away.ts';
+import { noticingSilence } from './unavailable.ts';
 
 /** Between two tries to be heard again. */
 const PAUSE = 2000;

@@ -4,7 +4,7 @@ import net from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
-import { Plain } from '../plain.ts';
+import { Plain } from '../operator-error.ts';
 
 /** How often a server looks whether the one before it has gone. */
 const TRIES = 6;

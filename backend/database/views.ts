@@ -1,8 +1,9 @@
 /** What the page may read: the views, where they come from, and what they last answered. */
-import { orAway } from './away.ts';
+
 import type { Database } from './database.ts';
-import type { Turn, Turns } from './turns.ts';
-import { asTheCity } from './visiting.ts';
+import type { Turn, Turns } from './queue.ts';
+import { asTheCity } from './request-context.ts';
+import { orAway } from './unavailable.ts';
 
 export interface View {
   columns: Set<string>;

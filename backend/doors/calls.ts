@@ -3,18 +3,18 @@ import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import type { Session } from '../call.ts';
-import { Away, complain } from '../database/away.ts';
-import { fewAtOnce } from '../database/few-at-once.ts';
-import { rememberedVersions } from '../database/versions.ts';
+import { fewAtOnce } from '../database/concurrency.ts';
+import { rememberedVersions } from '../database/deltas.ts';
+import { asTheCity } from '../database/request-context.ts';
+import { Away, complain } from '../database/unavailable.ts';
 import { markOf, viewsOn } from '../database/views.ts';
-import { asTheCity } from '../database/visiting.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
-import { givingWay } from '../http/giving-way.ts';
+import { visitorAt } from '../http/client-address.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
-import { type Limit, limit } from '../http/limit.ts';
-import { visitorAt } from '../http/origin.ts';
+import { type Limit, limit } from '../http/rate-limit.ts';
+import { givingWay } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
-import { firstAnswer, keepAnswer, keyOf } from './answered.ts';
+import { firstAnswer, keepAnswer, keyOf } from './idempotency.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;

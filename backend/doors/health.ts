@@ -1,6 +1,6 @@
 /** `/health`: whether players can play now, for a balancer, and for whoever wants to be woken when they can't. */
 import { setTimeout as pause } from 'node:timers/promises';
-import { asTheCity } from '../database/visiting.ts';
+import { asTheCity } from '../database/request-context.ts';
 import { type Doors, json } from '../http/http.ts';
 import type { Store } from '../store.ts';
 

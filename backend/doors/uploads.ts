@@ -7,7 +7,7 @@ import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import { typeOf } from '../http/file-types.ts';
 import type { Doors } from '../http/http.ts';
-import { limit } from '../http/limit.ts';
+import { limit } from '../http/rate-limit.ts';
 import { writeNew } from '../pictures/files.ts';
 import { type Picture, pictureIn } from '../pictures/kinds.ts';
 import type { Store } from '../store.ts';

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
-import { fewAtOnce } from '../database/few-at-once.ts';
-import type { Visitor } from '../database/visiting.ts';
+import { fewAtOnce } from '../database/concurrency.ts';
+import type { Visitor } from '../database/request-context.ts';
 import { need, Refused } from '../define.ts';
 
 interface Limits {

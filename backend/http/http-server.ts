@@ -1,12 +1,12 @@
 import http from 'node:http';
-import { Away, complain } from '../database/away.ts';
-import { visitedBy } from '../database/visiting.ts';
+import { visitedBy } from '../database/request-context.ts';
+import { Away, complain } from '../database/unavailable.ts';
 import { need, Refused } from '../define.ts';
 import { bodyReader } from './bodies.ts';
-import { busyness, givingWay } from './giving-way.ts';
+import { originOf, type Proxies, unnamedProxy, visitorAt } from './client-address.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
-import { originOf, type Proxies, unnamedProxy, visitorAt } from './origin.ts';
 import { send } from './sending.ts';
+import { busyness, givingWay } from './throttle.ts';
 
 function addressOf(request: http.IncomingMessage) {
   const address = `http://${request.headers.host ?? 'localhost'}${request.url}`;

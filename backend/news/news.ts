@@ -1,4 +1,4 @@
-import { Away, complain, isAway } from '../database/away.ts';
+import { Away, complain, isAway } from '../database/unavailable.ts';
 import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 

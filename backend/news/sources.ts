@@ -1,8 +1,8 @@
-import { orAway } from '../database/away.ts';
 import type { Database } from '../database/database.ts';
 import { mostRowsOf } from '../database/query.ts';
+import { asTheCity } from '../database/request-context.ts';
+import { orAway } from '../database/unavailable.ts';
 import { markOf, viewsIn, viewsOn } from '../database/views.ts';
-import { asTheCity } from '../database/visiting.ts';
 import { text } from '../define.ts';
 import type { Store } from '../store.ts';
 

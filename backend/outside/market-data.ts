@@ -1,6 +1,6 @@
 import { edge, need, text } from '../define.ts';
-import { hearFrom } from '../gone.ts';
-import { limit } from '../http/limit.ts';
+import { limit } from '../http/rate-limit.ts';
+import { hearFrom } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
 const PATIENCE = 8000;

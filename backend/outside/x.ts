@@ -5,7 +5,7 @@ import { inWords } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { type Doors, json, redirect, type Visit } from '../http/http.ts';
-import { limit } from '../http/limit.ts';
+import { limit } from '../http/rate-limit.ts';
 import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 

@@ -12,7 +12,7 @@ async function version() {
   const { build } = await import('esbuild');
   const hash = createHash('sha256').update(process.env.TEST_TIME ?? '');
   const { outputFiles } = await build({
-    entryPoints: ['backend/prepare.ts'],
+    entryPoints: ['backend/migrations.ts'],
     bundle: true,
     write: false,
     platform: 'node',

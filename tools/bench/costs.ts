@@ -1,5 +1,5 @@
 import { chainOf } from '../../backend/chain/chain.ts';
-import { follow } from '../../backend/chain/follow.ts';
+import { follow } from '../../backend/chain/events.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
 import type { Call, Errand, Job, Procedure, Round } from '../../backend/define.ts';

@@ -12,7 +12,7 @@ import { mayOwnParts } from '../../backend/city/economy/markets/partners.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
 import { home, mayBeOneHome } from '../../backend/city/economy/persons.ts';
 import { weeklyRace } from '../../backend/content/my-zezo/growth.ts';
-import { networkOf } from '../../backend/http/origin.ts';
+import { networkOf } from '../../backend/http/client-address.ts';
 import { contestPrizes } from '../../records/contests/build-contest.ts';
 import { mapAwards } from '../../records/contests/map-awards.ts';
 import { CREWS, DAYS_TO_COUNT, FRIEND_STEPS, FRIENDS_PAY } from '../../records/players/invites.ts';

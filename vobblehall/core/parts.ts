@@ -1,6 +1,6 @@
-import { reach } from '../shared/reach.ts';
+import { reach } from '../shared/fetch-with-timeout.ts';
+import { whenResting } from './idle.ts';
 import { toast, type Way } from './message.ts';
-import { whenResting } from './resting.ts';
 import { stylesCame } from './styles.ts';
 
 /** A part of the game that comes when it is first needed. */

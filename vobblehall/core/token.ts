@@ -1,5 +1,5 @@
 import { KEY, SB } from '../shared/address.ts';
-import { reach } from '../shared/reach.ts';
+import { reach } from '../shared/fetch-with-timeout.ts';
 import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
 import { AUTH, hasLeft, keepSignIn, keptSignIn, signOut } from './player.ts';
 

@@ -4,8 +4,8 @@
  */
 import { daylight, hourOf } from '../shared/daylight.ts';
 import { ls } from '../shared/device.ts';
+import { reach } from '../shared/fetch-with-timeout.ts';
 import { comesLater } from '../shared/first-view.ts';
-import { reach } from '../shared/reach.ts';
 
 const { day = '', night = '' } = document.currentScript?.dataset ?? {};
 const opensCity = /^(#city\b.*)?$/.test(location.hash);

@@ -1,5 +1,5 @@
 import { KEY, SB } from './address.ts';
-import { reach } from './reach.ts';
+import { reach } from './fetch-with-timeout.ts';
 
 /** Asks one of the city's edge functions, as a guest, or as whoever `who` names. What it refuses is an error with its code. */
 export async function askEdge<Answer>(

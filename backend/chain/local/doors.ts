@@ -1,4 +1,4 @@
-import { Away } from '../../database/away.ts';
+import { Away } from '../../database/unavailable.ts';
 import { need } from '../../define.ts';
 import { type Doors, fields, json, type Visit } from '../../http/http.ts';
 import { RpcError } from './failures.ts';

@@ -2,7 +2,7 @@ import { type Hex, parseEther, toHex } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import { Away } from '../../database/away.ts';
+import { Away } from '../../database/unavailable.ts';
 import type { Visit } from '../../http/http.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';

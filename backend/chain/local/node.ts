@@ -1,5 +1,5 @@
 import { type Hex, isHash, numberToHex, toHex } from 'viem';
-import type { InLine } from '../../database/turns.ts';
+import type { InLine } from '../../database/queue.ts';
 import type { Also, Log } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, GAS_PRICE } from './gas.ts';

@@ -1,6 +1,6 @@
 /** Rent waits for days, and what it depends on changes every hour. What was counted by then stays as it has grown. */
 import { HOUR } from '../../../records/time.ts';
-import { stepByStep } from '../../database/going-on.ts';
+import { stepByStep } from '../../database/batches.ts';
 import { type Call, everyRound, type Player } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { playerOf } from './debts.ts';

@@ -1,7 +1,7 @@
 /** Neighbours answer offers to swap plots. They want a little more than they give, and pay nobody coins. */
 import { business, presence } from '../../content/neighbours/manners.ts';
 import { tradeNotes } from '../../content/neighbours/notes.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, rollFrom } from '../founding/dice.ts';

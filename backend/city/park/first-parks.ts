@@ -4,7 +4,7 @@ import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
-import { stepByStep } from '../../database/going-on.ts';
+import { stepByStep } from '../../database/batches.ts';
 import { type Call, everyRound, once, type Player } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { diceOf, pick } from '../founding/dice.ts';

@@ -8,7 +8,7 @@ import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';

@@ -1,7 +1,7 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
 import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
-import { hearFrom } from '../../gone.ts';
+import { hearFrom } from '../../outages.ts';
 import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;

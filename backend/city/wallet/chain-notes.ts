@@ -1,5 +1,5 @@
 import type { Call } from '../../define.ts';
-import { Plain } from '../../plain.ts';
+import { Plain } from '../../operator-error.ts';
 
 /** How far the city has read a chain for each thing; nothing for what is new to it. */
 export async function readUpTo(call: Call, chain: number) {

@@ -1,7 +1,7 @@
 /** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
 
-import { unlessItFails } from '../../database/going-on.ts';
-import { asTheCity } from '../../database/visiting.ts';
+import { unlessItFails } from '../../database/batches.ts';
+import { asTheCity } from '../../database/request-context.ts';
 import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';

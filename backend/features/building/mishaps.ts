@@ -26,7 +26,7 @@ import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { aboutDamage } from './ruins.ts';
 

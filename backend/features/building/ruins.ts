@@ -10,7 +10,7 @@ import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.
 import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import {
   type Building,
   type Call,

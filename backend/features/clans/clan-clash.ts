@@ -13,7 +13,7 @@ import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
 import { empireOf } from '../../city/empire.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
 import { clashRules } from '../../content/clans/clan-clash.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { every, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 const SHOWN = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
-import { Away } from '../../database/away.ts';
+import { Away } from '../../database/unavailable.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';

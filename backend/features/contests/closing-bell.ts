@@ -11,7 +11,7 @@ import { numberOf } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
-import { unlessItFails } from '../../database/going-on.ts';
+import { unlessItFails } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 

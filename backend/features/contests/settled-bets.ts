@@ -6,7 +6,7 @@ import { payoutOf, winner } from '../../city/economy/markets/big-game.ts';
 import { neighboursBet } from '../../city/neighbours/bets.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { type Call, every } from '../../define.ts';
 
 /** Real exchanges tell their last price some minutes later. */

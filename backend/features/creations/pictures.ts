@@ -4,7 +4,7 @@ import path from 'node:path';
 import { MOST_PICTURE } from '../../../records/creations/creation.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { type Kind, need } from '../../define.ts';
-import { limit } from '../../http/limit.ts';
+import { limit } from '../../http/rate-limit.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 

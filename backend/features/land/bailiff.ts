@@ -13,7 +13,7 @@ import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
-import { stepByStep, tryApart } from '../../database/going-on.ts';
+import { stepByStep, tryApart } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 

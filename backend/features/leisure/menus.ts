@@ -8,7 +8,7 @@ import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
-import { stepByStep } from '../../database/going-on.ts';
+import { stepByStep } from '../../database/batches.ts';
 import {
   type Building,
   type Call,

@@ -8,7 +8,7 @@ import { type Bid, sidesOf, timeToPay } from '../../city/markets/bids.ts';
 import { thingOf } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import { type Call, every, unlessRefused } from '../../define.ts';
 import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
 import { giveUp } from './offers.ts';

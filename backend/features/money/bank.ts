@@ -9,7 +9,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { inform } from '../../city/players/notices.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
-import { stepByStep } from '../../database/going-on.ts';
+import { stepByStep } from '../../database/batches.ts';
 import {
   type Call,
   coins,

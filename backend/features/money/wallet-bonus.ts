@@ -12,7 +12,7 @@ import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { hasWalletPerk, settleSavings } from '../../city/savings.ts';
-import { tryApart } from '../../database/going-on.ts';
+import { tryApart } from '../../database/batches.ts';
 import {
   type Call,
   edge,

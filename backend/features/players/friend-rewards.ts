@@ -18,7 +18,7 @@ import { noteHelp, withoutHousemates } from '../../city/hall/homes.ts';
 import { daysPlayed } from '../../city/hall/persons.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { complain } from '../../database/away.ts';
+import { complain } from '../../database/unavailable.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */

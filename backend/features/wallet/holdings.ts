@@ -9,7 +9,7 @@ import { inKorl } from '../../city/economy/amounts.ts';
 import { empireOf } from '../../city/empire.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { complain } from '../../database/away.ts';
+import { complain } from '../../database/unavailable.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';

@@ -1,5 +1,5 @@
+import { whenResting } from '../idle.ts';
 import { part } from '../parts.ts';
-import { whenResting } from '../resting.ts';
 
 /** Whoever can't wait brings them. */
 export const badges = part(() => import('./badges.ts'));

@@ -1,5 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
-import { isForWord } from '../../shared/keys-of-words.ts';
+import { isForWord } from '../../shared/ime-keys.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { AUTH, emailScreen, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
 import { avaEl } from './avatar.ts';

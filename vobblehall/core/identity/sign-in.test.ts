@@ -30,7 +30,7 @@ test.each([
 
 test('a page that the back button brings back as it was is read anew for whoever has signed in since', async () => {
   vi.resetModules();
-  vi.doMock('../resting.ts', () => ({ whenResting: () => {} }));
+  vi.doMock('../idle.ts', () => ({ whenResting: () => {} }));
   vi.useFakeTimers();
   const device = new Map<string, string>();
   vi.stubGlobal('localStorage', { getItem: (key: string) => device.get(key) ?? null });
@@ -46,7 +46,7 @@ test('a page that the back button brings back as it was is read anew for whoever
   comeBack();
   expect(reload).toHaveBeenCalledOnce();
   vi.useRealTimers();
-  vi.doUnmock('../resting.ts');
+  vi.doUnmock('../idle.ts');
   vi.unstubAllGlobals();
 });
 

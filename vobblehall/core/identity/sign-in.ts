@@ -8,8 +8,8 @@ import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
+import { whenResting } from '../idle.ts';
 import { AUTH, device, guestName, hasLeft, keepName, keepSignIn, signOut, verified } from '../player.ts';
-import { whenResting } from '../resting.ts';
 import { token } from '../token.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */

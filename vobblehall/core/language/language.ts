@@ -1,6 +1,6 @@
 import { ls, lss } from '../../shared/device.ts';
+import { reach } from '../../shared/fetch-with-timeout.ts';
 import { unbroken } from '../../shared/format.ts';
-import { reach } from '../../shared/reach.ts';
 import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
 import { translator } from './translator.ts';

@@ -2,7 +2,7 @@ import type { FurnitureCatalogue, FurnitureRow } from '../../../records/furnishi
 import { DAY } from '../../../records/time.ts';
 import { get } from '../../core/backend.ts';
 import { ls, lss } from '../../shared/device.ts';
-import { oneAnswer } from '../../shared/one-answer.ts';
+import { oneAnswer } from '../../shared/memoize.ts';
 
 const KEY = 'korl-furn2';
 

@@ -5,7 +5,7 @@ import { TOWN, V3 } from '../../map/town.ts';
 import { isUnderFinger } from '../../panel/press-guard.ts';
 import { $, el } from '../../shared/elements.ts';
 import { fmtClock, pct } from '../../shared/format.ts';
-import { oneAnswer } from '../../shared/one-answer.ts';
+import { oneAnswer } from '../../shared/memoize.ts';
 
 declare module '../../map/town.ts' {
   interface Town {

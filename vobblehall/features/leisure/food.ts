@@ -6,8 +6,8 @@ import {
   isEdible,
   type ShopListing,
 } from '../../../records/leisure/food.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../core/last-answer.ts';
 import { verified } from '../../core/player.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';

@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../core/last-answer.ts';
+import { forgetWithPlayer } from '../../core/answer-cache.ts';
 import { slot } from '../../core/slot.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../panel/best-move.ts';

@@ -1,7 +1,7 @@
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { proofText } from '../../../records/wallet/proof.ts';
+import { renewAnswers } from '../../core/answer-cache.ts';
 import { plainly, textOf } from '../../core/errors.ts';
-import { renewAnswers } from '../../core/last-answer.ts';
 import { toast } from '../../core/message.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';

@@ -1,5 +1,5 @@
 import { ITM } from '../../core/items.ts';
-import { askAgain } from '../../shared/ask-again.ts';
+import { askAgain } from '../../shared/retry-picture.ts';
 import { CUR } from '../light/light.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 

@@ -1,8 +1,8 @@
 import type { BuildJob } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
+import { noAnswer, readerOf } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
-import { noAnswer, readerOf } from '../../core/last-answer.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 
 /** What is being built in the city, as the server last said. */

@@ -9,11 +9,11 @@ import type {
   TrafficRow,
 } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
+import { noAnswer, readerOf } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
-import { noAnswer, readerOf } from '../../core/last-answer.ts';
+import { whenResting } from '../../core/idle.ts';
 import { hasChanged } from '../../core/news/news.ts';
 import { signOut, verified } from '../../core/player.ts';
-import { whenResting } from '../../core/resting.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { withJobs } from '../plots/building-jobs.ts';

@@ -1,5 +1,5 @@
 import { KEY, SB } from '../../shared/address.ts';
-import { reach } from '../../shared/reach.ts';
+import { reach } from '../../shared/fetch-with-timeout.ts';
 
 /** Asks the backend; `bearer` is the sign-in that is being finished. */
 export async function request<T>(path: string, body: object, bearer = '', method = 'POST') {

@@ -1,7 +1,7 @@
 /** How the scripts beside the game ask the backend: they can't use the game's own requests. */
 import { KEY, SB } from '../../shared/address.ts';
 import { ls } from '../../shared/device.ts';
-import { reach } from '../../shared/reach.ts';
+import { reach } from '../../shared/fetch-with-timeout.ts';
 import type { SignIn } from '../../shared/sign-in-record.ts';
 
 /** Reads a view: through the game where that is on the page, as it knows what has changed. */

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/elements.ts';
-import { isForWord } from '../../shared/keys-of-words.ts';
+import { isForWord } from '../../shared/ime-keys.ts';
 
 /** A window in the page's corner, one at a time: a button opens it, "✕" and the Escape key close it. */
 export function cornerWindow(name: string, opener: string, closer: string, opened: () => void) {

@@ -1,7 +1,7 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
 import { HOUR } from '../../../../records/time.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
-import { tryApart } from '../../../database/going-on.ts';
+import { tryApart } from '../../../database/batches.ts';
 import { type Call, every, type Player } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
 import { type Clan, clanBy, letGo, takeInNeighbour } from '../../clans/members.ts';

@@ -4,7 +4,7 @@ import { dateBegan, dateOf } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
-import { tryApart } from '../../../database/going-on.ts';
+import { tryApart } from '../../../database/batches.ts';
 import { type Call, every, type Player } from '../../../define.ts';
 import { attackTimes } from '../../clans/attacks.ts';
 import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/districts.ts';

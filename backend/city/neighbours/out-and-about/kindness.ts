@@ -4,7 +4,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { kindness } from '../../../content/neighbours/manners.ts';
 import { giftNotes } from '../../../content/neighbours/notes.ts';
-import { stepByStep } from '../../../database/going-on.ts';
+import { stepByStep } from '../../../database/batches.ts';
 import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
 import { neighboursGift } from '../../economy/markets/deals.ts';
 import { empireOf } from '../../empire.ts';

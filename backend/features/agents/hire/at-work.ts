@@ -3,7 +3,7 @@
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
-import { complain } from '../../../database/away.ts';
+import { complain } from '../../../database/unavailable.ts';
 import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';

@@ -5,7 +5,7 @@ import { dayOf } from '../../../../records/day.ts';
 import { SPOTS } from '../../../../records/meeting-points.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import { type Call, type Errand, once } from '../../../define.ts';
 import { balanceOf, cityWallet, handIn, PURSE } from '../zezo-exchange/purse.ts';
 import { fairPrices, payable } from './prices.ts';

@@ -5,7 +5,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
+import { tryTogether, unlessItFails } from '../../../database/batches.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
 import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';

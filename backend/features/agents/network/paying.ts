@@ -7,7 +7,7 @@ import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishin
 import { sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Outcome, Payment } from '../zezo-exchange/settling.ts';

@@ -14,7 +14,7 @@ import {
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';

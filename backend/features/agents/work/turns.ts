@@ -4,7 +4,7 @@ import { HOUR } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { complain } from '../../../database/away.ts';
+import { complain } from '../../../database/unavailable.ts';
 import { type Call, everyRound, ledger } from '../../../define.ts';
 import { collectRent } from './collecting.ts';
 import { sellToCity, work } from './making.ts';

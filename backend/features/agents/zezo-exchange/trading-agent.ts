@@ -6,7 +6,7 @@ import {
 } from '../../../../records/agents/zezo-exchange.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
-import { tryTogether } from '../../../database/going-on.ts';
+import { tryTogether } from '../../../database/batches.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';

@@ -3,7 +3,7 @@ import type { Hex } from 'viem';
 import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import { type Errand, everyRound } from '../../../define.ts';
 import { type Answer, askAbout, outcomeOf, priceOf, revertedToNull } from '../tokens.ts';
 

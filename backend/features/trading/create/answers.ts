@@ -1,6 +1,6 @@
 /** Answers questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
+import { tryTogether, unlessItFails } from '../../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';

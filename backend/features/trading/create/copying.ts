@@ -1,6 +1,6 @@
 /** Copies what the managers of funds trade. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
-import { tryTogether, unlessItFails } from '../../../database/going-on.ts';
+import { tryTogether, unlessItFails } from '../../../database/batches.ts';
 import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';

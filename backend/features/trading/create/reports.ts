@@ -1,6 +1,6 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
 import { voicesAmong } from '../../../city/hall/persons.ts';
-import { tryApart } from '../../../database/going-on.ts';
+import { tryApart } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOwners, tellAtDesk } from './news.ts';
 import { ventureOf } from './shares.ts';

@@ -1,4 +1,4 @@
-import { tryTogether } from '../../../database/going-on.ts';
+import { tryTogether } from '../../../database/batches.ts';
 import type { Call, Errand } from '../../../define.ts';
 
 /** How many accounts are dealt with at once. Nobody else is answered meanwhile. */

@@ -1,6 +1,6 @@
 /** Carries out what waits for a price, also while its player is away. */
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
-import { tryTogether } from '../../../database/going-on.ts';
+import { tryTogether } from '../../../database/batches.ts';
 import { type Call, every, everyRound } from '../../../define.ts';
 import { type Asked, carryOut, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';

@@ -3,7 +3,7 @@ import { START } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import { type Call, everyRound, once } from '../../../define.ts';
 import { whoIsNext } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';

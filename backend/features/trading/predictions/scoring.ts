@@ -3,7 +3,7 @@ import { DAY } from '../../../../records/time.ts';
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { unlessItFails } from '../../../database/going-on.ts';
+import { unlessItFails } from '../../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';

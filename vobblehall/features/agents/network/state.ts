@@ -1,8 +1,8 @@
 /** The Agent Network as the whole page knows it: one reader serves the map and every screen. */
 import type { NetPublic } from '../../../../records/agents/network.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
-import { whenResting } from '../../../core/resting.ts';
+import { whenResting } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 

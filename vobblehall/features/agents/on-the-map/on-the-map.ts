@@ -1,5 +1,5 @@
+import { whenResting } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
-import { whenResting } from '../../../core/resting.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 
 const street = part(() => import('./street.ts'));

@@ -1,9 +1,9 @@
 /** What the city last told about agents at work. */
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { whenResting } from '../../../core/idle.ts';
 import { verified } from '../../../core/player.ts';
-import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { bringFollows, guestFollows } from './guest-follows.ts';
 

@@ -1,8 +1,8 @@
 /** Tells on Home what the player's agents did while they were away, once they have seen it. */
 
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { renewCity } from '../../../map/sync/loading.ts';

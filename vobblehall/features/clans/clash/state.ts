@@ -1,6 +1,6 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { once, rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';

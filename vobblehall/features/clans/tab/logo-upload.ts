@@ -6,7 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { rid } from '../../../shared/device.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { reach } from '../../../shared/reach.ts';
+import { reach } from '../../../shared/fetch-with-timeout.ts';
 import { jwtClaims } from '../../../shared/sign-in-record.ts';
 
 const LARGEST = 8_000_000;

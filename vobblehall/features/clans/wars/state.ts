@@ -1,6 +1,6 @@
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 

@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { forgetWithPlayer } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';

@@ -1,6 +1,6 @@
 import { P } from '../../../core/page/prices.ts';
 import { ASKED, pzWords, v3Call } from '../../../core/wallet/reads.ts';
-import { oneAnswer } from '../../../shared/one-answer.ts';
+import { oneAnswer } from '../../../shared/memoize.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { hex64 } from '../../../shared/wei.ts';
 

@@ -1,6 +1,6 @@
 import type { SeasonState } from '../../../../records/contests/season.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 
 const FRESH = 30_000;
 

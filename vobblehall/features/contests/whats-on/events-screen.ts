@@ -1,6 +1,6 @@
 import type { Meetup, MeetupBoard } from '../../../../records/clans/meetups.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';

@@ -1,5 +1,5 @@
 import type { CreationQuota } from '../../../../records/creations/creation.ts';
-import { whenResting } from '../../../core/resting.ts';
+import { whenResting } from '../../../core/idle.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';

@@ -2,7 +2,7 @@ import '../../../../page/look/long-row.css';
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/after-pause.ts';
+import { afterPause } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';

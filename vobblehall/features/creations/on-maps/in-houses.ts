@@ -1,6 +1,6 @@
 import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { vxDec } from '../../../../records/creations/voxels.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts';

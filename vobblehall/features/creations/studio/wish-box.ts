@@ -2,7 +2,7 @@ import { MOST_WISH } from '../../../../records/creations/renders.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { sendByEnter } from '../../../shared/keys-of-words.ts';
+import { sendByEnter } from '../../../shared/ime-keys.ts';
 import type { Generated } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
 import { type Making, modeOf } from './work.ts';

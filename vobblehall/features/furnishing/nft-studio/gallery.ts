@@ -2,7 +2,7 @@ import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio
 import { folded } from '../../../panel/folded.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { afterPause } from '../../../shared/after-pause.ts';
+import { afterPause } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asWritten, nftImg } from './pictures.ts';

@@ -1,4 +1,4 @@
-import { askAgain } from '../../../shared/ask-again.ts';
+import { askAgain } from '../../../shared/retry-picture.ts';
 
 const pictures = new Map<string, HTMLImageElement>();
 

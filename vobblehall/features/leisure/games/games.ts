@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { forgetWithPlayer } from '../../../core/answer-cache.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { COINS, MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';

@@ -2,8 +2,8 @@
 import { canUpgrade } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { type JobOffer, paysToHire, type WorkDay } from '../../../../records/leisure/jobs.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import type { Plot } from '../../../map/state.ts';
 import { fmtClock } from '../../../shared/format.ts';

@@ -1,7 +1,7 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
-import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { forgetWithPlayer } from '../../../core/answer-cache.ts';
 import { part, whenCalled } from '../../../core/parts.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';

@@ -8,8 +8,8 @@ import {
 } from '../../../../records/leisure/beauty.ts';
 import { DAYS_TO_COUNT } from '../../../../records/players/invites.ts';
 import { DT } from '../../../../records/plots.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';

@@ -1,8 +1,8 @@
 import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
+import { whenResting } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
-import { whenResting } from '../../../core/resting.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';

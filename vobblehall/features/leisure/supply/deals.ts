@@ -1,7 +1,7 @@
 /** What restaurants order, and what the player has for them. */
 import { paidToSupplier, type SupplyDeal } from '../../../../records/leisure/supply.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';
 import type { Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';

@@ -1,6 +1,6 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/after-pause.ts';
+import { afterPause } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';

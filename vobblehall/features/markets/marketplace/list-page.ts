@@ -1,7 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/after-pause.ts';
+import { afterPause } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { choose, lookFor, type Order, shown, wish } from './choice.ts';

@@ -1,6 +1,6 @@
 import type { PlotListing } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
-import { forgetViews } from '../../../core/news/kept-views.ts';
+import { forgetViews } from '../../../core/news/view-cache.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';

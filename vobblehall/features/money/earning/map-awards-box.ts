@@ -1,9 +1,9 @@
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../../records/contests/map-awards.ts';
 import { MEDALS } from '../../../../records/contests/medals.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { avaEl } from '../../../core/identity/avatar.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';

@@ -1,7 +1,7 @@
 import { incomeBonus, type MapIncome, type PayingMap } from '../../../../records/money/map-income.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';

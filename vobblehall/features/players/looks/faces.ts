@@ -1,7 +1,7 @@
 import { chosenFace } from '../../../core/identity/avatar.ts';
+import { whenResting } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
 import { isX } from '../../../core/player.ts';
-import { whenResting } from '../../../core/resting.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { townRead, v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';

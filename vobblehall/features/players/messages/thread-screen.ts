@@ -15,7 +15,7 @@ import { ask } from '../../../shared/ask.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el, keepLines } from '../../../shared/elements.ts';
 import { fmtOwnShort } from '../../../shared/format.ts';
-import { sendByEnter } from '../../../shared/keys-of-words.ts';
+import { sendByEnter } from '../../../shared/ime-keys.ts';
 import { questions } from '../../../shared/questions.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { blockedSomebody } from './blocking.ts';

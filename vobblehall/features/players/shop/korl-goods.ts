@@ -3,8 +3,8 @@ import {
   MOST_BONUS,
   type XWorldsRecord,
 } from '../../../../records/worlds/far-maps/korl-goods.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
 
 const FRESH = 20_000;

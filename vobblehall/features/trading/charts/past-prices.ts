@@ -1,7 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { PastPrice } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
-import { oneAnswer } from '../../../shared/one-answer.ts';
+import { oneAnswer } from '../../../shared/memoize.ts';
 import { deskPrice } from '../prices.ts';
 
 /** A new price comes each half hour. */

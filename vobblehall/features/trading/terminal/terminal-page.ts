@@ -1,7 +1,7 @@
 import '../../../../page/look/trading/terminal.css';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { isForWord } from '../../../shared/keys-of-words.ts';
+import { isForWord } from '../../../shared/ime-keys.ts';
 import { tl } from './output.ts';
 import { stepThrough, termRun } from './running.ts';
 

@@ -2,7 +2,7 @@ import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts'
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
-import { reach } from '../../../shared/reach.ts';
+import { reach } from '../../../shared/fetch-with-timeout.ts';
 import { needStill, type Order, quoteFor } from './roads.ts';
 
 /** How every chain calls its own coin. */

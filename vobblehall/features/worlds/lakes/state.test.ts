@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { LakesData } from '../../../../records/worlds/lakes/lakes.ts';
+import { noAnswer } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { noAnswer } from '../../../core/last-answer.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { whenWorksCome, workPicture } from '../../houses/drawing/works.ts';

@@ -1,8 +1,8 @@
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { type LakesData, mostLots } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LO, LS, lotAt } from '../../../../records/worlds/lakes/layout.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileCard } from '../../../map/showing.ts';

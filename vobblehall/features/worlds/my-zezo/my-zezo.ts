@@ -1,6 +1,6 @@
+import { whenResting } from '../../../core/idle.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { AUTH, playerKnown } from '../../../core/player.ts';
-import { whenResting } from '../../../core/resting.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';

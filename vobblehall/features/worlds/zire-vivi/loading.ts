@@ -1,7 +1,7 @@
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
+import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { get, rpc } from '../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { verified } from '../../../core/player.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
 import { refreshScreen } from '../../../panel/screens.ts';

@@ -1,8 +1,8 @@
 /** What a trader may buy, how much of it, and when it sells. */
 import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
 import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
+import { noAnswer, readerOf } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { toast } from '../../../../core/message.ts';
 import { catchUp, type Form, saveForm } from '../../../../map/sync/forms.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';

@@ -1,5 +1,5 @@
 import { rpc } from '../../../../core/backend.ts';
-import { oneAnswer } from '../../../../shared/one-answer.ts';
+import { oneAnswer } from '../../../../shared/memoize.ts';
 
 const FRESH = 60_000;
 const SHOWN = ['KORL', 'AVAX', 'BTC', 'ETH', 'SOL'];

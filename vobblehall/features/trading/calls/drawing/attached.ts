@@ -3,7 +3,7 @@ import { hdr } from '../../../../core/token.ts';
 import { SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { reach } from '../../../../shared/reach.ts';
+import { reach } from '../../../../shared/fetch-with-timeout.ts';
 import { chosenCall } from '../choice.ts';
 
 /** The drawing that goes with the next call on its asset. */

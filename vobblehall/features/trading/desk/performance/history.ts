@@ -3,7 +3,7 @@ import type { DeskPoint } from '../../../../../records/trading/desk.ts';
 import { weekBegan } from '../../../../../records/week.ts';
 import { get } from '../../../../core/backend.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
-import { oneAnswer } from '../../../../shared/one-answer.ts';
+import { oneAnswer } from '../../../../shared/memoize.ts';
 
 const LASTS = 120_000;
 /** More than the server gives at once, the newest first. */

@@ -1,8 +1,8 @@
 import type { HuntWeek } from '../../../../../records/worlds/lakes/hunt.ts';
 import { LO } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesExtra } from '../../../../../records/worlds/lakes/life.ts';
+import { type LastAnswer, noAnswer, readerOf } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { type LastAnswer, noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { tileCard } from '../../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';

@@ -1,4 +1,4 @@
-import { forgetWithPlayer } from '../../../../core/last-answer.ts';
+import { forgetWithPlayer } from '../../../../core/answer-cache.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { verified } from '../../../../core/player.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';

@@ -1,8 +1,8 @@
 import '../../../../../page/look/worlds/small-city.css';
 import { MEDALS } from '../../../../../records/contests/medals.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../../records/worlds/my-zezo/city.ts';
+import { noAnswer, readerOf } from '../../../../core/answer-cache.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
 import { textHash } from '../../../../map/plots/hash.ts';
 import { myKey } from '../../../../map/plots/identity.ts';
 import { answerFor } from '../../../../panel/answers.ts';

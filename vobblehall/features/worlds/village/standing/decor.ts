@@ -3,7 +3,7 @@ import type { GardenDecor } from '../../../../../records/worlds/village/village.
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { askAgain } from '../../../../shared/ask-again.ts';
+import { askAgain } from '../../../../shared/retry-picture.ts';
 import { thingAt } from '../places.ts';
 import { VIL, villageChanged } from '../state.ts';
 

@@ -1,0 +1,157 @@
+import { type Hex, parseEventLogs } from 'viem';
+import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
+import { asTheCity } from '../database/request-context.ts';
+import { complain } from '../database/unavailable.ts';
+import { type Call, type Errand, everyRound, Refused } from '../define.ts';
+import type { Deal, Follower } from '../on-chain.ts';
+
+interface Place {
+  transactionHash: Hex;
+  logIndex: number;
+}
+
+/** Public endpoints answer for about 2,000 blocks at once, AGAIN included. */
+const MOST_BLOCKS = 1900;
+/** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
+const AGAIN = 20;
+
+/** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
+export function follow(
+  errand: Omit<Errand, 'chain'> & { chain: Pick<Errand['chain'], 'client'> },
+  followers: Record<string, Follower>,
+) {
+  const {
+    settings,
+    atomic,
+    chain: { client },
+  } = errand;
+  const open = Object.entries(followers).filter(([, { role }]) => settings[role]);
+  const chain = { ...errand.chain, look, catchUp };
+  let reading: Promise<void> | undefined;
+  let next: Promise<void> | undefined;
+
+  /** Counts an event with what comes of it now, or tells what came of it before. */
+  function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
+    return atomic(async (call) => {
+      const isOpen = await call.one`insert into chain_events (tx, log, seen_at, chain)
+          values (${tx}, ${log}, ${call.now}, ${settings.chainId})
+        on conflict (tx, log) do update set seen_at = excluded.seen_at where chain_events.outcome is null returning tx`;
+      if (!isOpen) return outcomeIn(call, { transactionHash: tx, logIndex: log });
+      const outcome = await deal(call, refusal);
+      await call.all`update chain_events set outcome = ${outcome} where tx = ${tx} and log = ${log}`;
+      return outcome;
+    });
+  }
+
+  async function outcomeIn(call: Call, { transactionHash, logIndex }: Place) {
+    const known = await call.one<{ outcome: string }>`select outcome from chain_events
+      where tx = ${transactionHash} and log = ${logIndex} and outcome is not null`;
+    return known?.outcome ?? '';
+  }
+
+  async function dealWith({ prepare }: Follower, event: Place) {
+    const known = await atomic((call) => outcomeIn(call, event));
+    if (known) return known;
+    const deal = await prepare(event as never, { ...errand, chain });
+    return count(event, deal).catch((error) => {
+      if (error instanceof Refused) return count(event, deal, error.code);
+      throw error;
+    });
+  }
+
+  async function look(hash: Hex) {
+    const receipt = await client.getTransactionReceipt({ hash }).catch(() => undefined);
+    if (!receipt) return 'pending';
+    if (receipt.status === 'reverted') return 'tx_failed';
+    const outcomes = new Map<string, string>();
+    for (const [name, follower] of open) {
+      const { role, abi, eventName, args } = follower;
+      // Anybody can write a contract that emits the same event.
+      const logs = receipt.logs.filter((log) => log.address.toLowerCase() === settings[role].toLowerCase());
+      const events = parseEventLogs({ abi, eventName, logs, ...(args && { args }) });
+      for (const event of events) outcomes.set(name, await dealWith(follower, event));
+    }
+    return outcomes;
+  }
+
+  /** One event that fails holds up no other: it is tried again in the next round. */
+  async function tryToDealWith(follower: Follower, event: Place) {
+    try {
+      await dealWith(follower, event);
+    } catch (error) {
+      const { transactionHash: tx, logIndex: log } = event;
+      complain(`What happened in ${tx} on the chain waits for another try:`, error as Error);
+      await atomic(
+        (call) => call.all`insert into chain_events (tx, log, seen_at, chain)
+          values (${tx}, ${log}, ${call.now}, ${settings.chainId})
+        on conflict do nothing`,
+      );
+    }
+  }
+
+  /** Tells how far it has come. */
+  async function readOn(follower: Follower, newest: number, read?: number) {
+    const { role, abi, eventName, args } = follower;
+    // The city's own chain began with the city.
+    const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
+    if (newest <= upTo) return upTo;
+    const last = Math.min(newest, upTo + MOST_BLOCKS);
+    const events = await client.getContractEvents({
+      address: settings[role] as Hex,
+      abi,
+      eventName,
+      ...(args && { args }),
+      fromBlock: BigInt(Math.max(0, upTo + 1 - AGAIN)),
+      toBlock: BigInt(last),
+      strict: true,
+    });
+    for (const event of events) await tryToDealWith(follower, event);
+    return last;
+  }
+
+  async function readAll() {
+    const newest = Number(await client.getBlockNumber());
+    const before = await atomic((call) => readUpTo(call, settings.chainId));
+    const read = new Map<string, number>();
+    try {
+      for (const [name, follower] of open) read.set(name, await readOn(follower, newest, before.get(name)));
+    } finally {
+      const further = [...read].filter(([name, upTo]) => upTo !== before.get(name));
+      if (further.length)
+        await atomic(async (call) => {
+          for (const [name, upTo] of further) await noteRead(call, settings.chainId, name, upTo);
+        });
+    }
+    const waiting = await atomic(
+      (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events
+        where outcome is null and (chain is null or chain = ${settings.chainId})`,
+    );
+    for (const { tx } of waiting) await look(tx).catch(() => {});
+  }
+
+  function readNow() {
+    reading = asTheCity(readAll).finally(() => {
+      reading = undefined;
+    });
+    return reading;
+  }
+
+  /**
+   * Finds what nobody reported: the page was closed, or lost its connection. A reading under way may have passed what
+   * is asked about, so all who ask meanwhile share the next one.
+   */
+  function catchUp() {
+    if (!reading) return readNow();
+    next ??= reading
+      .catch(() => {})
+      .then(() => {
+        next = undefined;
+        return reading ?? readNow();
+      });
+    return next;
+  }
+
+  return { look, catchUp };
+}
+
+export const chainEvents = everyRound(10, ({ chain }) => chain.catchUp());

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { rememberedVersions } from './deltas.ts';
+
+/** A large answer as the database writes it, in which some rows have another word. */
+function answer(words: Record<number, string> = {}) {
+  const rows = Array.from(
+    { length: 400 },
+    (_, id) => `{"id":${id},"word":"${words[id] ?? 'old, \\n and long'.repeat(4)}"}`,
+  );
+  return Buffer.from(`[${rows.join(', \n ')}]`);
+}
+
+test('whoever has an earlier answer gets the rows that are gone and those that have come', () => {
+  const versions = rememberedVersions();
+  const now = answer({ 7: 'new' });
+  expect(versions.changesSince('plots', answer(), { mark: 'a', since: 'none' })).toBeUndefined();
+  const changes = versions.changesSince('plots', now, { mark: 'b', since: 'a' });
+  const { gone, come } = JSON.parse(String(changes));
+  expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([7, 7]);
+  expect(String(now)).toContain(come[0]);
+  // Worked out once for everybody, and never for another question.
+  expect(versions.changesSince('plots', now, { mark: 'b', since: 'a' })).toBe(changes);
+  expect(versions.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
+});
+
+test('after hundreds of changes only what is different in the end is sent, and all of it after too many', () => {
+  const versions = rememberedVersions();
+  const ask = (words: Record<number, string>, mark: string, since = '') =>
+    versions.changesSince('plots', answer(words), { mark, since });
+  ask({}, 'first');
+  for (let turn = 0; turn < 300; turn++) ask({ 3: `word ${turn}` }, `${turn}`);
+  ask({}, 'back');
+  const { gone, come } = JSON.parse(String(ask({ 5: 'new' }, 'now', 'first')));
+  expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([5, 5]);
+  const many = Object.fromEntries(Array.from({ length: 60 }, (_, id) => [id, 'new']));
+  expect(ask(many, 'other', 'first')).toBeUndefined();
+});

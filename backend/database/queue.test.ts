@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openTurns } from './queue.ts';
+import { visitedBy } from './request-context.ts';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Whom the database has served, which takes ten milliseconds each time. */
+const served: string[] = [];
+beforeEach(() => {
+  served.length = 0;
+});
+
+function serve(who: string) {
+  return async () => {
+    served.push(who);
+    await new Promise((done) => setTimeout(done, 10));
+  };
+}
+
+test('whoever asks a thousand things keeps nobody waiting', async () => {
+  const { take, turnFor } = openTurns({ places: 1, share: 1 });
+  const shared = turnFor(serve('shared'));
+  for (let count = 0; count < 1000; count++) void take('greedy', serve('greedy'));
+  shared.waitAs('greedy');
+  await expect(take('greedy', serve('greedy'))).rejects.toThrow('try_again');
+  void take('anna', serve('anna'));
+  void take('anna', serve('anna'));
+  // What somebody else waits for already is done in the turn of whoever comes first.
+  shared.waitAs('ben');
+  await vi.advanceTimersByTimeAsync(45);
+  expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);
+});
+
+test('those who have had much leave time for players, and a place for whoever comes', async () => {
+  const { take } = openTurns({ places: 3, share: 0.25 });
+  for (const visitor of ['ben', 'carl', 'dora'])
+    for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));
+  await vi.advanceTimersByTimeAsync(20_000);
+  const worked = 10 * served.length;
+  expect(worked).toBeGreaterThan(10_000);
+  expect(worked).toBeLessThan(14_000);
+  served.length = 0;
+  void take('anna', serve('anna'));
+  expect(served).toEqual(['anna']);
+});
+
+test.each([{ account: 'anna' }, { account: undefined }])(
+  'between things that only compute there is time for others: $account',
+  async (who) => {
+    vi.useRealTimers();
+    const { inLine } = openTurns({ places: 1, share: 1 });
+    let done = 0;
+    const compute = async () => {
+      for (const end = performance.now() + 1; performance.now() < end; );
+      done++;
+    };
+    const all = visitedBy({ network: 'home', ...who }, () =>
+      Promise.all(Array.from({ length: 100 }, () => inLine(compute))),
+    );
+    await new Promise(setImmediate);
+    expect(done).toBeLessThan(50);
+    await all;
+  },
+);

@@ -1,0 +1,20 @@
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import { expect, test, vi } from 'vitest';
+import { packed } from './tar.ts';
+
+test("what root unpacks belongs to the server's own user, who could else not open the city", async () => {
+  vi.spyOn(process, 'getuid').mockReturnValue(1_234_567_890);
+  vi.spyOn(process, 'getgid').mockReturnValue(5678);
+  const folder = fs.mkdtempSync(`${os.tmpdir()}/packed-`);
+  fs.writeFileSync(`${folder}/file`, 'a city');
+  const parts: Buffer[] = [];
+  for await (const part of packed(folder)) parts.push(part);
+  fs.rmSync(folder, { recursive: true });
+  const list = execFileSync('tar', ['tv', '--numeric-owner'], {
+    input: Buffer.concat(parts),
+    encoding: 'utf8',
+  });
+  expect(list).toMatch(/^-rwx------ 1234567890\/5678 +6 .* file\n$/);
+});

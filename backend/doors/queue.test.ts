@@ -1,0 +1,52 @@
+import pg from 'pg';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { readSettings } from '../../settings.ts';
+import { visitedBy, visitorNow } from '../database/request-context.ts';
+import { openCity } from '../server.ts';
+import { questionAt } from '../testing/doors.ts';
+import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
+
+const guest = { network: '203.0.113.7' };
+const player = { network: '203.0.113.8', account: 'anna' };
+
+let copy: CityCopy;
+let city: Awaited<ReturnType<typeof openCity>>;
+
+beforeAll(async () => {
+  copy = await copyOfTheCity();
+  const { page, server } = readSettings(copy.settings);
+  city = await openCity(page, server, () => '');
+});
+afterAll(async () => {
+  await city.silence();
+  await city.close();
+  await copy.remove();
+});
+
+async function visit(door: string) {
+  const { path, body, ...asked } = questionAt(door);
+  const address = new URL(path, 'http://city.test');
+  const visit = { ...asked, address, headers: {}, body: Buffer.from(body), from: guest.network };
+  await visitedBy(guest, async () => city.doors[door]?.(visit)).catch(() => {});
+}
+
+test('at every door, whoever has no account waits for their turn, and players go on', async () => {
+  // It looks up once what can be followed.
+  await visit('GET /news/v1/stream');
+  const reached: boolean[] = [];
+  const { connect } = pg.Pool.prototype;
+  vi.spyOn(pg.Pool.prototype, 'connect').mockImplementation(function (this: pg.Pool, ...how) {
+    reached.push(visitorNow() === guest);
+    return connect.apply(this, how);
+  });
+  let end = () => {};
+  const busy = visitedBy(guest, () => city.store.inLine(() => new Promise<void>((done) => (end = done))));
+  const asked = Object.keys(city.doors).map(visit);
+  for (let turn = 0; turn < 10; turn++)
+    await visitedBy(player, () => city.store.atomic((call) => call.one`select 1`));
+  expect(reached.length, 'only the player').toBeLessThan(20);
+  end();
+  await Promise.all([busy, ...asked]);
+  expect(reached.length, 'everybody').toBeGreaterThan(30);
+  expect(reached, 'nobody out of turn').not.toContain(true);
+});

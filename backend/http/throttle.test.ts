@@ -1,0 +1,38 @@
+import { setImmediate } from 'node:timers/promises';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { givingWay } from './throttle.ts';
+
+test('while the server is busy, whoever has asked for much waits, and nobody else', async () => {
+  let load = 1;
+  const giveWay = givingWay(() => load);
+  let answers = 0;
+  async function ask() {
+    for (;;) {
+      await giveWay('greedy');
+      if (++answers === 1000) return;
+    }
+  }
+  const all = ask();
+  for (let visitor = 0; visitor < 100; visitor++) await giveWay(`visitor ${visitor}`);
+  for (let call = 0; call < 100; call++) await giveWay('player', true);
+  // Their page reads the map.
+  const atOnce = giveWay('player').then(() => true);
+  expect(await Promise.race([atOnce, setImmediate(false)])).toBe(true);
+  expect(answers).toBeLessThan(100);
+  load = 0;
+  await all;
+});
+
+test('whoever has waited comes one by one, also when nobody else has been heard for a while', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  onTestFinished(() => {
+    vi.useRealTimers();
+  });
+  const giveWay = givingWay(() => 0);
+  await giveWay('player', true);
+  vi.advanceTimersByTime(10_001);
+  let answers = 0;
+  for (let call = 0; call < 200; call++) giveWay('greedy').then(() => answers++);
+  await setImmediate();
+  expect(answers).toBeLessThan(50);
+});

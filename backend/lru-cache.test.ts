@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { remembered } from './lru-cache.ts';
+
+test('whoever comes all the time is known, however many others come', () => {
+  const tries = remembered<number>(100);
+  for (let other = 0; other < 1000; other++) {
+    tries.set('anna', (tries.get('anna') ?? 0) + 1);
+    tries.set(`other ${other}`, 1);
+  }
+  const known = Array.from({ length: 1000 }, (_, other) => tries.get(`other ${other}`)).filter(Boolean);
+  expect(tries.get('anna')).toBe(1000);
+  expect(known.length).toBeLessThanOrEqual(100);
+});

@@ -1,0 +1,46 @@
+import { PGlite } from '@electric-sql/pglite';
+import { expect, test } from 'vitest';
+import { sqlFiles } from './migrations.ts';
+
+/**
+ * Files before this one looked into other rows for what they added, so that made-up rows don't do for them. Where a sound new
+ * one does so, too, the file after it comes here.
+ */
+const FIRST = '193';
+
+/** What stands in a column that has to have something: one of those that its checks name, or anything of its type. */
+const VALUE = `coalesce(
+  (select substring(pg_get_constraintdef(oid) from 'ARRAY\\[([^],]+)') from pg_constraint
+    where contype = 'c' and conrelid = attrelid and attnum = any(conkey) limit 1),
+  case when typcategory = 'N' then '1' when typcategory = 'D' then 'now()' when typcategory = 'B' then 'false'
+    when typcategory = 'A' or typname like 'json%' then '''{}''' else '''x''' end)`;
+
+const EMPTY = `select attrelid::regclass::text as name,
+    string_agg(quote_ident(attname), ', ' order by attnum) as columns, string_agg(${VALUE}, ', ' order by attnum) as values
+  from pg_attribute join pg_class on pg_class.oid = attrelid join pg_type on pg_type.oid = atttypid
+  where relkind = 'r' and relnamespace = 'public'::regnamespace and attnum > 0 and attnotnull and not atthasdef
+    and attidentity = '' group by attrelid`;
+
+/** Puts a row into each empty table, but for those that want more of it than anything of the right type. */
+async function fill(database: PGlite) {
+  const { rows } = await database.query<{ name: string; columns: string; values: string }>(EMPTY);
+  for (const { name, columns, values } of rows)
+    await database
+      .exec(`insert into ${name} (${columns}) select ${values} where not exists (select from ${name})`)
+      .catch(() => {});
+}
+
+test('what comes to the tables fits cities that have been lived in, and not only new ones', async () => {
+  const database = await PGlite.create();
+  // Nobody minds whom a row names.
+  await database.exec('set session_replication_role = replica');
+  const wrong: string[] = [];
+  for (const [name, sql] of sqlFiles('tables')) {
+    if (name >= FIRST) await fill(database);
+    await database.exec(sql).catch(({ message }) => wrong.push(`backend/tables/${name}.sql: ${message}`));
+  }
+  const { rows } = await database.query('select from players');
+  await database.close();
+  expect(wrong).toEqual([]);
+  expect(rows, 'the city was lived in').not.toEqual([]);
+});

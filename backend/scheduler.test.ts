@@ -1,0 +1,144 @@
+import { expect, test, vi } from 'vitest';
+import { HOUR } from '../records/time.ts';
+import { type Errand, every, everyRound } from './define.ts';
+import { doWhenDue, startClockwork } from './scheduler.ts';
+import type { Store } from './store.ts';
+import { testCity } from './testing/city.ts';
+
+const city = testCity();
+
+test('a job is done when it is due, and again soon when it failed', async () => {
+  let done = 0;
+  const job = every(3600, async () => {
+    done++;
+    if (done === 2) throw new Error('out of paint');
+  });
+  const look = () => city.atomic((call) => doWhenDue(call, 'paint the town', job));
+  await look();
+  await look();
+  expect(done).toBe(1);
+  city.wait(1);
+  await expect(look()).rejects.toThrow('out of paint');
+  await look();
+  await look();
+  expect(done).toBe(3);
+});
+
+test('after a clock that was days ahead, the jobs go on at once', async () => {
+  let done = 0;
+  const job = every(3600, async () => void done++);
+  const look = () => city.atomic((call) => doWhenDue(call, 'paint the town', job));
+  city.wait(8 * 24);
+  await look();
+  city.wait(-8 * 24);
+  await look();
+  await look();
+  expect(done).toBe(2);
+});
+
+test('of many jobs that are due at once, players wait for one', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const jobs = Object.fromEntries(
+    Array.from({ length: 20 }, (_, job) => [`job ${job}`, every(60, async () => {})]),
+  );
+  const ends: (() => void)[] = [];
+  const atomic = () => new Promise<void>((done) => ends.push(done));
+  const stop = startClockwork({ atomic } as unknown as Store, jobs, {} as Errand);
+  vi.advanceTimersByTime(60_000);
+  expect(ends).toHaveLength(1);
+  for (let job = 0; job < 20; job++) {
+    await expect.poll(() => ends[job]).toBeTruthy();
+    ends[job]?.();
+  }
+  await stop();
+  vi.useRealTimers();
+});
+
+test('a job that hangs holds up the others for a minute', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout'] });
+  let begun = 0;
+  const atomic = () => new Promise(() => begun++);
+  const jobs = { first: every(60, async () => {}), second: every(60, async () => {}) };
+  startClockwork({ atomic } as unknown as Store, jobs, {} as Errand);
+  vi.advanceTimersByTime(60_000);
+  expect(begun).toBe(1);
+  vi.advanceTimersByTime(60_000);
+  await expect.poll(() => begun).toBe(2);
+  vi.useRealTimers();
+});
+
+test('rounds that are due at once begin one after the other', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] });
+  let begun = 0;
+  const atomic = async () => void begun++;
+  const go = everyRound(3600, async () => {});
+  const stop = startClockwork({ atomic } as unknown as Store, { first: go, second: go }, {} as Errand);
+  vi.advanceTimersByTime(60_500);
+  expect(begun).toBe(1);
+  vi.advanceTimersByTime(1000);
+  expect(begun).toBe(2);
+  vi.useRealTimers();
+  await stop();
+});
+
+test('what takes longer than the time between two turns is begun once', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  let begun = 0;
+  let end = () => {};
+  const slow = everyRound(10, () => {
+    begun++;
+    return new Promise<void>((done) => {
+      end = done;
+    });
+  });
+  // Of two servers, neither begins while one of them is at it.
+  const stops = [1, 2].map(() => startClockwork(city as unknown as Store, { slow }, {} as Errand));
+  for (let turn = 0; turn < 8; turn++) {
+    city.wait(5 / 3600);
+    vi.advanceTimersByTime(5000);
+    // The database does one after the other, so what began before is done then.
+    await city.atomic(async () => {});
+  }
+  expect(begun).toBe(1);
+  end();
+  for (const stop of stops) stop();
+  vi.useRealTimers();
+});
+
+test('a server that has slept first notes for how long nobody could play, unless another one was up', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const lost: number[] = [];
+  let atWork = () => {};
+  const look = every(10, async (call) => {
+    atWork();
+    const all = await call.one<{
+      hours: number;
+    }>`select coalesce(sum(extract(epoch from ended_at - began_at)), 0)::float / 3600
+      as hours from standstills`;
+    lost.push(Math.round(all?.hours ?? 0));
+  });
+  const stop = startClockwork(city as unknown as Store, { look }, {} as Errand);
+  const sleep = (hours: number) => {
+    city.wait(hours);
+    vi.setSystemTime(Date.now() + hours * HOUR);
+  };
+  const wakeUp = async () => {
+    const before = lost.length;
+    city.wait(10_000 / HOUR);
+    vi.advanceTimersByTime(10_000);
+    await expect.poll(() => lost.length).toBeGreaterThan(before);
+  };
+  await wakeUp();
+  sleep(8);
+  await wakeUp();
+  atWork = () => sleep(8);
+  await wakeUp();
+  atWork = () => {};
+  await wakeUp();
+  sleep(8);
+  await city.atomic((call) => call.all`insert into jobs values ('of another server', ${call.now})`);
+  await wakeUp();
+  expect(lost).toEqual([0, 8, 8, 16, 16]);
+  vi.useRealTimers();
+  await stop();
+});

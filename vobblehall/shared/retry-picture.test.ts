@@ -1,0 +1,26 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { askAgain } from './retry-picture.ts';
+
+afterEach(() => void vi.useRealTimers());
+
+test('a picture that a tunnel has cut off comes once the network is back', () => {
+  vi.useFakeTimers();
+  let isOffline = true;
+  let hasCome = false;
+  const picture = {
+    onerror() {},
+    get src() {
+      return 'sofa.webp';
+    },
+    set src(_) {
+      if (isOffline) this.onerror();
+      else hasCome = true;
+    },
+  };
+  askAgain(picture as never);
+  picture.src = 'sofa.webp';
+  vi.advanceTimersByTime(60_000);
+  isOffline = false;
+  vi.advanceTimersByTime(60_000);
+  expect(hasCome).toBe(true);
+});
