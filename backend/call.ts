@@ -9,7 +9,7 @@ import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
 import { payWaiting } from './city/waiting-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
-import type { Recall } from './database/query-cache.ts';
+import type { CachedQuery } from './database/query-cache.ts';
 import { writtenBy } from './database/written.ts';
 import {
   type Account,
@@ -65,7 +65,7 @@ interface Around {
   written?: Set<string>;
   isPlayMoney?: boolean;
   /** Remembers answers, for a call that writes nothing. */
-  recall?: Recall;
+  cache?: CachedQuery;
 }
 
 /** What a procedure works with, on a connection whose transaction is open. */
@@ -78,7 +78,7 @@ export function callOn(
     calls = new Set(),
     written = new Set(),
     isPlayMoney = false,
-    recall = (_question, _values, ask) => ask(),
+    cache = (_question, _values, ask) => ask(),
   }: Around,
 ): Call {
   let cause: unknown;
@@ -93,7 +93,7 @@ export function callOn(
       const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
       const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, giveUp);
-      return (await recall({ name, text }, values, ask)) as Row[];
+      return (await cache({ name, text }, values, ask)) as Row[];
     },
 
     async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
@@ -171,7 +171,7 @@ export function callOn(
       );
     },
 
-    async apart(work) {
+    async savepoint(work) {
       await client.query('savepoint part');
       try {
         return await work();

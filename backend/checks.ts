@@ -3,10 +3,10 @@ import { createServer, type Server } from 'node:net';
 import type { PublicSettings, ServerSettings } from '../settings.ts';
 import { readSettings, variableOf } from '../settings.ts';
 import { checkChain } from './chain/checks.ts';
-import { checkFolder, checkHome } from './database/data-folder.ts';
+import { checkFolder, checkNotMoved } from './database/data-folder.ts';
 import { lockFolder } from './database/lock.ts';
 import { proxiesIn } from './http/client-address.ts';
-import { Plain } from './operator-error.ts';
+import { OperatorError } from './operator-error.ts';
 
 /** `#`, `/`, `?` and `@` in a password end it, unless they are written otherwise. */
 const PASSWORD = 'with %23 for a #, %2F for a / and %40 for an @ in the password';
@@ -47,12 +47,12 @@ const SERVICES = [
 export function checkSettings(page: PublicSettings, own: ServerSettings) {
   const { siteAddress, launchSite, payChains, routeChains } = page;
   const { databaseUrl, mailServer, mailSender, port, signingKey, xSignIn, xApi, xClient, stockPrices } = own;
-  if (port >= 65_536) throw new Plain('PORT has to be a number below 65536, such as PORT=4280.');
+  if (port >= 65_536) throw new OperatorError('PORT has to be a number below 65536, such as PORT=4280.');
   const isDatabase = /^postgres(ql)?:$/.test(addressIn(databaseUrl)?.protocol ?? '');
   if (databaseUrl && !isDatabase)
-    throw new Plain(`DATABASE_URL has to look like postgres://name:password@host/city, ${PASSWORD}.`);
+    throw new OperatorError(`DATABASE_URL has to look like postgres://name:password@host/city, ${PASSWORD}.`);
   if (signingKey && signingKey.length < 32)
-    throw new Plain(
+    throw new OperatorError(
       'SIGNING_KEY has to have 32 characters or more, as whoever guesses it can act for every player.',
     );
   const services = {
@@ -63,36 +63,37 @@ export function checkSettings(page: PublicSettings, own: ServerSettings) {
   };
   for (const [name, address] of Object.entries(services))
     if (address && !isSite(address) && !(name in page && address.startsWith('/')))
-      throw new Plain(`${variableOf(name)} has to look like https://service.example.`);
+      throw new OperatorError(`${variableOf(name)} has to look like https://service.example.`);
   const ofX = [xSignIn, xApi, xClient].filter(Boolean).length;
-  if (ofX % 3) throw new Plain('X_SIGN_IN, X_API and X_CLIENT belong together: set all of them, or none.');
+  if (ofX % 3)
+    throw new OperatorError('X_SIGN_IN, X_API and X_CLIENT belong together: set all of them, or none.');
   if (ofX && !siteAddress)
-    throw new Plain('Set SITE_ADDRESS too: X sends players back to SITE_ADDRESS/auth/v1/callback.');
+    throw new OperatorError('Set SITE_ADDRESS too: X sends players back to SITE_ADDRESS/auth/v1/callback.');
   checkMail(mailServer, mailSender, siteAddress);
   if (siteAddress && !/^https?:\/\/[^/]+$/.test(siteAddress))
-    throw new Plain('SITE_ADDRESS has to look like https://city.example, with nothing behind it.');
+    throw new OperatorError('SITE_ADDRESS has to look like https://city.example, with nothing behind it.');
   const launched = jsonIn(launchSite || '{}');
   if (launched !== Object(launched))
-    throw new Plain('LAUNCH_SITE has to be a record in JSON, such as {"promo": "0x…"}.');
+    throw new OperatorError('LAUNCH_SITE has to be a record in JSON, such as {"promo": "0x…"}.');
   const chains = jsonIn(payChains);
   if (!Array.isArray(chains) || !chains.every(isPayChain))
-    throw new Plain(
+    throw new OperatorError(
       'PAY_CHAINS has to be a list in JSON, such as [{"id":1,"n":"Ethereum","nat":"ETH","t":{}}].',
     );
   if (!/^\s*(\d+\s*(,\s*\d+\s*)*)?$/.test(routeChains))
-    throw new Plain('ROUTE_CHAINS has to be numbers with commas between, such as 43114,1.');
+    throw new OperatorError('ROUTE_CHAINS has to be numbers with commas between, such as 43114,1.');
 }
 
 function checkMail(mailServer: string, mailSender: string, siteAddress: string) {
   if ((mailServer || mailSender) && !/[^\s<>@]@[^\s<>@]/.test(mailSender))
-    throw new Plain('MAIL_SENDER has to look like "Our city <city@city.example>".');
+    throw new OperatorError('MAIL_SENDER has to look like "Our city <city@city.example>".');
   if (!mailServer) return;
   const server = addressIn(mailServer);
   if (!server?.hostname || !/^smtps?:$/.test(server.protocol))
-    throw new Plain(`MAIL_SERVER has to look like smtps://name:password@mail.example, ${PASSWORD}.`);
-  if (!siteAddress) throw new Plain('Set SITE_ADDRESS too: the links in the mails need it.');
+    throw new OperatorError(`MAIL_SERVER has to look like smtps://name:password@mail.example, ${PASSWORD}.`);
+  if (!siteAddress) throw new OperatorError('Set SITE_ADDRESS too: the links in the mails need it.');
   if (server.hostname !== 'localhost' && /@localhost\b/.test(mailSender))
-    throw new Plain(
+    throw new OperatorError(
       'Set MAIL_SENDER too, such as "Our city <city@city.example>": mail servers refuse localhost.',
     );
 }
@@ -109,9 +110,12 @@ export function listen(server: Server, { port, listenOn }: Pick<ServerSettings, 
       const { code = '' } = error;
       const fault = portFaults.get(code);
       const other = Math.max(port + 1, 4280);
-      if (fault) failed(new Plain(`Port ${port} is ${fault}: choose another one, such as PORT=${other}.`));
+      if (fault)
+        failed(new OperatorError(`Port ${port} is ${fault}: choose another one, such as PORT=${other}.`));
       else if (listenOn)
-        failed(new Plain('LISTEN_ON has to be an address of this machine, such as LISTEN_ON=127.0.0.1.'));
+        failed(
+          new OperatorError('LISTEN_ON has to be an address of this machine, such as LISTEN_ON=127.0.0.1.'),
+        );
       else failed(error);
     });
     server.listen({ port, ...(listenOn && { host: listenOn }) }, ready);
@@ -130,7 +134,7 @@ export async function checkStart(environment: Record<string, string | undefined>
     await new Promise((closed) => probe.close(closed));
     checkFolder(server.dataDir);
     if (!server.databaseUrl) {
-      checkHome(server.dataDir);
+      checkNotMoved(server.dataDir);
       (await lockFolder(server.dataDir))();
     }
     return '';

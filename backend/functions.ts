@@ -1,6 +1,6 @@
 /** The edge functions by their names. */
 
-export { sayPageFailure as 'page-failed' } from './doors/error-reports.ts';
+export { logPageError as 'page-failed' } from './doors/error-reports.ts';
 export { bookHire as 'agent-pay' } from './features/agents/hire/payments.ts';
 export { askAdvisers as agents } from './features/agents/hire/tasks.ts';
 export { wakeExchange as 'zezo-exchange' } from './features/agents/trading.ts';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { remembered } from './lru-cache.ts';
+import { lruCache } from './lru-cache.ts';
 
 test('whoever comes all the time is known, however many others come', () => {
-  const tries = remembered<number>(100);
+  const tries = lruCache<number>(100);
   for (let other = 0; other < 1000; other++) {
     tries.set('anna', (tries.get('anna') ?? 0) + 1);
     tries.set(`other ${other}`, 1);

@@ -4,7 +4,7 @@ import { hash } from 'node:crypto';
  * Remembers something for each visitor, address or whatever else outsiders name. Of more than `most` those go first that
  * nobody has asked for lately, and a long name takes no more room than a short one.
  */
-export function remembered<Value>(most: number) {
+export function lruCache<Value>(most: number) {
   let latest = new Map<string, Value>();
   let before = new Map<string, Value>();
 

@@ -28,7 +28,7 @@ export async function openSteps(client: pg.ClientBase) {
 }
 
 /** Whether there is a city whose tables are about to change. */
-export async function isOlder(pool: pg.Pool) {
+export async function needsMigration(pool: pg.Pool) {
   const { rows } = await pool.query<{ isKnown: boolean }>(
     `select to_regclass('steps') is not null as "isKnown"`,
   );
@@ -38,11 +38,8 @@ export async function isOlder(pool: pg.Pool) {
   return done.size > 0 && sqlFiles('tables').some(([name]) => !done.has(`tables/${name}`));
 }
 
-/**
- * Runs the migrations: brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells
- * whether tables changed.
- */
-export async function prepare(client: pg.ClientBase, now: Date) {
+/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells whether tables changed. */
+export async function migrate(client: pg.ClientBase, now: Date) {
   await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');
   const done = new Set(steps.map(({ name }) => name));

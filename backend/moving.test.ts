@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import { expect, test, vi } from 'vitest';
-import { checkHome } from './database/data-folder.ts';
+import { checkNotMoved } from './database/data-folder.ts';
 import { openFolder } from './database/database.ts';
 import { moveIn } from './moving.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
@@ -26,14 +26,14 @@ test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at
   await expect(moveIn(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
   expect((await server.pool.query("select to_regclass('players') as found")).rows).toEqual([{ found: null }]);
   fs.rmdirSync(`${DATA_DIR}/city/moving.txt`);
-  expect(() => checkHome(DATA_DIR)).not.toThrow();
+  expect(() => checkNotMoved(DATA_DIR)).not.toThrow();
 
   await moveIn(server, SERVER, DATA_DIR);
   expect([(await server.pool.query(places)).rows, (await server.pool.query(players)).rows]).toEqual(own);
   await server.pool.query("insert into players (handle) values ('@Cem')");
   await moveIn(server, SERVER, DATA_DIR);
   expect((await server.pool.query(players)).rows).toHaveLength(Number(own[1]?.length) + 1);
-  expect(() => checkHome(DATA_DIR)).toThrow('has moved to the database korl on db.test');
+  expect(() => checkNotMoved(DATA_DIR)).toThrow('has moved to the database korl on db.test');
   expect(JSON.stringify(said.map((say) => say.mock.calls))).not.toMatch(/secret|Both/);
   await server.close();
 

@@ -2,11 +2,11 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import pg from 'pg';
-import { homeIn } from './database/data-folder.ts';
+import { pathsIn } from './database/data-folder.ts';
 import { type Database, openFolder } from './database/database.ts';
 import { lockFolder } from './database/lock.ts';
 import { apply, openSteps, sqlFiles } from './migrations.ts';
-import { Plain } from './operator-error.ts';
+import { OperatorError } from './operator-error.ts';
 
 /** So many rows are on their way at once. */
 const TOGETHER = 500;
@@ -28,7 +28,7 @@ interface Tie {
  * mark.
  */
 export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: string) {
-  const { city, moving, moved } = homeIn(dataDir);
+  const { city, moving, moved } = pathsIn(dataDir);
   if (!fs.existsSync(path.join(city, 'PG_VERSION'))) return;
   const { host, database } = new pg.Client(databaseUrl);
   const place = `the database ${database} on ${host}`;
@@ -39,7 +39,7 @@ export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: s
     const isEmpty = !(await client.query('select from steps limit 1')).rowCount;
     if (isEmpty) {
       if (fs.existsSync(moved))
-        throw new Plain(
+        throw new OperatorError(
           `The city in ${city} has moved to ${fs.readFileSync(moved, 'utf8').trim()}, and ${place} is empty. Copy that database with pg_dump, or delete ${moved} to take the city along as it was before.`,
         );
       console.log(`Taking the city in ${city} along to ${place}.`);
@@ -82,7 +82,9 @@ async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
   const { rows } = await from.query<{ name: string }>("select name from steps where name like 'tables/%'");
   const files = new Map(sqlFiles('tables').map(([name, sql]) => [`tables/${name}`, sql]));
   if (!rows.length || rows.some(({ name }) => !files.has(name)))
-    throw new Plain(`The city in ${city} is of another version of the game: let that one open it first.`);
+    throw new OperatorError(
+      `The city in ${city} is of another version of the game: let that one open it first.`,
+    );
   const taken = new Set(rows.map(({ name }) => name));
   for (const [name, sql] of files) if (taken.has(name)) await apply(to, `${name}.sql`, sql);
 }

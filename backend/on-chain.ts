@@ -15,7 +15,7 @@ type Event<abi extends Abi, name extends ContractEventName<abi>> = GetContractEv
 export type Deal = (call: Call, refusal?: string) => Promise<string>;
 
 /** What the city does about one kind of event. */
-export interface Follower {
+export interface EventHandler {
   role: Role;
   abi: Abi;
   eventName: string;
@@ -30,6 +30,6 @@ export function onChain<const abi extends Abi, name extends ContractEventName<ab
   eventName: name,
   prepare: (event: Event<abi, name>, errand: Errand) => Deal | Promise<Deal>,
   args?: Record<string, unknown>,
-): Follower {
+): EventHandler {
   return { role, abi, eventName, prepare, ...(args && { args }) };
 }

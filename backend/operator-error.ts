@@ -1,2 +1,2 @@
 /** Something that the operator can mend, said in one sentence. */
-export class Plain extends Error {}
+export class OperatorError extends Error {}

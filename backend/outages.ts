@@ -3,7 +3,7 @@ const gone = new Set<string>();
 /** The errors that came of it. */
 const told = new WeakSet<object>();
 
-export function noteGone(what: string, error: unknown) {
+export function noteOutage(what: string, error: unknown) {
   if (error === Object(error)) told.add(error as object);
   if (gone.has(what)) return;
   gone.add(what);
@@ -11,7 +11,7 @@ export function noteGone(what: string, error: unknown) {
   console.error(`${what} is away: ${reason}`);
 }
 
-export function noteBack(what: string) {
+export function noteRecovery(what: string) {
   if (gone.delete(what)) console.error(`${what} is back.`);
 }
 
@@ -28,11 +28,11 @@ export async function hearFrom<T>(
 ) {
   try {
     const heard = await answer;
-    noteBack(what);
+    noteRecovery(what);
     return heard;
   } catch (error) {
-    if (isGone(error)) noteGone(what, error);
-    else noteBack(what);
+    if (isGone(error)) noteOutage(what, error);
+    else noteRecovery(what);
     throw error;
   }
 }

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { standstill } from './city/standstills.ts';
-import { fewAtOnce } from './database/concurrency.ts';
-import { complain } from './database/unavailable.ts';
+import { limitConcurrency } from './database/concurrency.ts';
+import { logError } from './database/unavailable.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
 import type { Store } from './store.ts';
 
@@ -69,7 +69,7 @@ const APART = 1000;
 const PATIENCE = 2000;
 
 /** Lets the city do what it does by itself, and tells how to stop. */
-export function startClockwork(
+export function startScheduler(
   city: Pick<Store, 'atomic'>,
   jobs: Record<string, Job | Round>,
   errand: Errand,
@@ -77,7 +77,7 @@ export function startClockwork(
   const store = awake(city);
   const underWay = new Map<string, Promise<void>>();
   // Many are due in the same moment, and players would wait for all of them.
-  const oneByOne = fewAtOnce(1);
+  const oneByOne = limitConcurrency(1);
   let isOver = false;
 
   function look(name: string, job: Job | Round) {
@@ -89,7 +89,7 @@ export function startClockwork(
       if ('go' in job) await goWhenDue(store, name, job, errand);
       else await doInTurn(name, job);
     } catch (error) {
-      if (!isOver) complain(`The city's job ${name} failed:`, error as Error);
+      if (!isOver) logError(`The city's job ${name} failed:`, error as Error);
     } finally {
       underWay.delete(name);
     }

@@ -94,7 +94,7 @@ test.runIf(process.env.DATABASE_SERVER)(
     await store.reading(async (call) => {
       await call.all`select from payment_holds`;
       if (!begun) {
-        begun = store.prepare();
+        begun = store.migrate();
         await expect.poll(waiting).toBeGreaterThan(0);
       }
       // Now each of the two waits for the other, and PostgreSQL ends one of them.
@@ -174,8 +174,8 @@ test('views are read again after the database was away for the first question', 
     connect: database.pool.connect.bind(database.pool),
   };
   const pool = { query: () => Promise.reject(new Error('Connection terminated unexpectedly')) };
-  const { turns } = database;
-  const returning = openStore({ pool: pool as unknown as Database['pool'], turns, close });
+  const { queue } = database;
+  const returning = openStore({ pool: pool as unknown as Database['pool'], queue, close });
   const look = () => returning.view('empire_items', new URLSearchParams('select=code&limit=1'));
   await expect(look()).rejects.toMatchObject({ mayBeDone: false });
   Object.assign(pool, back);

@@ -2,12 +2,12 @@
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
-import { type Limit, limit } from '../http/rate-limit.ts';
+import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { guessesOf } from './login-attempts.ts';
+import { loginAttemptsOf } from './login-attempts.ts';
 import type { Post } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
-import { opens, sealed } from './passwords.ts';
+import { hashPassword, verifyPassword } from './passwords.ts';
 import type { Tokens } from './tokens.ts';
 
 interface EmailAccount {
@@ -22,7 +22,7 @@ interface Needs {
   tokens: Tokens;
   post: Post;
   settings: PublicSettings & ServerSettings;
-  newcomers: Limit;
+  newcomers: RateLimit;
   /** Signs what the players' devices keep. */
   key: string;
 }
@@ -45,8 +45,8 @@ function newPassword(given: Record<string, unknown>) {
 }
 
 export function accountDoors({ store, tokens, post, settings, newcomers, key }: Needs): Doors {
-  const guesses = guessesOf(key);
-  const newPasswords = limit(10, 60);
+  const guesses = loginAttemptsOf(key);
+  const newPasswords = rateLimit(10, 60);
   const links = mailLinks({ store, tokens, post, settings, guesses });
 
   function accountOf(email: string) {
@@ -61,7 +61,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
       const email = emailOf(given);
       const chosen = newPassword(given);
       newcomers.count(visit.from);
-      const password = await sealed(chosen, visit.from);
+      const password = await hashPassword(chosen, visit.from);
       const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
       const wanted = handle(asked) ? asked : null;
       // Until somebody has read its mail, an address belongs to nobody: the last one to sign up with it goes before.
@@ -88,7 +88,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
       const account = await accountOf(email);
       const guess = guesses.begin(visit, email, account);
       guess.check();
-      const isRight = await opens(String(given.password), account?.password, guess.who);
+      const isRight = await verifyPassword(String(given.password), account?.password, guess.who);
       // Of many tries at once, the right one tells nothing after so many others.
       guess.check();
       if (!isRight) guess.wasWrong();
@@ -118,9 +118,9 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
       }, session);
       need(account, 'not_signed_in');
       newPasswords.count(account.id);
-      const isSame = account.password && (await opens(password, account.password, account.id));
+      const isSame = account.password && (await verifyPassword(password, account.password, account.id));
       need(!isSame, 'same_password', 422);
-      const seal = await sealed(password, account.id);
+      const seal = await hashPassword(password, account.id);
       await store.atomic(async (call) => {
         await call.one`update accounts set password = ${seal} where id = ${account.id}`;
         await call.one`delete from sessions where account = ${account.id} and id <> ${session?.id}`;

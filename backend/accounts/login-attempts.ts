@@ -7,7 +7,7 @@ import { HOUR } from '../../records/time.ts';
 import { need } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import type { Visit } from '../http/http.ts';
-import { remembered } from '../lru-cache.ts';
+import { lruCache } from '../lru-cache.ts';
 
 /** In an hour, for one account. */
 const MOST_WRONG = 10;
@@ -25,12 +25,12 @@ interface Account {
   password: string | null;
 }
 
-export type Guesses = ReturnType<typeof guessesOf>;
+export type LoginAttempts = ReturnType<typeof loginAttemptsOf>;
 
-export function guessesOf(key: string) {
+export function loginAttemptsOf(key: string) {
   /** How many wrong passwords a visitor has sent for one account, and for how many of them. */
-  const wrong = remembered<number>(MOST_REMEMBERED);
-  const accountsTried = remembered<number>(MOST_REMEMBERED);
+  const wrong = lruCache<number>(MOST_REMEMBERED);
+  const accountsTried = lruCache<number>(MOST_REMEMBERED);
   let since = Date.now();
 
   /** Is worth nothing for another account, nor after a new password. */

@@ -6,14 +6,14 @@ import { hashed } from '../call.ts';
 import { Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import type { Doors, Visit } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import { smallPage } from '../http/small-page.ts';
 import { isTold } from '../outages.ts';
 import type { Store } from '../store.ts';
-import type { Guesses } from './login-attempts.ts';
+import type { LoginAttempts } from './login-attempts.ts';
 import type { Post } from './mail.ts';
-import { opens } from './passwords.ts';
-import { pageToReturnTo, returning } from './redirects.ts';
+import { verifyPassword } from './passwords.ts';
+import { pageToReturnTo, redirectBack } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface MailLink {
@@ -62,13 +62,13 @@ interface Needs {
   tokens: Tokens;
   post: Post;
   settings: PublicSettings;
-  guesses: Guesses;
+  guesses: LoginAttempts;
 }
 
 export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
   const page = pageToReturnTo(settings);
-  const mailsByOne = limit(4, 60);
-  const mailsByAll = limit(20, 60);
+  const mailsByOne = rateLimit(4, 60);
+  const mailsByAll = rateLimit(20, 60);
 
   /** Whether an account's address has had many mails within the hour, and one of them still works. */
   async function hasEnough(account: string, who: string, to: string) {
@@ -123,15 +123,15 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
   const doors: Doors = {
     async 'GET /auth/v1/verify'(visit) {
       const link = await find(visit);
-      return link ? linkPage(link) : returning(page, usedUp);
+      return link ? linkPage(link) : redirectBack(page, usedUp);
     },
 
     /** Signs in whoever sends the account's password, or none and then has to choose a new one. */
     async 'POST /auth/v1/verify'(visit) {
       const link = await find(visit);
-      if (!link) return returning(page, usedUp);
+      if (!link) return redirectBack(page, usedUp);
       const typed = new URLSearchParams(visit.body.toString()).get('password');
-      if (typed !== null && !(await opens(typed, link.password, visit.from)))
+      if (typed !== null && !(await verifyPassword(typed, link.password, visit.from)))
         return linkPage(link, 'That isn’t the password of this account.');
       const isNew = typed === null;
       const account = await store.atomic(async (call) => {
@@ -148,9 +148,9 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
         }>`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now})
           where id = ${link.account} and (${isNew} or password = ${link.password}) returning id, password`;
       });
-      if (!account) return returning(page, usedUp);
+      if (!account) return redirectBack(page, usedUp);
       const signedIn = { ...(await tokens.start(account.id)), type: isNew ? 'recovery' : 'signup' };
-      return returning(page, signedIn, guesses.remember(visit, account));
+      return redirectBack(page, signedIn, guesses.remember(visit, account));
     },
   };
 

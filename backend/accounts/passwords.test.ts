@@ -1,25 +1,25 @@
 import fs from 'node:fs/promises';
 import { expect, test } from 'vitest';
-import { opens, sealed } from './passwords.ts';
+import { hashPassword, verifyPassword } from './passwords.ts';
 
 test('many passwords at once leave room for other work', async () => {
   let done = 0;
   const seals = Array.from({ length: 8 }, async (_, index) => {
-    const seal = await sealed(`password ${index}`, 'home');
+    const seal = await hashPassword(`password ${index}`, 'home');
     done++;
     return seal;
   });
   await fs.readFile('package.json');
   expect(done).toBe(0);
   const [first = ''] = await Promise.all(seals);
-  expect(await opens('password 0', first, 'home')).toBe(true);
-  expect(await opens('password 1', first, 'home')).toBe(false);
+  expect(await verifyPassword('password 0', first, 'home')).toBe(true);
+  expect(await verifyPassword('password 1', first, 'home')).toBe(false);
 });
 
 test('whoever sends many passwords, from whichever of their networks, keeps nobody else waiting', async () => {
   const done: string[] = [];
   const send = async (who: string) => {
-    await sealed('password', who);
+    await hashPassword('password', who);
     done.push(who);
   };
   const busy = Array.from({ length: 6 }, (_, at) => send(`2001:db8:0:${at + 1}00/56`));

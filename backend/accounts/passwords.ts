@@ -43,7 +43,7 @@ async function derive(password: string, salt: Buffer, who: string) {
 }
 
 /** What is kept of a password. `who` has sent it. */
-export async function sealed(password: string, who: string) {
+export async function hashPassword(password: string, who: string) {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${(await derive(password, salt, who)).toString('hex')}`;
 }
@@ -52,7 +52,7 @@ export async function sealed(password: string, who: string) {
 const NOBODYS = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
 
 /** Takes as long without a seal, as else its time would tell who has an account. */
-export async function opens(password: string, seal: string | null | undefined, who: string) {
+export async function verifyPassword(password: string, seal: string | null | undefined, who: string) {
   const [salt = '', key = ''] = (seal ?? NOBODYS).split(':').map((part) => Buffer.from(part, 'hex'));
   return timingSafeEqual(await derive(password, Buffer.from(salt), who), Buffer.from(key));
 }

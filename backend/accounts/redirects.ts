@@ -11,7 +11,7 @@ export function pageToReturnTo({ siteAddress }: PublicSettings) {
 }
 
 /** The way back to the page, which reads what it gets from behind the hash. */
-export function returning(
+export function redirectBack(
   page: string,
   what: Record<string, string | number>,
   headers?: Record<string, string>,

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { jwtVerify, SignJWT } from 'jose';
 import { hashed, type Session } from '../call.ts';
 import { Refused } from '../define.ts';
-import { remembered } from '../lru-cache.ts';
+import { lruCache } from '../lru-cache.ts';
 import type { Store } from '../store.ts';
 
 const lifetime = 3600;
@@ -22,7 +22,7 @@ export type Tokens = ReturnType<typeof tokensOf>;
 export function tokensOf(store: Store, key: string) {
   const secret = new TextEncoder().encode(key);
   /** The tokens whose signature was good: a page sends the same one with each of its calls. */
-  const verified = remembered<{ session: Session; until: number }>(mostVerified);
+  const verified = lruCache<{ session: Session; until: number }>(mostVerified);
 
   async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
     const accessToken = await new SignJWT({

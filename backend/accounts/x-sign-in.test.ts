@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { Refused } from '../define.ts';
 import type { Visit } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import { xPage } from '../outside/x.ts';
 import { testServer } from '../testing/city.ts';
 import { browserOn, tokenIn } from '../testing/on-x.ts';
@@ -69,7 +69,12 @@ test('X is asked about few codes of one visitor, and about none without a trip t
     .mockImplementation(async () => new Response('', { status: 400 }));
   const { page, server } = readSettings({});
   const settings = { ...page, ...server, xApi: 'https://x.test' };
-  const doors = xSignInDoors({ settings, newcomers: limit(1, 1), key: 'any key', self: () => '' } as never);
+  const doors = xSignInDoors({
+    settings,
+    newcomers: rateLimit(1, 1),
+    key: 'any key',
+    self: () => '',
+  } as never);
   const visit = (path: string, cookie = '') => {
     const address = new URL(`https://city.test/auth/v1/${path}`);
     const given = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;

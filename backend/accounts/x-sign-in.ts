@@ -5,16 +5,16 @@ import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
-import { type Limit, limit } from '../http/rate-limit.ts';
+import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
-import { pageToReturnTo, returning } from './redirects.ts';
+import { pageToReturnTo, redirectBack } from './redirects.ts';
 import type { Tokens } from './tokens.ts';
 
 interface Needs {
   store: Store;
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
-  newcomers: Limit;
+  newcomers: RateLimit;
   /** Signs what the browser keeps meanwhile. */
   key: string;
   /** Where this server answers itself. */
@@ -58,7 +58,7 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
   const secret = new TextEncoder().encode(key);
   const page = pageToReturnTo(settings);
   /** Those that X has yet to answer, or refused: it would end up answering nobody here. */
-  const codes = limit(60, 10);
+  const codes = rateLimit(60, 10);
 
   /** Has a browser keep what nobody else can make up. */
   async function keep(name: string, claims: JWTPayload, seconds: number) {
@@ -141,24 +141,25 @@ export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: 
       const trip = await kept<Trip>(visit, tripCookie);
       const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!trip || state !== trip.state)
-        return returning(page, {
+        return redirectBack(page, {
           error_description: 'It took too long, began in another browser, or this one blocks cookies.',
         });
-      if (error === 'access_denied') return returning(page, { error, error_description: 'You cancelled.' });
+      if (error === 'access_denied')
+        return redirectBack(page, { error, error_description: 'You cancelled.' });
       // Whoever has signed in on this device before waits for no neighbour.
       const who = (await kept(visit, knownCookie))?.sub ?? visitorAt(visit.from);
       try {
         codes.count(who);
       } catch {
-        return returning(page, { error_description: TOO_OFTEN });
+        return redirectBack(page, { error_description: TOO_OFTEN });
       }
       const person = code ? await profile(visit, code, trip.verifier).catch(() => undefined) : undefined;
-      if (!person?.username) return returning(page, { error_description: 'X did not tell who you are.' });
+      if (!person?.username) return redirectBack(page, { error_description: 'X did not tell who you are.' });
       codes.forget(who);
       const account = await accountOf(person, visit).catch(inWords);
-      if (typeof account !== 'object') return returning(page, { error_description: account ?? '' });
+      if (typeof account !== 'object') return redirectBack(page, { error_description: account ?? '' });
       const known = await keep(knownCookie, { sub: account.id }, YEAR);
-      return returning(page, await tokens.start(account.id), known);
+      return redirectBack(page, await tokens.start(account.id), known);
     },
   };
 }

@@ -2,7 +2,7 @@ import { type Hex, isAddress } from 'viem';
 import { privateKeyToAddress } from 'viem/accounts';
 import { contractOf } from '../../contracts/roles.ts';
 import { type PublicSettings, type ServerSettings, variableOf } from '../../settings.ts';
-import { Plain } from '../operator-error.ts';
+import { OperatorError } from '../operator-error.ts';
 
 export type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey' | 'hireKey'>;
 
@@ -17,24 +17,26 @@ export function checkChain(
 ) {
   checkKeys({ vaultKey, tournamentsKey, exchangeKey, hireKey });
   if (settings.chainRpc && settings.tournaments && !tournamentsKey)
-    throw new Plain('Set TOURNAMENTS_KEY too: without it nobody could pay the winners.');
+    throw new OperatorError('Set TOURNAMENTS_KEY too: without it nobody could pay the winners.');
   if (!['mainnet', 'fuji'].includes(settings.chainNetwork))
-    throw new Plain('CHAIN_NETWORK has to be mainnet or fuji.');
+    throw new OperatorError('CHAIN_NETWORK has to be mainnet or fuji.');
   const endpoints = settings.chainRpc.split(',').map((address) => address.trim());
   if (
     settings.chainRpc &&
     !endpoints.every((address) => /^https?:\/\//.test(address) && URL.canParse(address))
   )
-    throw new Plain('CHAIN_RPC has to look like https://chain.example, or several such with commas between.');
+    throw new OperatorError(
+      'CHAIN_RPC has to look like https://chain.example, or several such with commas between.',
+    );
   for (const [name, value] of Object.entries(settings)) {
     const isPlace = contractOf(name) || OTHER_PLACES.includes(name);
     const isPool = POOLS.includes(name) && /^0x[\da-f]{64}$/i.test(String(value));
     if (isPlace && value && !isPool && !isAddress(String(value)))
-      throw new Plain(`${variableOf(name)} has to be an address on the chain: 0x and 40 digits.`);
+      throw new OperatorError(`${variableOf(name)} has to be an address on the chain: 0x and 40 digits.`);
   }
   const { chainRpc, cityPay, geckoTerminal, korlPool } = settings;
   if (chainRpc && cityPay && !(geckoTerminal && korlPool))
-    throw new Plain('Set GECKO_TERMINAL and KORL_POOL too: what costs real money needs real prices.');
+    throw new OperatorError('Set GECKO_TERMINAL and KORL_POOL too: what costs real money needs real prices.');
 }
 
 function isKey(key: string) {
@@ -50,10 +52,13 @@ function checkKeys(keys: Record<string, string>) {
   for (const [setting, key] of Object.entries(keys)) {
     const name = variableOf(setting);
     if (!key) continue;
-    if (!isKey(key)) throw new Plain(`${name} has to be the private key of an account: 0x and 64 digits.`);
+    if (!isKey(key))
+      throw new OperatorError(`${name} has to be the private key of an account: 0x and 64 digits.`);
     const other = owners.get(key.toLowerCase());
     if (other)
-      throw new Plain(`${other} and ${name} have to differ, or one could replace what the other sends.`);
+      throw new OperatorError(
+        `${other} and ${name} have to differ, or one could replace what the other sends.`,
+      );
     owners.set(key.toLowerCase(), name);
   }
 }

@@ -1,9 +1,9 @@
 import { type Hex, parseEventLogs } from 'viem';
 import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
 import { asTheCity } from '../database/request-context.ts';
-import { complain } from '../database/unavailable.ts';
+import { logError } from '../database/unavailable.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
-import type { Deal, Follower } from '../on-chain.ts';
+import type { Deal, EventHandler } from '../on-chain.ts';
 
 interface Place {
   transactionHash: Hex;
@@ -16,9 +16,9 @@ const MOST_BLOCKS = 1900;
 const AGAIN = 20;
 
 /** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
-export function follow(
+export function followEvents(
   errand: Omit<Errand, 'chain'> & { chain: Pick<Errand['chain'], 'client'> },
-  followers: Record<string, Follower>,
+  followers: Record<string, EventHandler>,
 ) {
   const {
     settings,
@@ -49,7 +49,7 @@ export function follow(
     return known?.outcome ?? '';
   }
 
-  async function dealWith({ prepare }: Follower, event: Place) {
+  async function dealWith({ prepare }: EventHandler, event: Place) {
     const known = await atomic((call) => outcomeIn(call, event));
     if (known) return known;
     const deal = await prepare(event as never, { ...errand, chain });
@@ -75,12 +75,12 @@ export function follow(
   }
 
   /** One event that fails holds up no other: it is tried again in the next round. */
-  async function tryToDealWith(follower: Follower, event: Place) {
+  async function tryToDealWith(follower: EventHandler, event: Place) {
     try {
       await dealWith(follower, event);
     } catch (error) {
       const { transactionHash: tx, logIndex: log } = event;
-      complain(`What happened in ${tx} on the chain waits for another try:`, error as Error);
+      logError(`What happened in ${tx} on the chain waits for another try:`, error as Error);
       await atomic(
         (call) => call.all`insert into chain_events (tx, log, seen_at, chain)
           values (${tx}, ${log}, ${call.now}, ${settings.chainId})
@@ -90,7 +90,7 @@ export function follow(
   }
 
   /** Tells how far it has come. */
-  async function readOn(follower: Follower, newest: number, read?: number) {
+  async function readOn(follower: EventHandler, newest: number, read?: number) {
     const { role, abi, eventName, args } = follower;
     // The city's own chain began with the city.
     const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { copyOfTheCity } from '../testing/founded-city.ts';
-import { copyCity, copyWhenDue, outdated, tooMany } from './backups.ts';
+import { backUp, backUpWhenDue, expired, tooMany } from './backups.ts';
 import { openFolder } from './database.ts';
 
 const players = 'select count(*) from players';
@@ -14,7 +14,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   const database = await city.open();
   const { pool, close } = database;
   const before = (await pool.query(players)).rows;
-  const [copy, same] = await Promise.all([copyCity(database, DATA_DIR), copyCity(database, DATA_DIR)]);
+  const [copy, same] = await Promise.all([backUp(database, DATA_DIR), backUp(database, DATA_DIR)]);
   expect(same).toBe(copy);
   fs.mkdirSync(`${DATA_DIR}/restored`);
   execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
@@ -24,17 +24,17 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
     return Math.max(...copies.map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs));
   };
   const made = newest();
-  await copyWhenDue(database, DATA_DIR);
+  await backUpWhenDue(database, DATA_DIR);
   expect(newest(), 'none is due').toBe(made);
   fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
-  await copyWhenDue(database, DATA_DIR);
+  await backUpWhenDue(database, DATA_DIR);
   expect(newest()).toBeGreaterThan(made);
   const tomorrow = new Date(Date.now() + 24 * 3_600_000);
   for (let year = 2900; year < 2940; year++)
     fs.writeFileSync(`${DATA_DIR}/copies/${year}-01-01T00-00.tar.gz`, '');
   for (const name of fs.readdirSync(`${DATA_DIR}/copies`))
     fs.utimesSync(`${DATA_DIR}/copies/${name}`, tomorrow, tomorrow);
-  await copyWhenDue(database, DATA_DIR);
+  await backUpWhenDue(database, DATA_DIR);
   const times = fs
     .readdirSync(`${DATA_DIR}/copies`)
     .map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs);
@@ -52,7 +52,7 @@ test('of older copies, the last one of each day stays for a week', () => {
   const hours = Array.from({ length: 24 * 12 }, (_, hour) =>
     new Date(Date.UTC(2026, 0, 1, hour)).toISOString().slice(0, 13),
   );
-  const gone = new Set(outdated(hours));
+  const gone = new Set(expired(hours));
   const kept = hours.filter((hour) => !gone.has(hour));
   expect(kept.slice(0, -24)).toEqual(
     [5, 6, 7, 8, 9, 10, 11].map((day) => `2026-01-${String(day).padStart(2, '0')}T23`),
@@ -63,7 +63,7 @@ test('of older copies, the last one of each day stays for a week', () => {
 test('a server that fails again and again at a new table takes no copy of the hours before', () => {
   const hours = ['08-00', '09-00', '10-00'].map((time) => `2026-01-31T${time}`);
   const starts = Array.from({ length: 40 }, (_, minute) => `2026-01-31T11-${10 + minute}`);
-  expect(outdated([...hours, ...starts])).toEqual(starts.slice(0, -1));
+  expect(expired([...hours, ...starts])).toEqual(starts.slice(0, -1));
 });
 
 test.each([

@@ -4,8 +4,8 @@ import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
 import type { Database } from './database.ts';
-import { copyFiles } from './snapshot.ts';
-import { PIECE, packed } from './tar.ts';
+import { takeSnapshot } from './snapshot.ts';
+import { PIECE, tarOf } from './tar.ts';
 
 /** Copies are kept of so many of the last hours that have one, and of so many days before today. */
 const KEPT = { hours: 24, days: 7 };
@@ -23,7 +23,7 @@ interface Copy {
 const underWay = new Map<string, Copy>();
 
 /** Keeps the city as it is now, as `copies/TIME.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
-export function copyCity(database: Database, dataDir: string) {
+export function backUp(database: Database, dataDir: string) {
   const known = underWay.get(dataDir);
   if (known) return known.made;
   const stop = new AbortController();
@@ -33,13 +33,13 @@ export function copyCity(database: Database, dataDir: string) {
 }
 
 /** Copies a city that has no copy of this hour, however often its server starts anew. */
-export async function copyWhenDue(database: Database, dataDir: string) {
+export async function backUpWhenDue(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
   const made = await Promise.all(
     (await copiesIn(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
   );
   // One from a time to come was made by a clock that ran ahead.
-  if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await copyCity(database, dataDir);
+  if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await backUp(database, dataDir);
 }
 
 /** Their names are their times, so the oldest comes first. */
@@ -55,9 +55,9 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
   const copy = path.join(copies, `${time}${ending}`);
   await clearHalves(copies);
   try {
-    await copyFiles(database, plain, signal);
+    await takeSnapshot(database, plain, signal);
     const file = createWriteStream(`${copy}.part`, { flush: true });
-    await pipeline(packed(plain), createGzip({ level: 1, chunkSize: PIECE }), file, { signal });
+    await pipeline(tarOf(plain), createGzip({ level: 1, chunkSize: PIECE }), file, { signal });
     const now = new Date();
     await fs.utimes(`${copy}.part`, now, now);
     await fs.rename(`${copy}.part`, copy);
@@ -68,7 +68,7 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
   const names = await copiesIn(copies);
   // What seems to be from a time to come was there before this one: a clock was wrong.
   const ahead = names.splice(names.indexOf(path.basename(copy)) + 1);
-  for (const old of outdated([...ahead, ...names])) await fs.rm(path.join(copies, old));
+  for (const old of expired([...ahead, ...names])) await fs.rm(path.join(copies, old));
   await makeRoom(copies);
   return copy;
 }
@@ -95,7 +95,7 @@ async function clearHalves(copies: string) {
 }
 
 /** Of the copies by their names, the oldest first, those that needn't be kept: each hour and each day keeps its last one. */
-export function outdated(copies: string[]) {
+export function expired(copies: string[]) {
   const lastOf = (time: string) =>
     Array.from(new Map(copies.map((name) => [name.slice(0, time.length), name])).values());
   const hours = lastOf('2027-01-31T22').slice(-KEPT.hours);
@@ -127,7 +127,7 @@ async function tidyUp({ pool }: Database) {
 }
 
 /** Does for the embedded database what a PostgreSQL server does by itself, and copies it every hour. Tells how to stop. */
-export function startUpkeep(database: Database, dataDir: string) {
+export function startMaintenance(database: Database, dataDir: string) {
   if (!database.embedded) return async () => {};
   let isOver = false;
 
@@ -139,7 +139,7 @@ export function startUpkeep(database: Database, dataDir: string) {
   const timers = [
     often(1, () => database.pool.query('checkpoint')),
     often(10, () => tidyUp(database)),
-    often(1, () => copyWhenDue(database, dataDir)),
+    often(1, () => backUpWhenDue(database, dataDir)),
   ];
   return async () => {
     isOver = true;

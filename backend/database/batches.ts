@@ -1,6 +1,6 @@
 import type { Call, Errand } from '../define.ts';
-import { cameBetween } from './transactions.ts';
-import { Away, complain, isAway } from './unavailable.ts';
+import { needsRetry } from './transactions.ts';
+import { isUnavailable, logError, Unavailable } from './unavailable.ts';
 
 /**
  * What one of many brings. Where it fails, the operator is told, and the others get their turn. A call that another one
@@ -10,15 +10,15 @@ export async function unlessItFails<T>(what: string, answer: Promise<T>) {
   try {
     return await answer;
   } catch (error) {
-    if (error instanceof Away || isAway(error) || cameBetween(error)) throw error;
-    complain(`The city could not ${what}:`, error as Error);
+    if (error instanceof Unavailable || isUnavailable(error) || needsRetry(error)) throw error;
+    logError(`The city could not ${what}:`, error as Error);
     return undefined;
   }
 }
 
 /** The same for a part of a call: what it did until it failed is undone. */
 export function tryApart<T>(call: Call, what: string, work: () => Promise<T>) {
-  return unlessItFails(what, call.apart(work));
+  return unlessItFails(what, call.savepoint(work));
 }
 
 /**
@@ -37,9 +37,9 @@ export async function tryTogether<Item>(
   };
   if (items.length < 2) return Boolean(await tryApart(call, what, () => attempt(items)));
   try {
-    return await call.apart(() => attempt(items));
+    return await call.savepoint(() => attempt(items));
   } catch (error) {
-    if (cameBetween(error)) throw error;
+    if (needsRetry(error)) throw error;
   }
   let isDone = false;
   for (const item of items) if (await tryApart(call, what, () => attempt([item]))) isDone = true;
@@ -47,7 +47,7 @@ export async function tryTogether<Item>(
 }
 
 /** Goes through many things in small calls, as nobody else is answered meanwhile: the more there is to do, the smaller. */
-export async function stepByStep<Item>(
+export async function inBatches<Item>(
   { atomic }: Pick<Errand, 'atomic'>,
   what: string,
   items: Item[],

@@ -3,8 +3,8 @@ interface Line {
   waiting: (() => void)[];
 }
 
-/** A concurrency limit. Does so many things at once for each player: nobody else waits for all that one of them asks. */
-export function fewAtOnce(most: number) {
+/** Does so many things at once for each player: nobody else waits for all that one of them asks. */
+export function limitConcurrency(most: number) {
   const lines = new Map<string, Line>();
 
   return async <T>(player: string, work: () => Promise<T>) => {

@@ -1,10 +1,10 @@
 /** The folder of a city, and who may open it. */
 import fs from 'node:fs';
 import path from 'node:path';
-import { Plain } from '../operator-error.ts';
+import { OperatorError } from '../operator-error.ts';
 
 /** Where a folder keeps its city, and the marks of one that is moving out or has moved. They go with it when it is emptied. */
-export function homeIn(dataDir: string) {
+export function pathsIn(dataDir: string) {
   const city = path.join(dataDir, 'city');
   return { city, moving: path.join(city, 'moving.txt'), moved: path.join(city, 'moved.txt') };
 }
@@ -22,17 +22,17 @@ export function checkFolder(dataDir: string) {
     // A file has nothing in it.
     fs.accessSync(`${dataDir}/.`, fs.constants.W_OK);
   } catch {
-    throw new Plain(`The folder ${dataDir} can't be written: the city would be lost.`);
+    throw new OperatorError(`The folder ${dataDir} can't be written: the city would be lost.`);
   }
 }
 
 /** Lets nobody play on in a city that others play elsewhere. */
-export function checkHome(dataDir: string) {
-  const { city, moving, moved } = homeIn(dataDir);
+export function checkNotMoved(dataDir: string) {
+  const { city, moving, moved } = pathsIn(dataDir);
   const mark = [moved, moving].find((file) => fs.existsSync(file));
   if (!mark) return;
   const place = fs.readFileSync(mark, 'utf8').trim();
-  throw new Plain(
+  throw new OperatorError(
     `The city in ${city} has moved to ${place}: set DATABASE_URL to it. To go on with the city as it was before, delete ${mark}.`,
   );
 }

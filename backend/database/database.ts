@@ -5,8 +5,8 @@ import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
 import { EmbeddedSocket } from './embedded-socket.ts';
 import { listenOn } from './listening.ts';
-import { openTurns, type Turns } from './queue.ts';
-import { noteAway, noticingSilence } from './unavailable.ts';
+import { openQueue, type Queue } from './queue.ts';
+import { noteDatabase, noticingSilence } from './unavailable.ts';
 
 /** An amount in wei comes as its text, as a number would round it. */
 function exactly(text: string) {
@@ -37,7 +37,7 @@ export interface Database {
   /** Connections for what anybody may ask, so that nobody keeps players waiting. Missing for the embedded database. */
   readonly forAnybody?: pg.Pool;
   /** Lets those who ask without an account wait for each other. */
-  readonly turns: Turns;
+  readonly queue: Queue;
   /** The folder of an embedded one. On a server, transactions run side by side and sometimes have to be repeated. */
   readonly embedded?: string;
   /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
@@ -90,7 +90,7 @@ function poolOf(config: pg.PoolConfig) {
     ...noticingSilence,
     ...config,
   });
-  pool.on('connect', (client) => client.on('error', noteAway));
+  pool.on('connect', (client) => client.on('error', noteDatabase));
   // The connection itself has said it.
   pool.on('error', () => {});
   return pool;
@@ -122,7 +122,7 @@ export async function openFolder(dir: string): Promise<Database> {
   return {
     pool,
     embedded: dir,
-    turns: openTurns({ places: 1, share: SHARE.embedded }),
+    queue: openQueue({ places: 1, share: SHARE.embedded }),
     async close() {
       await pool.end();
       await (await opened).close();
@@ -154,7 +154,7 @@ export function openServer(connectionString: string, max = 10, silence = max > 1
   return {
     pool,
     ...(forAnybody && { forAnybody }),
-    turns: openTurns({ places: PLACES, share: SHARE.server }),
+    queue: openQueue({ places: PLACES, share: SHARE.server }),
     listen: (channel, hear) => listenOn(connectionString, channel, hear),
     close: async () => {
       await Promise.all([pool.end(), forAnybody?.end()]);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { rememberedVersions } from './deltas.ts';
+import { openDeltas } from './deltas.ts';
 
 /** A large answer as the database writes it, in which some rows have another word. */
 function answer(words: Record<number, string> = {}) {
@@ -11,22 +11,22 @@ function answer(words: Record<number, string> = {}) {
 }
 
 test('whoever has an earlier answer gets the rows that are gone and those that have come', () => {
-  const versions = rememberedVersions();
+  const deltas = openDeltas();
   const now = answer({ 7: 'new' });
-  expect(versions.changesSince('plots', answer(), { mark: 'a', since: 'none' })).toBeUndefined();
-  const changes = versions.changesSince('plots', now, { mark: 'b', since: 'a' });
+  expect(deltas.changesSince('plots', answer(), { mark: 'a', since: 'none' })).toBeUndefined();
+  const changes = deltas.changesSince('plots', now, { mark: 'b', since: 'a' });
   const { gone, come } = JSON.parse(String(changes));
   expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([7, 7]);
   expect(String(now)).toContain(come[0]);
   // Worked out once for everybody, and never for another question.
-  expect(versions.changesSince('plots', now, { mark: 'b', since: 'a' })).toBe(changes);
-  expect(versions.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
+  expect(deltas.changesSince('plots', now, { mark: 'b', since: 'a' })).toBe(changes);
+  expect(deltas.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
 });
 
 test('after hundreds of changes only what is different in the end is sent, and all of it after too many', () => {
-  const versions = rememberedVersions();
+  const deltas = openDeltas();
   const ask = (words: Record<number, string>, mark: string, since = '') =>
-    versions.changesSince('plots', answer(words), { mark, since });
+    deltas.changesSince('plots', answer(words), { mark, since });
   ask({}, 'first');
   for (let turn = 0; turn < 300; turn++) ask({ 3: `word ${turn}` }, `${turn}`);
   ask({}, 'back');

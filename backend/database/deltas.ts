@@ -21,8 +21,8 @@ interface Known {
   changes: Map<string, Buffer | undefined>;
 }
 
-/** Deltas: keeps how the answers to large questions change, so that whoever has an earlier one only gets what is new since. */
-export function rememberedVersions() {
+/** Keeps how the answers to large questions change, so that whoever has an earlier one only gets what is new since. */
+export function openDeltas() {
   const questions = new Map<string, Known>();
 
   function keep(question: string, answer: Buffer, mark: string) {

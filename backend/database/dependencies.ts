@@ -23,17 +23,17 @@ const sql = `
   select written[1], concat_ws(' ', tgrelid::regclass, prosrc) from pg_trigger join pg_proc on pg_proc.oid = tgfoid
   cross join regexp_matches(prosrc, '(?:insert into|update(?! set)) (\\w+)', 'g') written where not tgisinternal`;
 
-export type Meanings = Map<string, string[]>;
+export type Definitions = Map<string, string[]>;
 
-export async function meaningsIn({ pool }: Database): Promise<Meanings> {
+export async function definitionsIn({ pool }: Database): Promise<Definitions> {
   const { rows } = await pool.query<{ name: string; text: string }>(sql);
-  const meanings: Meanings = new Map();
-  for (const { name, text } of rows) meanings.set(name, [...(meanings.get(name) ?? []), text]);
-  return meanings;
+  const definitions: Definitions = new Map();
+  for (const { name, text } of rows) definitions.set(name, [...(definitions.get(name) ?? []), text]);
+  return definitions;
 }
 
 /** What a question depends on. */
-export interface Sources {
+export interface Dependencies {
   /** Every name in it, be it a table, a column or neither. */
   names: Set<string>;
   /** It asks for whole rows. */
@@ -42,14 +42,14 @@ export interface Sources {
   moves: boolean;
 }
 
-export function sourcesOf(question: string, meanings: Meanings): Sources {
+export function dependenciesOf(question: string, definitions: Definitions): Dependencies {
   const texts = new Set([question]);
   const names = new Set<string>();
   for (const text of texts) {
     for (const [name] of text.matchAll(/\w+/g)) {
       if (names.has(name)) continue;
       names.add(name);
-      for (const meaning of meanings.get(name) ?? []) texts.add(meaning);
+      for (const definition of definitions.get(name) ?? []) texts.add(definition);
     }
   }
   const all = Array.from(texts).join('\n').replaceAll('count(*)', '');

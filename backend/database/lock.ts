@@ -4,7 +4,7 @@ import net from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
-import { Plain } from '../operator-error.ts';
+import { OperatorError } from '../operator-error.ts';
 
 /** How often a server looks whether the one before it has gone. */
 const TRIES = 6;
@@ -34,7 +34,7 @@ async function putUpMark(dir: string, name: string) {
     const server = await listen(own);
     if (server) return { marks, own, server };
   }
-  throw new Plain(`The folder ${dir} can't be kept to one server.`);
+  throw new OperatorError(`The folder ${dir} can't be kept to one server.`);
 }
 
 /** Whether the only live mark is ours. Those of processes that are gone are taken down. */
@@ -67,5 +67,5 @@ export async function lockFolder(dir: string): Promise<() => void> {
     }
     await pause(50 + 400 * Math.random());
   }
-  throw new Plain(`Another server has the city in ${dir} open.`);
+  throw new OperatorError(`Another server has the city in ${dir} open.`);
 }

@@ -1,9 +1,9 @@
 /**
- * The query cache: what was answered to calls that only read. An answer holds until somebody writes to a table and column
- * that its question names, or that stand behind the views and functions in it.
+ * What was answered to calls that only read. An answer holds until somebody writes to a table and column that its question
+ * names, or that stand behind the views and functions in it.
  */
 import type { Database } from './database.ts';
-import { type Meanings, meaningsIn, type Sources, sourcesOf } from './dependencies.ts';
+import { type Definitions, type Dependencies, definitionsIn, dependenciesOf } from './dependencies.ts';
 
 /** Characters of all answers together, with their questions. What nobody has asked for longest goes first. */
 const MOST = 20_000_000;
@@ -18,7 +18,7 @@ interface Answer {
 }
 
 /** Asks the database, or tells what it has answered. */
-export type Recall = (
+export type CachedQuery = (
   question: { name: string; text: string },
   values: unknown[],
   ask: () => Promise<object[]>,
@@ -49,7 +49,7 @@ function sizeOf(key: string, rows: object[]) {
 }
 
 /** For one transaction that only reads: it finds the city as it was when it began. */
-export function recallOnce(): Recall {
+export function transactionCache(): CachedQuery {
   const answers = new Map<string, Promise<object[]>>();
   return async (question, values, ask) => {
     const key = keyOf(question, values);
@@ -60,16 +60,16 @@ export function recallOnce(): Recall {
 }
 
 /** For all of them. Only the embedded database has no other writers. */
-export function openMemory(database: Database, prove?: Prove) {
+export function openQueryCache(database: Database, prove?: Prove) {
   const answers = new Map<string, Answer>();
-  const sources = new Map<string, Sources>();
+  const dependencies = new Map<string, Dependencies>();
   /** The last write to the rows of each table, and to each of its columns. */
   const written = new Map<string, Map<string, number>>();
-  let meanings: Promise<Meanings> | undefined;
+  let definitions: Promise<Definitions> | undefined;
   let writes = 0;
   let size = 0;
 
-  function holds({ after }: Answer, { names, isWide }: Sources) {
+  function holds({ after }: Answer, { names, isWide }: Dependencies) {
     for (const [table, columns] of written) {
       if (!names.has(table)) continue;
       for (const [column, at] of columns)
@@ -105,15 +105,15 @@ export function openMemory(database: Database, prove?: Prove) {
       }
     },
 
-    async open(): Promise<Recall> {
-      meanings ??= meaningsIn(database);
-      const known = await meanings.catch((error) => {
-        meanings = undefined;
+    async open(): Promise<CachedQuery> {
+      definitions ??= definitionsIn(database);
+      const known = await definitions.catch((error) => {
+        definitions = undefined;
         throw error;
       });
       return async (question, values, ask) => {
-        const its = sources.get(question.name) ?? sourcesOf(question.text, known);
-        sources.set(question.name, its);
+        const its = dependencies.get(question.name) ?? dependenciesOf(question.text, known);
+        dependencies.set(question.name, its);
         if (its.moves) return ask();
         const key = keyOf(question, values);
         const answer = answers.get(key);

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openTurns } from './queue.ts';
-import { visitedBy } from './request-context.ts';
+import { openQueue } from './queue.ts';
+import { asVisitor } from './request-context.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -23,7 +23,7 @@ function serve(who: string) {
 }
 
 test('whoever asks a thousand things keeps nobody waiting', async () => {
-  const { take, turnFor } = openTurns({ places: 1, share: 1 });
+  const { take, turnFor } = openQueue({ places: 1, share: 1 });
   const shared = turnFor(serve('shared'));
   for (let count = 0; count < 1000; count++) void take('greedy', serve('greedy'));
   shared.waitAs('greedy');
@@ -37,7 +37,7 @@ test('whoever asks a thousand things keeps nobody waiting', async () => {
 });
 
 test('those who have had much leave time for players, and a place for whoever comes', async () => {
-  const { take } = openTurns({ places: 3, share: 0.25 });
+  const { take } = openQueue({ places: 3, share: 0.25 });
   for (const visitor of ['ben', 'carl', 'dora'])
     for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));
   await vi.advanceTimersByTimeAsync(20_000);
@@ -53,14 +53,14 @@ test.each([{ account: 'anna' }, { account: undefined }])(
   'between things that only compute there is time for others: $account',
   async (who) => {
     vi.useRealTimers();
-    const { inLine } = openTurns({ places: 1, share: 1 });
+    const { enqueue } = openQueue({ places: 1, share: 1 });
     let done = 0;
     const compute = async () => {
       for (const end = performance.now() + 1; performance.now() < end; );
       done++;
     };
-    const all = visitedBy({ network: 'home', ...who }, () =>
-      Promise.all(Array.from({ length: 100 }, () => inLine(compute))),
+    const all = asVisitor({ network: 'home', ...who }, () =>
+      Promise.all(Array.from({ length: 100 }, () => enqueue(compute))),
     );
     await new Promise(setImmediate);
     expect(done).toBeLessThan(50);

@@ -1,10 +1,10 @@
 /**
- * A fair queue for guests. Who hasn't signed in asks the database and the chain in turn: one thing at a time for each
- * visitor, whoever has had least of their time first. Those who have had much of it share what is left for them, and keep a
- * place free. So nobody waits for what somebody else asks in any number.
+ * Who hasn't signed in asks the database and the chain in turn: one thing at a time for each visitor, whoever has had least of
+ * their time first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for
+ * what somebody else asks in any number.
  */
 import { need } from '../define.ts';
-import { fewAtOnce } from './concurrency.ts';
+import { limitConcurrency } from './concurrency.ts';
 import { asTheCity, visitorNow } from './request-context.ts';
 
 /** More than a class asks that opens the game together. */
@@ -46,10 +46,10 @@ interface Waiting {
   run(): Promise<number>;
 }
 
-export type Turns = ReturnType<typeof openTurns>;
-export type InLine = Turns['inLine'];
+export type Queue = ReturnType<typeof openQueue>;
+export type Enqueue = Queue['enqueue'];
 
-export function openTurns({ places, share }: Room) {
+export function openQueue({ places, share }: Room) {
   const lines = new Map<string, Set<Waiting>>();
   const served = new Set<string>();
   const spent = new Map<string, number>();
@@ -181,7 +181,7 @@ export function openTurns({ places, share }: Room) {
     return turn.result;
   }
 
-  const forPlayer = fewAtOnce(FOR_PLAYER);
+  const forPlayer = limitConcurrency(FOR_PLAYER);
 
   return {
     needRoom,
@@ -191,7 +191,7 @@ export function openTurns({ places, share }: Room) {
      * Does something when it is the turn of whoever has come. Players wait only for what they have asked before, and the city
      * for nobody. What belongs to a turn needs no other one, and must not wait for what somebody else has begun as a visitor.
      */
-    async inLine<T>(work: Work<T>): Promise<T> {
+    async enqueue<T>(work: Work<T>): Promise<T> {
       const visitor = visitorNow();
       if (!visitor) return work(() => {});
       if (!visitor.account) return take(visitor.network, work);

@@ -14,7 +14,7 @@ export function visitorNow() {
   return visiting.getStore();
 }
 
-export function visitedBy<T>(visitor: Visitor, work: () => T) {
+export function asVisitor<T>(visitor: Visitor, work: () => T) {
   return visiting.run(visitor, work);
 }
 

@@ -2,7 +2,7 @@
 const OUTDATED = '0A000';
 
 /** Whether a connection knows a table as it was. It has to end. */
-export function isOutdated(error: unknown) {
+export function isStalePlan(error: unknown) {
   return Object(error).code === OUTDATED;
 }
 
@@ -10,7 +10,7 @@ export function isOutdated(error: unknown) {
 const MOST_CONNECTIONS = 20;
 
 /** Begins again, on another connection where one knew a table as it was. */
-export async function whereUpToDate<T>(work: () => Promise<T>, isPassing = isOutdated) {
+export async function retry<T>(work: () => Promise<T>, isPassing = isStalePlan) {
   for (let others = MOST_CONNECTIONS; ; others--) {
     try {
       return await work();

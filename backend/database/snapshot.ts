@@ -34,7 +34,7 @@ function look(folder: string): Found {
  * Copies the embedded database as it is at one moment. Nearly all of it is copied while the city goes on; only for what was
  * written meanwhile does everybody wait. It ends early when it is told to by the signal.
  */
-export async function copyFiles({ pool, embedded = '' }: Database, to: string, signal?: AbortSignal) {
+export async function takeSnapshot({ pool, embedded = '' }: Database, to: string, signal?: AbortSignal) {
   await pool.query('checkpoint');
   const began = Date.now();
   const before = look(embedded);

@@ -27,7 +27,7 @@ function head(name: string, size: number, isFolder: boolean) {
 }
 
 /** A folder with everything in it as one file, which `tar` unpacks. */
-export async function* packed(folder: string) {
+export async function* tarOf(folder: string) {
   const entries = await fs.readdir(folder, { recursive: true, withFileTypes: true });
   for (const entry of entries) {
     const file = path.join(entry.parentPath, entry.name);

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { sideBySide } from './transactions.ts';
+import { transactionRunner } from './transactions.ts';
 
 test('where others come between each time, the player is to ask again, and the operator hears why', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const told = vi.spyOn(console, 'error').mockReturnValue();
   const busy = Object.assign(new Error('could not serialize access'), { code: '40001' });
-  const answer = sideBySide()(() => Promise.reject(busy), 'player');
+  const answer = transactionRunner()(() => Promise.reject(busy), 'player');
   await expect(answer).rejects.toMatchObject({ name: 'Error', mayBeDone: false });
   expect(told).toHaveBeenCalledExactlyOnceWith(expect.any(String), busy.stack);
 });

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { isOutdated } from './retry.ts';
-import { Away, complain } from './unavailable.ts';
+import { isStalePlan } from './retry.ts';
+import { logError, Unavailable } from './unavailable.ts';
 
 type Work<T> = () => Promise<T>;
 
@@ -12,15 +12,15 @@ const MOST_TRIES = 50;
  * Whether PostgreSQL wants a transaction to begin again: after a serialization failure or a deadlock, or as its connection
  * knows a table as it was.
  */
-export function cameBetween(error: unknown) {
-  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '') || isOutdated(error);
+export function needsRetry(error: unknown) {
+  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '') || isStalePlan(error);
 }
 
 /**
  * Runs transactions side by side, and retries those that have to begin again. After a few tries one runs alone, else the
  * same ones would get in each other's way for long; only those of other servers can still disturb it.
  */
-export function sideBySide() {
+export function transactionRunner() {
   const underWay = new Set<Promise<unknown>>();
   let alone: Promise<unknown> = Promise.resolve();
 
@@ -41,15 +41,15 @@ export function sideBySide() {
     return mine;
   }
 
-  async function persist<T>(work: Work<T>) {
+  async function retry<T>(work: Work<T>) {
     for (let tries = 1; ; tries++) {
       try {
         return await work();
       } catch (error) {
-        if (!cameBetween(error)) throw error;
+        if (!needsRetry(error)) throw error;
         if (tries === MOST_TRIES) {
-          complain('Others came between a transaction each time:', error);
-          throw new Away(false, error);
+          logError('Others came between a transaction each time:', error);
+          throw new Unavailable(false, error);
         }
       }
       await pause(tries * 5 * Math.random());
@@ -61,9 +61,9 @@ export function sideBySide() {
       try {
         return await together(work);
       } catch (error) {
-        if (!cameBetween(error)) throw error;
+        if (!needsRetry(error)) throw error;
       }
     }
-    return byItself(() => persist(work));
+    return byItself(() => retry(work));
   };
 }

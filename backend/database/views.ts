@@ -1,9 +1,9 @@
 /** What the page may read: the views, where they come from, and what they last answered. */
 
 import type { Database } from './database.ts';
-import type { Turn, Turns } from './queue.ts';
+import type { Queue, Turn } from './queue.ts';
 import { asTheCity } from './request-context.ts';
-import { orAway } from './unavailable.ts';
+import { orUnavailable } from './unavailable.ts';
 
 export interface View {
   columns: Set<string>;
@@ -46,7 +46,7 @@ async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
 export function viewsIn(database: Database, schema: 'page' | 'signs') {
   let known: ReturnType<typeof viewsOf> | undefined;
   return () => {
-    known ??= asTheCity(() => orAway(() => viewsOf(database, schema))).catch((error) => {
+    known ??= asTheCity(() => orUnavailable(() => viewsOf(database, schema))).catch((error) => {
       known = undefined;
       throw error;
     });
@@ -112,7 +112,7 @@ interface Asker extends Wish {
  * Answers that hold until somebody writes to what their view reads, and for a second at most, as some views move with
  * time. Of what another server writes, this one hears a moment later: whoever asks anew needn't be told of before.
  */
-export function rememberedAnswers({ needRoom, turnFor }: Turns) {
+export function openViewCache({ needRoom, turnFor }: Queue) {
   const answers = new Map<View, Map<string, Turn<Buffer>>>();
   /** Those that nobody has begun to look for: whoever comes meanwhile shares them. */
   const next = new Map<string, Turn<Buffer>>();

@@ -4,10 +4,10 @@ import { networksOf } from '../accounts/networks.ts';
 import { tokensOf } from '../accounts/tokens.ts';
 import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
-import { visitedBy } from '../database/request-context.ts';
+import { asVisitor } from '../database/request-context.ts';
 import { coins, edge, need, proc, reads, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { callDoors } from './calls.ts';
@@ -64,7 +64,7 @@ beforeAll(async () => {
       look: async () => 'pending',
       catchUp: async () => {},
     },
-    newcomers: limit(10, 1),
+    newcomers: rateLimit(10, 1),
     procedures: { insert_visitors, tip, look },
     functions,
     playerWrites: 3,
@@ -146,7 +146,7 @@ test('nobody waits for all that a player asks at once', async () => {
   let answers = 0;
   async function ask(token: string) {
     const headers = { authorization: `Bearer ${token}` };
-    await visitedBy({ network: token, account: token }, () =>
+    await asVisitor({ network: token, account: token }, () =>
       visit('POST /rest/v1/rpc/*', 'look', {}, token, headers),
     );
     answers++;

@@ -3,18 +3,18 @@ import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Networks } from '../accounts/networks.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import type { Session } from '../call.ts';
-import { fewAtOnce } from '../database/concurrency.ts';
-import { rememberedVersions } from '../database/deltas.ts';
+import { limitConcurrency } from '../database/concurrency.ts';
+import { openDeltas } from '../database/deltas.ts';
 import { asTheCity } from '../database/request-context.ts';
-import { Away, complain } from '../database/unavailable.ts';
+import { logError, Unavailable } from '../database/unavailable.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
-import { type Limit, limit } from '../http/rate-limit.ts';
-import { givingWay } from '../http/throttle.ts';
+import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
+import { throttle } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
-import { firstAnswer, keepAnswer, keyOf } from './idempotency.ts';
+import { firstAnswer, idempotencyKey, keepAnswer } from './idempotency.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
@@ -34,7 +34,7 @@ interface Needs {
   networks: Networks;
   settings: PublicSettings & ServerSettings;
   chain: Chain;
-  newcomers: Limit;
+  newcomers: RateLimit;
   playerWrites?: number;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
@@ -65,19 +65,19 @@ export function callDoors({
 }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
-  const versions = rememberedVersions();
+  const deltas = openDeltas();
 
   /** What guests leave in the city. */
-  const fromGuests = limit(GUEST_WRITES, 60);
+  const fromGuests = rateLimit(GUEST_WRITES, 60);
   /** What players change. What they say, and where they are, has a pace of its own. */
-  const fromPlayers = limit(playerWrites, 60);
+  const fromPlayers = rateLimit(playerWrites, 60);
   /** What they have other services asked for. */
-  const askedByGuests = limit(GUEST_WRITES, 60);
+  const askedByGuests = rateLimit(GUEST_WRITES, 60);
   /** Those answer the whole city only so often. */
-  const askedByOne = limit(ASKED_BY_ONE, 1);
+  const askedByOne = rateLimit(ASKED_BY_ONE, 1);
   /** In these, players have the city do what others wait for, too, such as trade at the exchange. */
-  const functionsFor = fewAtOnce(FUNCTIONS_AT_ONCE);
-  const giveWay = givingWay();
+  const functionsFor = limitConcurrency(FUNCTIONS_AT_ONCE);
+  const giveWay = throttle();
 
   /** A guest's first call takes a name for good. It counts once, also when the database has it begin again. */
   function guestFrom(from: string) {
@@ -105,13 +105,13 @@ export function callDoors({
     const args = check(procedure.shape, fields(visit));
     const session = await sessionOf(visit);
     await giveWay(visitorAt(visit.from), Boolean(session));
-    const key = procedure.readsOnly ? undefined : keyOf(visit, name, args, session?.account);
+    const key = procedure.readsOnly ? undefined : idempotencyKey(visit, name, args, session?.account);
     const asked = { name, visit, procedure, args, session, key };
     if (!key) return answerTo(asked);
     try {
       return await answerTo(asked);
     } catch (error) {
-      if (error instanceof Away) throw error;
+      if (error instanceof Unavailable) throw error;
       // What was done before is undone this time.
       const first = await store.reading((call) => firstAnswer(call, key), session);
       if (!first) throw error;
@@ -144,7 +144,7 @@ export function callDoors({
     if (procedure.afterwards)
       store
         .atomic(async (call) => procedure.afterwards?.(call, args), session)
-        .catch((error) => complain(`What follows ${name} failed:`, error));
+        .catch((error) => logError(`What follows ${name} failed:`, error));
     return json(result, { headers: await effectOf(procedure, written) });
   }
 
@@ -186,7 +186,7 @@ export function callDoors({
       const begin = () => edge.run({ settings, chain, atomic }, args);
       return json(await (session ? functionsFor(session.account, () => asTheCity(begin)) : begin()));
     } catch (error) {
-      throw error instanceof Away && hasBegun ? new Away(true, error) : error;
+      throw error instanceof Unavailable && hasBegun ? new Unavailable(true, error) : error;
     }
   }
 
@@ -201,7 +201,7 @@ export function callDoors({
       if (query.has('order')) return { type, body, kept: 'unchanged' };
       const mark = markOf(body);
       const since = String(headers['x-since']);
-      const changes = search === WHOLE && versions.changesSince(rest, body, { mark, since });
+      const changes = search === WHOLE && deltas.changesSince(rest, body, { mark, since });
       if (changes) return { type, body: changes, headers: { 'x-mark': mark } };
       return { type, body, kept: 'unchanged', mark };
     },

@@ -1,16 +1,16 @@
 /** What goes wrong in the pages of players: the game goes on without it there, and the operator would never hear of it. */
 import { visitorNow } from '../database/request-context.ts';
 import { edge, text } from '../define.ts';
-import { limit } from '../http/rate-limit.ts';
-import { remembered } from '../lru-cache.ts';
+import { rateLimit } from '../http/rate-limit.ts';
+import { lruCache } from '../lru-cache.ts';
 
 /** Lines of the log in an hour. Anybody can send some, and nobody may take the room of the others. */
-const fromOne = limit(10, 60);
-const fromAll = limit(60, 60);
-const said = remembered<true>(1000);
+const fromOne = rateLimit(10, 60);
+const fromAll = rateLimit(60, 60);
+const said = lruCache<true>(1000);
 
 /** Says each once, as what a browser lacks fails for everybody who has it. */
-export const sayPageFailure = edge({ failure: text }, async (_, { failure }) => {
+export const logPageError = edge({ failure: text }, async (_, { failure }) => {
   // What follows the question mark of an address may let its reader into an account.
   const line = failure
     .replace(/[?#][^\s:]+/g, '')

@@ -1,4 +1,4 @@
-/** Idempotency keys: each action has an id that is taken once, so that asking again is safe and brings the first answer. */
+/** Each action has an id that is taken once, so that asking again is safe and brings the first answer. */
 import { hashed } from '../call.ts';
 import { type Call, every, type Reading } from '../define.ts';
 import type { Visit } from '../http/http.ts';
@@ -12,7 +12,7 @@ interface First {
 }
 
 /** Whoever asks for something else, or as somebody else, gets no answer of others. Pages of the version before send no id. */
-export function keyOf({ headers }: Visit, name: string, args: object, account = '') {
+export function idempotencyKey({ headers }: Visit, name: string, args: object, account = '') {
   const [, id] = /\bonce=([\w-]+)/.exec(String(headers.prefer)) ?? [];
   return id && hashed(JSON.stringify([id, account, name, args]));
 }

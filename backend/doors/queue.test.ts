@@ -1,7 +1,7 @@
 import pg from 'pg';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import { visitedBy, visitorNow } from '../database/request-context.ts';
+import { asVisitor, visitorNow } from '../database/request-context.ts';
 import { openCity } from '../server.ts';
 import { questionAt } from '../testing/doors.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
@@ -27,7 +27,7 @@ async function visit(door: string) {
   const { path, body, ...asked } = questionAt(door);
   const address = new URL(path, 'http://city.test');
   const visit = { ...asked, address, headers: {}, body: Buffer.from(body), from: guest.network };
-  await visitedBy(guest, async () => city.doors[door]?.(visit)).catch(() => {});
+  await asVisitor(guest, async () => city.doors[door]?.(visit)).catch(() => {});
 }
 
 test('at every door, whoever has no account waits for their turn, and players go on', async () => {
@@ -40,10 +40,10 @@ test('at every door, whoever has no account waits for their turn, and players go
     return connect.apply(this, how);
   });
   let end = () => {};
-  const busy = visitedBy(guest, () => city.store.inLine(() => new Promise<void>((done) => (end = done))));
+  const busy = asVisitor(guest, () => city.store.enqueue(() => new Promise<void>((done) => (end = done))));
   const asked = Object.keys(city.doors).map(visit);
   for (let turn = 0; turn < 10; turn++)
-    await visitedBy(player, () => city.store.atomic((call) => call.one`select 1`));
+    await asVisitor(player, () => city.store.atomic((call) => call.one`select 1`));
   expect(reached.length, 'only the player').toBeLessThan(20);
   end();
   await Promise.all([busy, ...asked]);

@@ -7,7 +7,7 @@ import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import { typeOf } from '../http/file-types.ts';
 import type { Doors } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import { writeNew } from '../pictures/files.ts';
 import { type Picture, pictureIn } from '../pictures/kinds.ts';
 import type { Store } from '../store.ts';
@@ -34,8 +34,8 @@ interface Needs {
 }
 
 export function uploadDoors({ dir, store, tokens }: Needs): Doors {
-  const uploads = limit(60, 24 * 60);
-  const fromGuests = limit(10, 60);
+  const uploads = rateLimit(60, 24 * 60);
+  const fromGuests = rateLimit(10, 60);
 
   /** `clanlogos/c/3f2a/9b1c.webp`: a bucket and names that can't lead anywhere else. */
   function fileOf(name: string) {

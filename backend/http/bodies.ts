@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http';
-import { fewAtOnce } from '../database/concurrency.ts';
+import { limitConcurrency } from '../database/concurrency.ts';
 import type { Visitor } from '../database/request-context.ts';
 import { need, Refused } from '../define.ts';
 
@@ -38,7 +38,7 @@ export function bodyReader({ players, guests, together, silence, farewell }: Lim
   /** How to give up each body that is on its way, the one that began first in front. */
   const coming = new Set<(reason: Refused) => void>();
   let held = 0;
-  const inTurn = fewAtOnce(AT_ONCE);
+  const inTurn = limitConcurrency(AT_ONCE);
 
   return async function bodyOf(request: IncomingMessage, { account, network }: Visitor) {
     if (!request.headers['content-length'] && !request.headers['transfer-encoding']) return Buffer.alloc(0);

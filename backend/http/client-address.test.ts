@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { expect, test } from 'vitest';
-import { originOf, proxiesIn, unnamedProxy } from './client-address.ts';
+import { clientNetwork, proxiesIn, unnamedProxy } from './client-address.ts';
 
 test.each([
   ['a visitor', '203.0.113.7', '', '203.0.113.7'],
@@ -17,7 +17,7 @@ test.each([
 ])('%s is known by its network', (_, remoteAddress, passedOn, origin) => {
   const request = { headers: { 'x-forwarded-for': passedOn }, socket: { remoteAddress } };
   expect(
-    originOf(request as unknown as IncomingMessage, proxiesIn('10.0.0.1, 10.0.0.2, 172.16.0.0/12')),
+    clientNetwork(request as unknown as IncomingMessage, proxiesIn('10.0.0.1, 10.0.0.2, 172.16.0.0/12')),
   ).toBe(origin);
 });
 

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import net from 'node:net';
-import { Plain } from '../operator-error.ts';
+import { OperatorError } from '../operator-error.ts';
 
 /** A home with IPv6 has as many addresses as it likes, which begin with the same 56 bits, such as "2001:db8:0:ab00/56". */
 export function networkOf(address: string) {
@@ -37,7 +37,9 @@ export function proxiesIn(setting: string): Proxies {
       !kind ||
       !(bits === undefined || (/^\d+$/.test(bits) && Number(bits) <= (kind === 'ipv4' ? 32 : 128)))
     )
-      throw new Plain(`PROXIES names ${entry}, which is neither an address nor a range such as 10.0.0.0/8.`);
+      throw new OperatorError(
+        `PROXIES names ${entry}, which is neither an address nor a range such as 10.0.0.0/8.`,
+      );
     if (bits) known.addSubnet(address, Number(bits), kind);
     else known.addAddress(address, kind);
   }
@@ -72,7 +74,7 @@ function plain(text: string) {
  * Where a request comes from. Each proxy adds who turned to it to the end of a list that anybody may have begun, so
  * only what our own proxies say counts.
  */
-export function originOf({ headers, socket }: IncomingMessage, isProxy: Proxies) {
+export function clientNetwork({ headers, socket }: IncomingMessage, isProxy: Proxies) {
   const passedOn = String(headers['x-forwarded-for'] ?? '').split(',');
   const way = [...passedOn, socket.remoteAddress ?? ''].map(plain);
   const last = way.findLast((address) => address && !isProxy(address));

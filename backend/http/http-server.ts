@@ -1,12 +1,12 @@
 import http from 'node:http';
-import { visitedBy } from '../database/request-context.ts';
-import { Away, complain } from '../database/unavailable.ts';
+import { asVisitor } from '../database/request-context.ts';
+import { logError, Unavailable } from '../database/unavailable.ts';
 import { need, Refused } from '../define.ts';
 import { bodyReader } from './bodies.ts';
-import { originOf, type Proxies, unnamedProxy, visitorAt } from './client-address.ts';
+import { clientNetwork, type Proxies, unnamedProxy, visitorAt } from './client-address.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
 import { send } from './sending.ts';
-import { busyness, givingWay } from './throttle.ts';
+import { serverLoad, throttle } from './throttle.ts';
 
 function addressOf(request: http.IncomingMessage) {
   const address = `http://${request.headers.host ?? 'localhost'}${request.url}`;
@@ -58,7 +58,7 @@ function pathOf({ url }: http.IncomingMessage) {
 
 /** What the page reads its error codes from. Whatever wasn't meant as a refusal stays in the server's log. */
 function refusal(error: unknown, request: http.IncomingMessage): Answer {
-  if (error instanceof Away)
+  if (error instanceof Unavailable)
     return refusal(new Refused(error.mayBeDone ? 'maybe_done' : TRY_AGAIN, 503), request);
   if (error instanceof Refused) {
     const headers = {
@@ -68,7 +68,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
     };
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  complain(`${request.method} ${pathOf(request)}`, error);
+  logError(`${request.method} ${pathOf(request)}`, error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 
@@ -113,7 +113,7 @@ export function httpServer(
     return [door, visited.slice(star?.length)];
   }
 
-  const giveWay = givingWay(busyness(), MUCH);
+  const giveWay = throttle(serverLoad(), MUCH);
   const watch = watchForLongWaits();
   let hasWarned = false;
 
@@ -134,7 +134,7 @@ export function httpServer(
       if (isForOtherPages(address)) for (const [name, value] of invitation) response.setHeader(name, value);
       if (request.method === 'OPTIONS') return await send(request, response, { status: 204 });
       const [door, rest] = open(request.method ?? 'GET', decoded(address.pathname));
-      const from = originOf(request, isProxy);
+      const from = clientNetwork(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
       await giveWay(visitor.network, Boolean(visitor.account));
       const visit: Visit = {
@@ -147,7 +147,7 @@ export function httpServer(
       };
       const answer = await watch(
         request,
-        visitedBy(visitor, async () => door(visit)),
+        asVisitor(visitor, async () => door(visit)),
       );
       await send(request, response, answer);
     } catch (error) {

@@ -1,8 +1,8 @@
 import { need } from '../define.ts';
-import { remembered } from '../lru-cache.ts';
+import { lruCache } from '../lru-cache.ts';
 import { widerThan } from './client-address.ts';
 
-export type Limit = ReturnType<typeof limit>;
+export type RateLimit = ReturnType<typeof rateLimit>;
 
 /** Neighbours may have networks beside each other, or somebody all of them. */
 const NEXT_DOOR = 5;
@@ -16,9 +16,9 @@ export function sharesOf(network: string, most: number) {
   return new Map([[network, most], ...(wider ? [[wider, NEXT_DOOR * most] as const] : [])]);
 }
 
-/** A rate limit: lets everybody try something a few times within some minutes. */
-export function limit(times: number, minutes: number) {
-  const tries = remembered<number>(MOST_KNOWN);
+/** Lets everybody try something a few times within some minutes. */
+export function rateLimit(times: number, minutes: number) {
+  const tries = lruCache<number>(MOST_KNOWN);
   let since = Date.now();
 
   function needRoom(who: string, more: 0 | 1) {

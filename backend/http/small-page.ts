@@ -2,7 +2,7 @@ import type { PublicSettings } from '../../settings.ts';
 import type { Answer } from './http.ts';
 
 /** Text from outside inside of markup. */
-export function plain(text: string) {
+export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 

@@ -1,10 +1,10 @@
 import { setImmediate } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { givingWay } from './throttle.ts';
+import { throttle } from './throttle.ts';
 
 test('while the server is busy, whoever has asked for much waits, and nobody else', async () => {
   let load = 1;
-  const giveWay = givingWay(() => load);
+  const giveWay = throttle(() => load);
   let answers = 0;
   async function ask() {
     for (;;) {
@@ -28,7 +28,7 @@ test('whoever has waited comes one by one, also when nobody else has been heard 
   onTestFinished(() => {
     vi.useRealTimers();
   });
-  const giveWay = givingWay(() => 0);
+  const giveWay = throttle(() => 0);
   await giveWay('player', true);
   vi.advanceTimersByTime(10_001);
   let answers = 0;

@@ -12,7 +12,7 @@ const BUSY = 0.7;
 const WHILE = 40;
 
 /** How busy the server has been since the last look: 0 to 1. */
-export function busyness() {
+export function serverLoad() {
   let last = performance.eventLoopUtilization();
   return () => {
     const now = performance.eventLoopUtilization();
@@ -26,7 +26,7 @@ export function busyness() {
  * Those who ask for much let the others go first, as long as the server has no time to spare. Whoever is alone in the city has
  * all of it. What players do never gives way, nor does it count when their pages read the city like anybody's.
  */
-export function givingWay(howBusy = busyness(), much = MUCH) {
+export function throttle(howBusy = serverLoad(), much = MUCH) {
   const asked = new Map<string, number>();
   let forgotAt = performance.now();
   let lookedAt = 0;

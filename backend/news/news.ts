@@ -1,4 +1,4 @@
-import { Away, complain, isAway } from '../database/unavailable.ts';
+import { isUnavailable, logError, Unavailable } from '../database/unavailable.ts';
 import type { Writes } from '../database/writes.ts';
 import type { Sources } from './sources.ts';
 
@@ -38,7 +38,7 @@ export function openNews(sources: Sources, writes: Writes) {
 
   /** One look at a time: a write during one is seen by the next. */
   function inTurn(work: () => Promise<void>) {
-    turn = turn.then(work).catch((error) => complain('The news could not be read:', error));
+    turn = turn.then(work).catch((error) => logError('The news could not be read:', error));
     return turn;
   }
 
@@ -47,8 +47,8 @@ export function openNews(sources: Sources, writes: Writes) {
     try {
       return await sources.look(name, parts);
     } catch (error) {
-      if (error instanceof Away || isAway(error)) throw error;
-      complain(`The news of ${name} could not be read:`, error as Error);
+      if (error instanceof Unavailable || isUnavailable(error)) throw error;
+      logError(`The news of ${name} could not be read:`, error as Error);
       const keys = parts.map((part) => (part ? `${name}:${part}` : name));
       return new Map(keys.map((key) => [key, marks.get(key)]));
     }

@@ -1,7 +1,7 @@
 import type { Database } from '../database/database.ts';
 import { mostRowsOf } from '../database/query.ts';
 import { asTheCity } from '../database/request-context.ts';
-import { orAway } from '../database/unavailable.ts';
+import { orUnavailable } from '../database/unavailable.ts';
 import { markOf, viewsIn, viewsOn } from '../database/views.ts';
 import { text } from '../define.ts';
 import type { Store } from '../store.ts';
@@ -27,7 +27,7 @@ export function openSources(store: Store, database: Database) {
     const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
     const answer =
       short.get(view) ??
-      asTheCity(() => orAway(() => database.pool.query(sql))).then(({ rows }) => rows[0].short);
+      asTheCity(() => orUnavailable(() => database.pool.query(sql))).then(({ rows }) => rows[0].short);
     short.set(view, answer);
     answer.catch(() => short.delete(view));
     return answer;
@@ -41,7 +41,9 @@ export function openSources(store: Store, database: Database) {
   async function marksOfSign(name: string, column: string, parts: string[]) {
     const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as mark
       from signs."${name}" sign where ${column} = any($1) group by 1`;
-    const { rows } = await orAway(() => database.pool.query<{ part: string; mark: string }>(sql, [parts]));
+    const { rows } = await orUnavailable(() =>
+      database.pool.query<{ part: string; mark: string }>(sql, [parts]),
+    );
     return new Map(rows.map(({ part, mark }) => [part, mark]));
   }
 
@@ -49,7 +51,7 @@ export function openSources(store: Store, database: Database) {
   async function playersOf(sessions: string[]) {
     const sql = `select sessions.id as session, players.id as player from sessions join players using (account)
       where sessions.id = any($1)`;
-    const { rows } = await orAway(() =>
+    const { rows } = await orUnavailable(() =>
       database.pool.query<{ session: string; player: string }>(sql, [sessions]),
     );
     return new Map(rows.map(({ session, player }) => [session, player]));

@@ -2,11 +2,13 @@ import { amount, inWords } from '../../contracts/in-words.ts';
 import type { PublicSettings } from '../../settings.ts';
 import type { Chain } from '../define.ts';
 import type { Doors } from '../http/http.ts';
-import { plain, smallPage } from '../http/small-page.ts';
+import { escapeHtml, smallPage } from '../http/small-page.ts';
 
 function facts(rows: [name: string, value: string][]) {
   return rows
-    .map(([name, value]) => `<div class="ckv"><span>${plain(name)}</span><b>${plain(value)}</b></div>`)
+    .map(
+      ([name, value]) => `<div class="ckv"><span>${escapeHtml(name)}</span><b>${escapeHtml(value)}</b></div>`,
+    )
     .join('');
 }
 
@@ -34,13 +36,13 @@ export function explorer({ client }: Chain, settings: PublicSettings): Doors {
       return smallPage(
         title,
         `<div class="cbox">
-          <h1>${plain(title)}</h1>
+          <h1>${escapeHtml(title)}</h1>
           <p>On the city’s test chain, whose coins are play money.</p>
           ${facts([...more, ...rows])}
           <small>From</small>
-          <pre>${plain(from)}</pre>
+          <pre>${escapeHtml(from)}</pre>
           <small>Transaction</small>
-          <pre>${plain(hash)}</pre>
+          <pre>${escapeHtml(hash)}</pre>
         </div>`,
       );
     },

@@ -2,7 +2,7 @@ import { createHmac } from 'node:crypto';
 import type { Mail } from '../accounts/mail.ts';
 import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
-import { plain, smallPage } from '../http/small-page.ts';
+import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 /**
@@ -22,8 +22,8 @@ export function mailbox(store: Store, signingKey: string) {
         (call) => call.all<Mail>`select * from mails order by id desc limit 50`,
       );
       const letters = mails.map(({ to, subject, text }) => {
-        const linked = plain(text).replace(/https?:\S+/, (link) => `<a href="${link}">${link}</a>`);
-        return `<article class="cbox"><h1>${plain(subject)}</h1><p>To ${plain(to)}</p><pre>${linked}</pre></article>`;
+        const linked = escapeHtml(text).replace(/https?:\S+/, (link) => `<a href="${link}">${link}</a>`);
+        return `<article class="cbox"><h1>${escapeHtml(subject)}</h1><p>To ${escapeHtml(to)}</p><pre>${linked}</pre></article>`;
       });
       const page = smallPage('Mails', letters.join('') || '<p>No mails yet.</p>');
       return { ...page, headers: { 'referrer-policy': 'no-referrer' } };

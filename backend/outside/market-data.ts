@@ -1,5 +1,5 @@
 import { edge, need, text } from '../define.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import { hearFrom } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
@@ -11,7 +11,7 @@ const FRESH = 30_000;
  * In a minute. GeckoTerminal answers thirty questions from one address, and without an answer for the city itself nobody
  * could pay. Pages that get none here ask it themselves.
  */
-const forPages = limit(12, 1);
+const forPages = rateLimit(12, 1);
 const known = new Map<string, { answer: Promise<unknown>; at: number }>();
 
 async function ask(asked: URL) {

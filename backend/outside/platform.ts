@@ -2,7 +2,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
 import { type Doors, redirect } from '../http/http.ts';
-import { plain, smallPage, wayToCity } from '../http/small-page.ts';
+import { escapeHtml, smallPage, wayToCity } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 const HOURS = 24;
@@ -99,7 +99,7 @@ async function topTraders(call: Reading) {
     group by handle order by dollars desc, handle limit 10`;
   const rows = traders.map(
     ({ handle, dollars }) =>
-      `<div class="ckv"><span>${plain(handle)}</span><b>$${dollars.toFixed(2)}</b></div>`,
+      `<div class="ckv"><span>${escapeHtml(handle)}</span><b>$${dollars.toFixed(2)}</b></div>`,
   );
   return `<div class="cbox">
     <h1>Top traders this week</h1>

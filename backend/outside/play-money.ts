@@ -160,7 +160,7 @@ export function playMoney(store: Store, chain: LocalChain) {
       return async (asked) => {
         if (asked.method !== 'eth_sendRawTransaction') return request(asked);
         const [raw] = Array.isArray(asked.params) ? asked.params : [];
-        const sent = await store.inLine(() => readTransaction(raw));
+        const sent = await store.enqueue(() => readTransaction(raw));
         const also = await judge(sent ?? refuse('This is no signed transaction.'));
         return also ? node.send(raw, { also }) : request(asked);
       };

@@ -4,10 +4,10 @@ import { HOUR } from '../../records/time.ts';
 import { RpcError } from '../chain/local/failures.ts';
 import { GAS_PRICE } from '../chain/local/gas.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
-import { complain } from '../database/unavailable.ts';
+import { logError } from '../database/unavailable.ts';
 import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
+import { rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
 import { type playMoney, readTransaction } from './play-money.ts';
 import { GIFT } from './token-sales.ts';
@@ -92,7 +92,7 @@ export function openRelay(
 
   /** Notes which order a transaction pays, together with its block. */
   async function deposit(raw: Hex) {
-    const sent = await store.inLine(() => readTransaction(raw));
+    const sent = await store.enqueue(() => readTransaction(raw));
     if (!sent) return ethereum.request({ method: 'eth_sendRawTransaction', params: [raw] });
     const { from, to, data = '0x', value } = sent;
     if (to?.toLowerCase() !== city.toLowerCase()) throw new RpcError(-32000, GIFT);
@@ -106,7 +106,7 @@ export function openRelay(
     return hash;
   }
 
-  const quotes = limit(MOST_QUOTES, 60);
+  const quotes = rateLimit(MOST_QUOTES, 60);
 
   /** Takes a visitor's order, and answers what pays for it within the hour. */
   async function order(from: string, user: Hex, asked: bigint, task: Task) {
@@ -153,7 +153,7 @@ export function openRelay(
     },
   };
 
-  work().catch((error) => complain('Relay has orders that it could not do:', error));
+  work().catch((error) => logError('Relay has orders that it could not do:', error));
   return {
     doors,
     order,

@@ -5,8 +5,8 @@ import { inWords } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { type Doors, json, redirect, type Visit } from '../http/http.ts';
-import { limit } from '../http/rate-limit.ts';
-import { plain, smallPage } from '../http/small-page.ts';
+import { rateLimit } from '../http/rate-limit.ts';
+import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 interface Person {
@@ -27,7 +27,7 @@ function namePage(message = '') {
       <h1>Sign in with X</h1>
       <p>This city runs without the real X, so pick the name that you have there. It then belongs to this browser.</p>
       <label class="cfield">Your X name <input name="handle" placeholder="@yourname" maxlength="16" required autofocus></label>
-      <p role="alert" class="dn">${plain(message)}</p>
+      <p role="alert" class="dn">${escapeHtml(message)}</p>
       <button class="btn">Sign in</button>
       <button class="btn ghost" name="cancel" formnovalidate>Cancel</button>
     </form>`,
@@ -36,7 +36,7 @@ function namePage(message = '') {
 
 /** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
 export function xPage(store: Store, settings: ServerSettings): Doors {
-  const names = limit(settings.newcomers, 60);
+  const names = rateLimit(settings.newcomers, 60);
 
   /** Lets somebody on their way back to the game be known by a code, also to the city's other servers. */
   async function remember({ name, challenge }: Person) {

@@ -10,7 +10,7 @@ import {
 } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { readSettings } from '../../settings.ts';
-import { follow } from '../chain/events.ts';
+import { followEvents } from '../chain/events.ts';
 import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
@@ -56,7 +56,7 @@ export function errandOn(
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
   return {
     ...errand,
-    chain: { client, vault, pots, hires, gallery, exchange: owned, ...follow(errand, events) },
+    chain: { client, vault, pots, hires, gallery, exchange: owned, ...followEvents(errand, events) },
   };
 }
 

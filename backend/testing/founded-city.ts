@@ -34,7 +34,7 @@ const OFTEN = 300;
 async function found(database: Database) {
   const { openStore } = await import('../store.ts');
   const store = openStore(database);
-  await store.prepare();
+  await store.migrate();
   const jobs = Object.entries(await import('../jobs.ts'));
   const rare = jobs.filter(([, { seconds }]) => seconds > OFTEN);
   const never = rare.map(([name]) => ({ name, done_at: 'infinity' }));

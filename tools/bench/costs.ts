@@ -1,5 +1,5 @@
 import { chainOf } from '../../backend/chain/chain.ts';
-import { follow } from '../../backend/chain/events.ts';
+import { followEvents } from '../../backend/chain/events.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
 import type { Call, Errand, Job, Procedure, Round } from '../../backend/define.ts';
@@ -39,7 +39,7 @@ export async function costs(database: Database) {
   const settings = { ...page, ...local.settings, ...server };
   const ownChain = chainOf(settings, server, local);
   const { atomic } = store;
-  const chain = { ...ownChain, ...follow({ settings, chain: ownChain, atomic }, events) };
+  const chain = { ...ownChain, ...followEvents({ settings, chain: ownChain, atomic }, events) };
   const errand = { settings, chain, atomic };
   tell('Procedures', await ofProcedures(store, settings));
   tell('Views', await ofViews(store));

@@ -2,7 +2,7 @@ import { MINUTE } from '../../records/time.ts';
 import { KEY, SB } from '../shared/address.ts';
 import { heardTime } from '../shared/city-clock.ts';
 import { rid } from '../shared/device.ts';
-import { reach } from '../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/view-cache.ts';
@@ -27,12 +27,12 @@ function isResting({ status, headers }: Response) {
 }
 
 /** Asks again only when the server says that nothing was done. */
-async function persist(address: string, options: RequestInit) {
-  let answer = await reach(address, options);
+async function fetchWithRetry(address: string, options: RequestInit) {
+  let answer = await fetchWithTimeout(address, options);
   for (const seconds of PAUSES) {
     if (!isResting(answer)) break;
     await pause(seconds);
-    answer = await reach(address, options);
+    answer = await fetchWithTimeout(address, options);
   }
   return answer;
 }
@@ -53,11 +53,11 @@ interface Press {
  * Has something done once, and asks until there is an answer: the server takes each id once, and then says what it said at
  * first. What may be done is asked for by `PUT`, as servers of the version before, who know no ids, do nothing then.
  */
-async function persistOnce(address: string, { headers, ...options }: RequestInit, press: Press) {
+async function fetchOnce(address: string, { headers, ...options }: RequestInit, press: Press) {
   const began = Date.now();
   const isOffline = globalThis.navigator?.onLine === false;
   const action = { ...options, headers: { ...headers, Prefer: press.prefer } };
-  const first = await persist(address, action).catch((failure) => {
+  const first = await fetchWithRetry(address, action).catch((failure) => {
     if (isOffline) throw failure;
   });
   if (first && (isResting(first) || !SILENCE.includes(first.status))) return first;
@@ -65,14 +65,17 @@ async function persistOnce(address: string, { headers, ...options }: RequestInit
   for (const seconds of PAUSES) {
     await pause(seconds);
     if (Date.now() - began > LONGEST) break;
-    const answer = await reach(address, { ...action, method: 'PUT' }).catch(() => undefined);
+    const answer = await fetchWithTimeout(address, { ...action, method: 'PUT' }).catch(() => undefined);
     if (answer && ![404, ...SILENCE].includes(answer.status)) return answer;
   }
   throw new Error('could not connect');
 }
 
 async function read(path: string, { headers, ...options }: RequestInit) {
-  const answer = await persist(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY, ...headers }, ...options });
+  const answer = await fetchWithRetry(`${SB}/rest/v1/${path}`, {
+    headers: { apikey: KEY, ...headers },
+    ...options,
+  });
   if (!answer.ok) throw new Error(String(answer.status));
   return answer;
 }
@@ -81,14 +84,14 @@ async function read(path: string, { headers, ...options }: RequestInit) {
 export async function send<T>(path: string, body: unknown, prefer = ''): Promise<T> {
   const press = { prefer: [prefer, `once=${rid()}`].filter(Boolean).join(', '), mayBeDone: false };
   try {
-    return await write<T>(path, body, (address, options) => persistOnce(address, options, press));
+    return await write<T>(path, body, (address, options) => fetchOnce(address, options, press));
   } catch (failure) {
     if (press.mayBeDone && !(failure instanceof Refusal)) throw new Refusal('maybe_done', 'maybe_done');
     throw failure;
   }
 }
 
-async function write<T>(path: string, body: unknown, ask: typeof persist, isLast = false): Promise<T> {
+async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry, isLast = false): Promise<T> {
   const headers = await hdr();
   const asker = AUTH?.handle;
   const askedAt = Date.now();
@@ -122,7 +125,7 @@ function failureFrom(text: string, path: string) {
 export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
 export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
 export async function rpc(name: string, args: object = {}) {
-  return itmFix(await write(`rpc/${name}`, args, persist));
+  return itmFix(await write(`rpc/${name}`, args, fetchWithRetry));
 }
 
 const underWay = new Map<string, Promise<unknown>>();

@@ -4,7 +4,7 @@ const FIRST_LOOK = 4000;
 let turn: Promise<unknown> | undefined;
 
 /** Does what nobody waits for, one thing after the other, once the page has loaded and rests. */
-export function whenResting(work: () => unknown) {
+export function whenIdle(work: () => unknown) {
   turn = (turn ?? firstLook())
     .then(idle)
     .then(work)

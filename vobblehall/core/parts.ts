@@ -1,5 +1,5 @@
-import { reach } from '../shared/fetch-with-timeout.ts';
-import { whenResting } from './idle.ts';
+import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
+import { whenIdle } from './idle.ts';
 import { toast, type Way } from './message.ts';
 import { stylesCame } from './styles.ts';
 
@@ -44,7 +44,7 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
     },
     /** Fetches it while the page rests, as most players need it soon. Whoever saves data waits for it instead. */
     ahead() {
-      whenResting(() => savesData() || fetchPart(load));
+      whenIdle(() => savesData() || fetchPart(load));
     },
     /** For what is shown again all the time: shows it if it is here, else has it shown again once it has come. */
     show(now: (exports: Exports) => void, again: () => unknown) {
@@ -135,7 +135,7 @@ function fetchFile(address: string) {
 /** With its styles: without them it would be seen bare until the page is opened anew. */
 async function fetchWithImports(address: string) {
   if (document.querySelector(`link[rel=modulepreload][href$="${address}"]`)) return;
-  const answer = await reach(address);
+  const answer = await fetchWithTimeout(address);
   if (answer.status === 404) throw new OtherVersion(address);
   if (!answer.ok) throw new Error(`${address}: ${answer.status}`);
   const text = await answer.text();

@@ -1,5 +1,5 @@
 import { KEY, SB } from '../shared/address.ts';
-import { reach } from '../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
 import { AUTH, hasLeft, keepSignIn, keptSignIn, signOut } from './player.ts';
 
@@ -66,7 +66,7 @@ async function refresh(refused: string) {
 
 /** The sign-in for another hour; null when it has ended. Other refusals are about the moment, such as a stalled network. */
 async function renew(old: SignIn): Promise<SignIn | null> {
-  const answer = await reach(`${SB}/auth/v1/token?grant_type=refresh_token`, {
+  const answer = await fetchWithTimeout(`${SB}/auth/v1/token?grant_type=refresh_token`, {
     method: 'POST',
     headers: { apikey: KEY, 'Content-Type': 'application/json' },
     body: JSON.stringify({ refresh_token: old.rt }),

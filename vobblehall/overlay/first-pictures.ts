@@ -4,7 +4,7 @@
  */
 import { daylight, hourOf } from '../shared/daylight.ts';
 import { ls } from '../shared/device.ts';
-import { reach } from '../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
 import { comesLater } from '../shared/first-view.ts';
 
 const { day = '', night = '' } = document.currentScript?.dataset ?? {};
@@ -31,7 +31,7 @@ function codeCame() {
 /** A picture that doesn't come is asked for again by the game. */
 async function ask(file: string) {
   try {
-    const answer = await reach(`/vobblehall/zezo/${file}`, { priority: 'low' });
+    const answer = await fetchWithTimeout(`/vobblehall/zezo/${file}`, { priority: 'low' });
     return answer.ok ? await createImageBitmap(await answer.blob()) : undefined;
   } catch {
     return undefined;

@@ -2,7 +2,7 @@
 const PAUSE = 250;
 
 /** Answers what is typed once the fingers rest. */
-export function afterPause(input: HTMLInputElement, answer: () => void) {
+export function debounce(input: HTMLInputElement, answer: () => void) {
   let timer = 0;
   input.oninput = () => {
     clearTimeout(timer);

@@ -9,7 +9,7 @@ const SLOWEST = 10;
  * Asks the server for an answer that is wholly here, and gives up where nothing comes for minutes: a phone that has changed
  * networks may wait for a quarter of an hour, and with it all that waits for the same answer, such as the whole city.
  */
-export async function reach(address: string, options: RequestInit = {}) {
+export async function fetchWithTimeout(address: string, options: RequestInit = {}) {
   const hanging = new AbortController();
   const { length = 0, size = length }: { length?: number; size?: number } = Object(options.body);
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -1,5 +1,5 @@
 /** Whoever asks again within some milliseconds gets the same answer. A failure isn't kept. */
-export function oneAnswer<T>(ask: () => Promise<T>, milliseconds: number) {
+export function memoize<T>(ask: () => Promise<T>, milliseconds: number) {
   let kept: { answer: Promise<T>; at: number } | undefined;
   return () => {
     if (kept && Date.now() - kept.at < milliseconds) return kept.answer;

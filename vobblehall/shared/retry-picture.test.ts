@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { askAgain } from './retry-picture.ts';
+import { retryPicture } from './retry-picture.ts';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -17,7 +17,7 @@ test('a picture that a tunnel has cut off comes once the network is back', () =>
       else hasCome = true;
     },
   };
-  askAgain(picture as never);
+  retryPicture(picture as never);
   picture.src = 'sofa.webp';
   vi.advanceTimersByTime(60_000);
   isOffline = false;

@@ -2,7 +2,7 @@
 const FIRST_PAUSE = 5000;
 
 /** Asks for a picture again until it comes, as the network may be gone for a while, such as in a tunnel. */
-export function askAgain(picture: HTMLImageElement) {
+export function retryPicture(picture: HTMLImageElement) {
   let pause = FIRST_PAUSE;
   picture.onerror = () => {
     const { src } = picture;

@@ -1,4 +1,4 @@
-import { Away } from '../../database/unavailable.ts';
+import { Unavailable } from '../../database/unavailable.ts';
 import { need } from '../../define.ts';
 import { type Doors, fields, json, type Visit } from '../../http/http.ts';
 import { RpcError } from './failures.ts';
@@ -13,7 +13,7 @@ const LARGEST = 20_000;
 
 /** Wallets know no codes of the city's, and pages tell their players what to do by these words. */
 function asAnswer(error: unknown) {
-  return error instanceof Away
+  return error instanceof Unavailable
     ? new RpcError(-32000, 'could not connect')
     : new RpcError(-32602, 'invalid params');
 }

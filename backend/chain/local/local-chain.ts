@@ -34,7 +34,7 @@ const payChains: PayChain[] = [
 /** Two chains with play money inside the game's own database, while the settings name no other. */
 export async function openLocalChain(store: Store) {
   const { operator, contracts } = await store.atomic((call) => found(call, LOCAL_CHAIN));
-  const open = async (id: number) => nodeOf(await openMachine(blocksOf(store, id), id), id, store.inLine);
+  const open = async (id: number) => nodeOf(await openMachine(blocksOf(store, id), id), id, store.enqueue);
   const node = await open(LOCAL_CHAIN);
   const ethereum = await open(ETHEREUM);
   const settings: Partial<PublicSettings> = {

@@ -2,7 +2,7 @@ import { type Hex, parseEther, toHex } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import { Away } from '../../database/unavailable.ts';
+import { Unavailable } from '../../database/unavailable.ts';
 import type { Visit } from '../../http/http.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';
@@ -61,7 +61,7 @@ test('refusals say why, as pages and wallets expect', async () => {
 });
 
 test('a wallet hears that it can try again while the database is away', async () => {
-  const away = () => Promise.reject(new Away(false, 'busy'));
+  const away = () => Promise.reject(new Unavailable(false, 'busy'));
   const ask = chainDoors(away, away)['POST /outside/chain'];
   const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as Visit);
   expect(answer?.body).toContain('could not connect');

@@ -1,5 +1,5 @@
 import { type Hex, isHash, numberToHex, toHex } from 'viem';
-import type { InLine } from '../../database/queue.ts';
+import type { Enqueue } from '../../database/queue.ts';
 import type { Also, Log } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, GAS_PRICE } from './gas.ts';
@@ -21,13 +21,13 @@ export const WALLET_CODE: Hex = `0x${'11'.repeat(20)}`;
 const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e903d91602b57fd5bf3`;
 
 /** Answers the JSON-RPC methods that wallets, pages and servers use; errors carry `code` and `data`. */
-export function nodeOf(machine: Machine, id: number, inLine: InLine = (work) => work(() => {})) {
+export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) => work(() => {})) {
   const { kept, newest, account } = machine;
   let turn: Promise<unknown> = Promise.resolve();
 
   /** One piece of work at a time touches the machine. */
   function inTurn<T>(work: () => Promise<T>) {
-    return inLine((begun) => {
+    return enqueue((begun) => {
       const mine = turn.then(() => {
         begun();
         return work();

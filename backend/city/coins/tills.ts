@@ -1,6 +1,6 @@
 /** Rent waits for days, and what it depends on changes every hour. What was counted by then stays as it has grown. */
 import { HOUR } from '../../../records/time.ts';
-import { stepByStep } from '../../database/batches.ts';
+import { inBatches } from '../../database/batches.ts';
 import { type Call, everyRound, type Player } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { playerOf } from './debts.ts';
@@ -26,5 +26,5 @@ export const countedTills = everyRound(600, async (errand) => {
       where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await stepByStep(errand, 'count the rent that waits for a player', owners, countTills, 1);
+  await inBatches(errand, 'count the rent that waits for a player', owners, countTills, 1);
 });

@@ -57,7 +57,7 @@ export const neighbourTrades = every(10, async (call) => {
 });
 
 async function reply(call: Call, trade: Trade<Offered>) {
-  const answered = (await unlessRefused(call.apart(() => answer(call, trade)))) ?? 'declined';
+  const answered = (await unlessRefused(call.savepoint(() => answer(call, trade)))) ?? 'declined';
   await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
   const body = pick(tradeNotes[answered], rollFrom(trade.id)) ?? '';
   await call.all`insert into messages (sender, receiver, at, body)

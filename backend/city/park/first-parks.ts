@@ -4,7 +4,7 @@ import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { guestbook } from '../../content/neighbours/notes.ts';
 import { firstParks, layOut } from '../../content/park/first-parks.ts';
-import { stepByStep } from '../../database/batches.ts';
+import { inBatches } from '../../database/batches.ts';
 import { type Call, everyRound, once, type Player } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
 import { diceOf, pick } from '../founding/dice.ts';
@@ -53,7 +53,7 @@ export const parkVisitors = everyRound(30 * 60, async (errand) => {
   if (!visited.length) return;
   const neighbours = (await errand.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
-  await stepByStep(errand, 'send a neighbour to a park', visited, (call, { owner }) =>
+  await inBatches(errand, 'send a neighbour to a park', visited, (call, { owner }) =>
     comeTo(call, owner, neighbours),
   );
 });

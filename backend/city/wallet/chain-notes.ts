@@ -1,5 +1,5 @@
 import type { Call } from '../../define.ts';
-import { Plain } from '../../operator-error.ts';
+import { OperatorError } from '../../operator-error.ts';
 
 /** How far the city has read a chain for each thing; nothing for what is new to it. */
 export async function readUpTo(call: Call, chain: number) {
@@ -35,7 +35,7 @@ async function keepToChain(call: Call, chainId: number) {
     where name = 'city' or not exists (select from chain_notes where name = 'city')`;
   const isNew = known.length && !known.some(({ chain }) => chain === chainId);
   if (isNew && (await call.one`select from chain_events where chain is distinct from ${chainId} limit 1`))
-    throw new Plain(
+    throw new OperatorError(
       'This city stays on the chain on which it began: leave CHAIN_RPC and CHAIN_ID as they were, or open a new city with a DATA_DIR (and DATABASE_URL) of its own.',
     );
   await call.all`delete from chain_notes where name = 'city' and chain <> ${chainId}`;

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type ClanChallenge, clNeed } from '../../../records/clans/clan.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
-import { Away } from '../../database/unavailable.ts';
+import { Unavailable } from '../../database/unavailable.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { noteVault, waitForFriday, waitForMonday } from '../../testing/week.ts';
@@ -39,7 +39,7 @@ async function close() {
   for (let most = 1; !isOver; most++) {
     let steps = 0;
     const atomic: typeof city.atomic = async (work) => {
-      if (steps++ === most) throw new Away(false, 'killed');
+      if (steps++ === most) throw new Unavailable(false, 'killed');
       return city.atomic(work);
     };
     isOver = await closeRounds({ atomic }).then(

@@ -4,7 +4,7 @@ import path from 'node:path';
 import { MOST_PICTURE } from '../../../records/creations/creation.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { type Kind, need } from '../../define.ts';
-import { limit } from '../../http/rate-limit.ts';
+import { rateLimit } from '../../http/rate-limit.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 
@@ -26,7 +26,7 @@ export function pictureFrom(address: string) {
 }
 
 /** In a day: each stays for some, also where the call is refused afterwards. */
-const kept = limit(300, 24 * 60);
+const kept = rateLimit(300, 24 * 60);
 
 /**
  * Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up, and asks

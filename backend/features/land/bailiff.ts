@@ -13,7 +13,7 @@ import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
-import { stepByStep, tryApart } from '../../database/batches.ts';
+import { inBatches, tryApart } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
@@ -123,7 +123,7 @@ export const debtorsTills = once(async (call) => {
 /** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */
 export async function visitDebtors(errand: Pick<Errand, 'atomic'>) {
   const debtors = await errand.atomic(debtorsOf);
-  await stepByStep(errand, 'send the bailiff to a debtor', debtors, comeTo, 1);
+  await inBatches(errand, 'send the bailiff to a debtor', debtors, comeTo, 1);
 }
 
 export const bailiff = everyRound(60 * MINUTES, visitDebtors);

@@ -8,7 +8,7 @@ import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.ts';
 import { foods as allFoods } from '../../content/village/foods.ts';
-import { stepByStep } from '../../database/batches.ts';
+import { inBatches } from '../../database/batches.ts';
 import {
   type Building,
   type Call,
@@ -93,7 +93,7 @@ export const guests = everyRound(5 * 60, async (errand) => {
     return call.all<{ building: number }>`select building from menus
       where served_until <= ${due} and not endless order by building`;
   });
-  await stepByStep(errand, 'bring guests to a restaurant', open, async (call, { building }) => {
+  await inBatches(errand, 'bring guests to a restaurant', open, async (call, { building }) => {
     const menu = await call.one<Served & BuiltPlot>`select plots.*, foods, served_until
       from menus join plots using (building) where building = ${building}`;
     if (menu) await payForGuests(call, menu, menu);

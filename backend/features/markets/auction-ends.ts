@@ -83,7 +83,7 @@ async function offerTo(
   const fair = await fairBids(call, buyer, thing, true, held);
   const amount = Math.min(most, Math.max(lowest, fair.least));
   if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
-  const promised = call.apart(async () => {
+  const promised = call.savepoint(async () => {
     const sides = await sidesOf(call, thing, buyer, { price: amount, currency: 'korl' });
     await promise(call, { thing: held, buyer, until: timeToPay(call) }, ...sides);
     return true;

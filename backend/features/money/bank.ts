@@ -9,7 +9,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { inform } from '../../city/players/notices.ts';
 import { ownPlot } from '../../city/plots/buildings.ts';
-import { stepByStep } from '../../database/batches.ts';
+import { inBatches } from '../../database/batches.ts';
 import {
   type Call,
   coins,
@@ -139,7 +139,7 @@ export async function collectLoans(errand: Pick<Errand, 'atomic'>) {
     (call) =>
       call.all<Pick<Loan, 'id'>>`select id from bank_loans where due_at <= ${call.now} order by due_at, id`,
   );
-  await stepByStep(errand, 'collect a loan', due, collect);
+  await inBatches(errand, 'collect a loan', due, collect);
 }
 
 export const bankDay = everyRound(600, collectLoans);

@@ -18,7 +18,7 @@ import { noteHelp, withoutHousemates } from '../../city/hall/homes.ts';
 import { daysPlayed } from '../../city/hall/persons.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { complain } from '../../database/unavailable.ts';
+import { logError } from '../../database/unavailable.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */
@@ -190,6 +190,6 @@ export const friendRewards = everyRound(10 * 60, async ({ atomic }) => {
   // Others get their turn in between, and one who can't be paid keeps nobody waiting.
   for (const { inviter } of inviters)
     await atomic((call) => payInviter(call, inviter)).catch((error) =>
-      complain(`What friends bring ${inviter} waits for another try:`, error),
+      logError(`What friends bring ${inviter} waits for another try:`, error),
     );
 });

@@ -9,7 +9,7 @@ import { inKorl } from '../../city/economy/amounts.ts';
 import { empireOf } from '../../city/empire.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { complain } from '../../database/unavailable.ts';
+import { logError } from '../../database/unavailable.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
@@ -87,7 +87,7 @@ async function countAll(errand: Errand, addresses: Hex[]) {
   const counted: Count[] = [];
   for (const [index, tried] of tries.entries()) {
     if (tried.status === 'fulfilled') counted.push(await whatCounts(errand, tried.value));
-    else complain(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
+    else logError(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
   }
   return counted;
 }

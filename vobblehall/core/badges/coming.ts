@@ -1,4 +1,4 @@
-import { whenResting } from '../idle.ts';
+import { whenIdle } from '../idle.ts';
 import { part } from '../parts.ts';
 
 /** Whoever can't wait brings them. */
@@ -6,5 +6,5 @@ export const badges = part(() => import('./badges.ts'));
 
 /** The first look has no badges: they come while the page rests. */
 export function install() {
-  whenResting(badges.bring);
+  whenIdle(badges.bring);
 }

@@ -1,5 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
-import { isForWord } from '../../shared/ime-keys.ts';
+import { isImeKey } from '../../shared/ime-keys.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { AUTH, emailScreen, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
 import { avaEl } from './avatar.ts';
@@ -96,7 +96,7 @@ function nameField() {
     settling = setTimeout(onWho, 700);
   };
   field.onkeydown = (event) => {
-    if (event.key !== 'Enter' || isForWord(event) || !guestName()) return;
+    if (event.key !== 'Enter' || isImeKey(event) || !guestName()) return;
     // The button that opened the bar gets the focus back, and would take the key for itself.
     event.preventDefault();
     $('idbar')?.hidePopover();

@@ -30,7 +30,7 @@ test.each([
 
 test('a page that the back button brings back as it was is read anew for whoever has signed in since', async () => {
   vi.resetModules();
-  vi.doMock('../idle.ts', () => ({ whenResting: () => {} }));
+  vi.doMock('../idle.ts', () => ({ whenIdle: () => {} }));
   vi.useFakeTimers();
   const device = new Map<string, string>();
   vi.stubGlobal('localStorage', { getItem: (key: string) => device.get(key) ?? null });

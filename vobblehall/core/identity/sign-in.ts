@@ -8,7 +8,7 @@ import { placeBefore, rememberPlace } from '../../shared/sign-in-place.ts';
 import { jwtClaims, lastAccount, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
 import { errText, isRefused, Refusal, textOf } from '../errors.ts';
-import { whenResting } from '../idle.ts';
+import { whenIdle } from '../idle.ts';
 import { AUTH, device, guestName, hasLeft, keepName, keepSignIn, signOut, verified } from '../player.ts';
 import { token } from '../token.ts';
 
@@ -123,7 +123,7 @@ export function install() {
   // The back button may bring a page as it was left, which has heard of nothing since.
   window.addEventListener('pageshow', ({ persisted }) => persisted && followDevice());
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
-  whenResting(tellDevice);
+  whenIdle(tellDevice);
   // A page may stay open for weeks.
-  setInterval(() => whenResting(tellDevice), HOUR);
+  setInterval(() => whenIdle(tellDevice), HOUR);
 }

@@ -1,5 +1,5 @@
 import { ls, lss } from '../../shared/device.ts';
-import { reach } from '../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import { unbroken } from '../../shared/format.ts';
 import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
@@ -45,7 +45,7 @@ export async function followLanguage() {
 }
 
 async function read(lang: string) {
-  const answer = await reach(`/vobblehall/languages/${lang}.json`);
+  const answer = await fetchWithTimeout(`/vobblehall/languages/${lang}.json`);
   if (!answer.ok) throw new Error(`There are no texts in ${lang}.`);
   return answer.text();
 }

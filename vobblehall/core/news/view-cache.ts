@@ -33,8 +33,8 @@ const WHILE = 10_000;
 const kept = new Map<string, Kept>();
 
 /**
- * The cache of views. Asks one, or tells what it last answered while the server says that nothing has changed there. Of a
- * large one that was read whole, the server then sends only what is new.
+ * Asks a view, or tells what it last answered while the server says that nothing has changed there. Of a large one that
+ * was read whole, the server then sends only what is new.
  */
 export function askView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');

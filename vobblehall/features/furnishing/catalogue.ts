@@ -2,7 +2,7 @@ import type { FurnitureCatalogue, FurnitureRow } from '../../../records/furnishi
 import { DAY } from '../../../records/time.ts';
 import { get } from '../../core/backend.ts';
 import { ls, lss } from '../../shared/device.ts';
-import { oneAnswer } from '../../shared/memoize.ts';
+import { memoize } from '../../shared/memoize.ts';
 
 const KEY = 'korl-furn2';
 
@@ -12,7 +12,7 @@ interface Kept {
 }
 
 /** All furniture, by its code. The device remembers it for a day; after a failure the next room asks again. */
-export const furnCat = oneAnswer(async (): Promise<FurnitureCatalogue> => {
+export const furnCat = memoize(async (): Promise<FurnitureCatalogue> => {
   const kept = ls<Kept | null>(KEY, null);
   if (kept?.cat && Date.now() - kept.at < DAY) return new Map(Object.entries(kept.cat));
   const rows = await get<FurnitureRow[]>('empire_furniture?select=*&order=sort');

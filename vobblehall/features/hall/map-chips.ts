@@ -5,7 +5,7 @@ import { TOWN, V3 } from '../../map/town.ts';
 import { isUnderFinger } from '../../panel/press-guard.ts';
 import { $, el } from '../../shared/elements.ts';
 import { fmtClock, pct } from '../../shared/format.ts';
-import { oneAnswer } from '../../shared/memoize.ts';
+import { memoize } from '../../shared/memoize.ts';
 
 declare module '../../map/town.ts' {
   interface Town {
@@ -27,7 +27,7 @@ export function v3Chip() {
 export function install() {
   Object.assign(V3, { market: null, happy: null });
   TOWN.market = () => get<MarketDay[]>('empire_market?select=*').then(firstRow);
-  TOWN.happy = oneAnswer(() => rpc('empire_happy_info'), 110_000);
+  TOWN.happy = memoize(() => rpc('empire_happy_info'), 110_000);
   townRead.after('chips on the map', v3Chip);
 }
 

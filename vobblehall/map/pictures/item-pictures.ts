@@ -1,5 +1,5 @@
 import { ITM } from '../../core/items.ts';
-import { askAgain } from '../../shared/retry-picture.ts';
+import { retryPicture } from '../../shared/retry-picture.ts';
 import { CUR } from '../light/light.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
@@ -33,7 +33,7 @@ function pictureOf(code: string, isNight: boolean) {
   const cell = Object.hasOwn(ITM.i, code) ? ITM.i[code] : undefined;
   if (!sheet) {
     sheet = new Image();
-    askAgain(sheet);
+    retryPicture(sheet);
     sheet.src = SHEET;
   }
   if (cell === undefined || !sheet.complete || !sheet.naturalWidth) return;

@@ -2,7 +2,7 @@ import { toast } from '../../core/message.ts';
 import { tabOf } from '../../core/page/tabs.ts';
 import { OtherVersion, whyMissing } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
-import { reach } from '../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import { comesLater } from '../../shared/first-view.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
@@ -234,7 +234,7 @@ export function areSpritesNear() {
 /** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
 export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
-    const answer = await reach(`${FOLDER}${book}.json`);
+    const answer = await fetchWithTimeout(`${FOLDER}${book}.json`);
     return answer.ok ? await answer.json() : undefined;
   } catch {
     return undefined;
@@ -335,7 +335,7 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
   korlPictures?.delete(file);
   const picture = early && (await early);
   if (picture) return picture;
-  const answer = await reach(FOLDER + file, { priority });
+  const answer = await fetchWithTimeout(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
   // Its pictures lie at other places of the page.
   if (isOfOtherVersion(file, answer)) throw new OtherVersion(file);

@@ -59,7 +59,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   });
   vi.resetModules();
   // No page of a test has to rest first.
-  vi.doMock('../../core/idle.ts', () => ({ whenResting: (work: () => void) => work() }));
+  vi.doMock('../../core/idle.ts', () => ({ whenIdle: (work: () => void) => work() }));
   const { ZEZO } = await import('../state.ts');
   const { toast } = await import('../../core/message.ts');
   const { zezoDraw } = await import('../showing.ts');

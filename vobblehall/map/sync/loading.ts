@@ -11,7 +11,7 @@ import type {
 import { plotKey } from '../../../records/plots.ts';
 import { noAnswer, readerOf } from '../../core/answer-cache.ts';
 import { get, rpc } from '../../core/backend.ts';
-import { whenResting } from '../../core/idle.ts';
+import { whenIdle } from '../../core/idle.ts';
 import { hasChanged } from '../../core/news/news.ts';
 import { signOut, verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
@@ -97,7 +97,7 @@ async function load(force: boolean) {
   }
   const city = await reading;
   const [board, me, carModels, traffic] = await others;
-  whenResting(() => keepCopy(city));
+  whenIdle(() => keepCopy(city));
   const isOutdated = asked > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);

@@ -1,9 +1,9 @@
 import { KEY, SB } from '../../shared/address.ts';
-import { reach } from '../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 
 /** Asks the backend; `bearer` is the sign-in that is being finished. */
 export async function request<T>(path: string, body: object, bearer = '', method = 'POST') {
-  const answer = await reach(SB + path, {
+  const answer = await fetchWithTimeout(SB + path, {
     method,
     headers: {
       apikey: KEY,

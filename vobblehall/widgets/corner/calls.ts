@@ -1,13 +1,13 @@
 /** How the scripts beside the game ask the backend: they can't use the game's own requests. */
 import { KEY, SB } from '../../shared/address.ts';
 import { ls } from '../../shared/device.ts';
-import { reach } from '../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import type { SignIn } from '../../shared/sign-in-record.ts';
 
 /** Reads a view: through the game where that is on the page, as it knows what has changed. */
 export async function read<Row>(query: string): Promise<Row[]> {
   if (globalThis.__zezoApi) return globalThis.__zezoApi.read(query);
-  const answer = await reach(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });
+  const answer = await fetchWithTimeout(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });
   if (!answer.ok) throw new Error(String(answer.status));
   return answer.json();
 }
@@ -16,7 +16,7 @@ export async function read<Row>(query: string): Promise<Row[]> {
 export async function call<Answer>(procedure: string, args: object) {
   await globalThis.korlToken?.();
   const player = signedIn();
-  const answer = await reach(`${SB}/rest/v1/rpc/${procedure}`, {
+  const answer = await fetchWithTimeout(`${SB}/rest/v1/rpc/${procedure}`, {
     method: 'POST',
     headers: {
       apikey: KEY,

@@ -1,5 +1,5 @@
 import { $ } from '../../shared/elements.ts';
-import { isForWord } from '../../shared/ime-keys.ts';
+import { isImeKey } from '../../shared/ime-keys.ts';
 
 /** A window in the page's corner, one at a time: a button opens it, "✕" and the Escape key close it. */
 export function cornerWindow(name: string, opener: string, closer: string, opened: () => void) {
@@ -13,7 +13,7 @@ export function cornerWindow(name: string, opener: string, closer: string, opene
   $(opener)?.addEventListener('click', open);
   $(closer)?.addEventListener('click', () => frame.close());
   window.addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape' || isForWord(event)) return;
+    if (event.key !== 'Escape' || isImeKey(event)) return;
     // A question or a menu over the window is what the key closes then.
     if (!document.querySelector(':modal, :popover-open:not([popover="manual"])')) frame.close();
   });

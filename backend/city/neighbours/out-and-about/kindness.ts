@@ -4,7 +4,7 @@ import { ISLAND } from '../../../../records/plots.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { kindness } from '../../../content/neighbours/manners.ts';
 import { giftNotes } from '../../../content/neighbours/notes.ts';
-import { stepByStep } from '../../../database/batches.ts';
+import { inBatches } from '../../../database/batches.ts';
 import { type Call, everyRound, type Player, unlessRefused } from '../../../define.ts';
 import { neighboursGift } from '../../economy/markets/deals.ts';
 import { empireOf } from '../../empire.ts';
@@ -67,7 +67,7 @@ export const kindNeighbours = everyRound(30 * 60, async (errand) => {
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
   // Who got a lot from others lately gets nothing more.
-  await stepByStep(errand, 'give a present', surprised, (call, { occasion, player }) =>
-    unlessRefused(call.apart(() => surprise(call, player, occasion, dice))),
+  await inBatches(errand, 'give a present', surprised, (call, { occasion, player }) =>
+    unlessRefused(call.savepoint(() => surprise(call, player, occasion, dice))),
   );
 });

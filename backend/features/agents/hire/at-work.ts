@@ -3,7 +3,7 @@
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
-import { complain } from '../../../database/unavailable.ts';
+import { logError } from '../../../database/unavailable.ts';
 import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
@@ -51,7 +51,7 @@ async function work(errand: Errand) {
     const due = await atomic(nextDue);
     if (!due) return;
     await take(errand, due).catch((error) =>
-      complain(`Task ${due.task} of an adviser waits for another try:`, error),
+      logError(`Task ${due.task} of an adviser waits for another try:`, error),
     );
   }
 }

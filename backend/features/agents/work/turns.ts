@@ -4,7 +4,7 @@ import { HOUR } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { handsOf, MOST_STOCK } from '../../../city/economy/markets/goods.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { complain } from '../../../database/unavailable.ts';
+import { logError } from '../../../database/unavailable.ts';
 import { type Call, everyRound, ledger } from '../../../define.ts';
 import { collectRent } from './collecting.ts';
 import { sellToCity, work } from './making.ts';
@@ -25,7 +25,7 @@ export const agentsAtWork = everyRound(10, async ({ atomic }) => {
   while (due.length) {
     for (const { agent } of due) {
       await atomic((call) => takeTurn(call, agent)).catch((error: Error) => {
-        complain(`Agent ${agent} could not work:`, error);
+        logError(`Agent ${agent} could not work:`, error);
         return atomic((call) => comeAgain(call, agent, new Date(call.now.getTime() + HOUR)));
       });
     }

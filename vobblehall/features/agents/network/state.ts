@@ -2,7 +2,7 @@
 import type { NetPublic } from '../../../../records/agents/network.ts';
 import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 
@@ -31,7 +31,7 @@ let askedAt = 0;
 export function networkOnMap() {
   if (Date.now() - askedAt >= FRESH_ON_THE_MAP) {
     askedAt = Date.now();
-    whenResting(() => readNetwork());
+    whenIdle(() => readNetwork());
   }
   return NETWORK.d;
 }

@@ -1,4 +1,4 @@
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 
@@ -7,6 +7,6 @@ const street = part(() => import('./street.ts'));
 /** Agents come into the streets once the player has seen the city. */
 export function install() {
   cityLoaded.after('agents on the map', () => {
-    if (!street.here) whenResting(street.bring);
+    if (!street.here) whenIdle(street.bring);
   });
 }

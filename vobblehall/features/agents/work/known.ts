@@ -2,7 +2,7 @@
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { bringFollows, guestFollows } from './guest-follows.ts';
@@ -40,7 +40,7 @@ let askedAt = 0;
 export function workOnMap() {
   if (Date.now() - askedAt >= FRESH.all) {
     askedAt = Date.now();
-    whenResting(() => readWork());
+    whenIdle(() => readWork());
   }
   return WORK.d;
 }

@@ -6,7 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { rid } from '../../../shared/device.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { reach } from '../../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { jwtClaims } from '../../../shared/sign-in-record.ts';
 
 const LARGEST = 8_000_000;
@@ -80,7 +80,7 @@ async function store(picture: Blob) {
   // A browser that can't write WebP writes PNG instead.
   const ending = picture.type === 'image/webp' ? 'webp' : 'png';
   const path = `c/${account}/${rid().slice(0, 16)}.${ending}`;
-  const answer = await reach(`${SB}/storage/v1/object/clanlogos/${path}`, {
+  const answer = await fetchWithTimeout(`${SB}/storage/v1/object/clanlogos/${path}`, {
     method: 'POST',
     headers: {
       apikey: KEY,

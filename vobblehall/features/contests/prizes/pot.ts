@@ -1,6 +1,6 @@
 import { P } from '../../../core/page/prices.ts';
 import { ASKED, pzWords, v3Call } from '../../../core/wallet/reads.ts';
-import { oneAnswer } from '../../../shared/memoize.ts';
+import { memoize } from '../../../shared/memoize.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
@@ -15,7 +15,7 @@ function pzCall(data: string) {
 }
 
 /** Reads the pot, for all places that show it; null where the city has no vault, or nothing lies in it yet. */
-export const pzPot = oneAnswer(readPot, 85_000);
+export const pzPot = memoize(readPot, 85_000);
 
 async function readPot(): Promise<Pot | null> {
   if (!SETTINGS.avaxPrizes) return null;

@@ -1,5 +1,5 @@
 import type { CreationQuota } from '../../../../records/creations/creation.ts';
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -24,7 +24,7 @@ export function makeTab(body: HTMLElement) {
     tile.append(shownBy(maker), el('b', null, title), el('small', null, line));
     tile.onclick = () => void begin(maker);
     tiles.append(tile);
-    whenResting(() => file.bring());
+    whenIdle(() => file.bring());
   }
   body.append(tiles);
   if (V3P.nft) {

@@ -2,7 +2,7 @@ import '../../../../page/look/long-row.css';
 import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/debounce.ts';
+import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
@@ -29,7 +29,7 @@ export function showFilters(body: HTMLElement, items: CreationRecord[] | null, u
   const row = el('div', 'wkfilters');
   const search = field(row, '🔍 Search name or creator', wish.q);
   search.type = 'search';
-  afterPause(search, () => set({ q: search.value }));
+  debounce(search, () => set({ q: search.value }));
   const more = el('div', 'wkmore');
   const open = v3Btn(
     row,

@@ -2,7 +2,7 @@ import { GALLERY, type NftCard } from '../../../../records/furnishing/nft-studio
 import { folded } from '../../../panel/folded.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { afterPause } from '../../../shared/debounce.ts';
+import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { asWritten, nftImg } from './pictures.ts';
@@ -38,7 +38,7 @@ function searchField(show: () => void) {
   const hint = '🔍 Search name or creator';
   Object.assign(search, { type: 'search', placeholder: hint, ariaLabel: hint, autocomplete: 'off' });
   search.value = NFTS.words;
-  afterPause(search, async () => {
+  debounce(search, async () => {
     const words = search.value.trim();
     await lookFor({ words });
     if (words === NFTS.words) show();

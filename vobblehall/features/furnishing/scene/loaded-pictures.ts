@@ -1,4 +1,4 @@
-import { askAgain } from '../../../shared/retry-picture.ts';
+import { retryPicture } from '../../../shared/retry-picture.ts';
 
 const pictures = new Map<string, HTMLImageElement>();
 
@@ -7,7 +7,7 @@ export function pictureAt(address: string) {
   const known = pictures.get(address);
   if (known) return known.complete && known.naturalWidth ? known : undefined;
   const picture = new Image();
-  askAgain(picture);
+  retryPicture(picture);
   picture.src = address;
   pictures.set(address, picture);
 }

@@ -4,7 +4,7 @@ import { slot } from '../../../core/slot.ts';
 import { face } from '../../../map/buildings/custom-house/house-cells.ts';
 import { litc } from '../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
-import { askAgain } from '../../../shared/retry-picture.ts';
+import { retryPicture } from '../../../shared/retry-picture.ts';
 
 /** Where the pictures of players' works lie that hang or stand in houses, by the work's number. */
 const addresses = new Map<number, string>();
@@ -36,7 +36,7 @@ export function workPicture(id: unknown) {
   if (!pictures.has(Number(id))) {
     pictures.set(Number(id), known);
     known.crossOrigin = 'anonymous';
-    askAgain(known);
+    retryPicture(known);
     known.onload = drawWorksAgain;
     known.src = address;
   }

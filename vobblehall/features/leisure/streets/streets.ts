@@ -1,7 +1,7 @@
 import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
@@ -23,7 +23,7 @@ export function install() {
   cityLoaded.after('everyday life', () => {
     if (isAsked) return;
     isAsked = true;
-    whenResting(() => life.bring());
+    whenIdle(() => life.bring());
   });
   V3P.beauty = whenOpened(() => import('./beauty-screen.ts'));
   ways.coin = () => {

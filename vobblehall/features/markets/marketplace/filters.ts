@@ -1,6 +1,6 @@
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/debounce.ts';
+import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { enter, isMistyped, numberIn, takeNumbers } from '../../../shared/number-input.ts';
 import { swapSigns } from '../../../shared/numbers.ts';
@@ -116,7 +116,7 @@ function bound(
   Object.assign(input, { placeholder: hint, ariaLabel: label });
   field.append(input);
   row.append(field);
-  afterPause(input, () => {
+  debounce(input, () => {
     if (!isMistyped(input, false)) void lookFor({ [name]: numberIn(input) }, changed);
   });
   return () => {

@@ -1,7 +1,7 @@
 import { verified } from '../../../core/player.ts';
 import { inCity } from '../../../panel/in-the-city.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { afterPause } from '../../../shared/debounce.ts';
+import { debounce } from '../../../shared/debounce.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { choose, lookFor, type Order, shown, wish } from './choice.ts';
@@ -128,7 +128,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   search.enterKeyHint = 'search';
   const field = el('label', 'cfield');
   field.append(search);
-  afterPause(search, () => void lookFor({ q: search.value }, changed));
+  debounce(search, () => void lookFor({ q: search.value }, changed));
   const sorted = el('label', 'cfield');
   const order = el('select');
   order.ariaLabel = 'Sort';

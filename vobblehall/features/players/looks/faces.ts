@@ -1,5 +1,5 @@
 import { chosenFace } from '../../../core/identity/avatar.ts';
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { part } from '../../../core/parts.ts';
 import { isX } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
@@ -26,7 +26,7 @@ export function install() {
   });
   townRead.after('faces', showFaces);
   // Only the city reads by itself what players wear.
-  whenResting(() => V3.at || v3Load());
+  whenIdle(() => V3.at || v3Load());
 }
 
 function wornText(handle: string) {

@@ -1,7 +1,7 @@
 import { WEEK } from '../../../../records/time.ts';
 import type { PastPrice } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
-import { oneAnswer } from '../../../shared/memoize.ts';
+import { memoize } from '../../../shared/memoize.ts';
 import { deskPrice } from '../prices.ts';
 
 /** A new price comes each half hour. */
@@ -13,7 +13,7 @@ const readers = new Map<string, () => Promise<Past[]>>();
 
 /** What something has cost in each half hour of trading for 14 days, the oldest first, and what it costs now. */
 export async function pastPrices(symbol: string): Promise<Past[]> {
-  const read = readers.get(symbol) ?? oneAnswer(() => ask(symbol), LASTS);
+  const read = readers.get(symbol) ?? memoize(() => ask(symbol), LASTS);
   readers.set(symbol, read);
   const past = await read();
   // A young city still works out what everything has cost before, so it is asked again.

@@ -1,7 +1,7 @@
 import '../../../../page/look/trading/terminal.css';
 import { v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
-import { isForWord } from '../../../shared/ime-keys.ts';
+import { isImeKey } from '../../../shared/ime-keys.ts';
 import { tl } from './output.ts';
 import { stepThrough, termRun } from './running.ts';
 
@@ -59,7 +59,7 @@ function prompt() {
     ['ArrowDown', 1],
   ] as const);
   input.onkeydown = (event) => {
-    const step = isForWord(event) ? undefined : steps.get(event.key as 'ArrowUp');
+    const step = isImeKey(event) ? undefined : steps.get(event.key as 'ArrowUp');
     const line = step && stepThrough(step);
     if (!step) return;
     event.preventDefault();

@@ -2,7 +2,7 @@ import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts'
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';
-import { reach } from '../../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { needStill, type Order, quoteFor } from './roads.ts';
 
 /** How every chain calls its own coin. */
@@ -82,7 +82,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
 
 /** What to send so that the city's contract gets its AVAX, together with the call that names the purchase. */
 async function routeFor({ to, wei, data }: PayQuote, user: string, chain: PayChain, token: Token) {
-  const answer = await reach(SETTINGS.relay, {
+  const answer = await fetchWithTimeout(SETTINGS.relay, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({

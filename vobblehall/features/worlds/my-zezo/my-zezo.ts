@@ -1,4 +1,4 @@
-import { whenResting } from '../../../core/idle.ts';
+import { whenIdle } from '../../../core/idle.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import { AUTH, playerKnown } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -49,5 +49,5 @@ export function install() {
     return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
   });
   // The last visit ended before everything was saved.
-  playerKnown.after('small city', () => hasUnsent(AUTH?.handle) && whenResting(readOwn));
+  playerKnown.after('small city', () => hasUnsent(AUTH?.handle) && whenIdle(readOwn));
 }

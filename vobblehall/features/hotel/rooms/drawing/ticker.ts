@@ -1,5 +1,5 @@
 import { rpc } from '../../../../core/backend.ts';
-import { oneAnswer } from '../../../../shared/memoize.ts';
+import { memoize } from '../../../../shared/memoize.ts';
 
 const FRESH = 60_000;
 const SHOWN = ['KORL', 'AVAX', 'BTC', 'ETH', 'SOL'];
@@ -13,7 +13,7 @@ let changes: Change[] = [];
 /** What each asset has cost lately, from the oldest price on. */
 let days: number[][] = [];
 
-const read = oneAnswer(async () => {
+const read = memoize(async () => {
   const { prices } = await rpc('empire_stocks_info');
   days = prices.map(({ day }) => day).filter((day) => day.length > 2);
   const known = prices.flatMap(({ s, p, prev }) => (prev ? { s, change: p / prev - 1 } : []));

@@ -3,7 +3,7 @@ import { hdr } from '../../../../core/token.ts';
 import { SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { $, el } from '../../../../shared/elements.ts';
-import { reach } from '../../../../shared/fetch-with-timeout.ts';
+import { fetchWithTimeout } from '../../../../shared/fetch-with-timeout.ts';
 import { chosenCall } from '../choice.ts';
 
 /** The drawing that goes with the next call on its asset. */
@@ -41,7 +41,7 @@ export function drawnUi() {
 export async function drUpload() {
   if (!attached) return null;
   const path = `calls/${rid()}.jpg`;
-  const answer = await reach(`${SB}/storage/v1/object/charts/${path}`, {
+  const answer = await fetchWithTimeout(`${SB}/storage/v1/object/charts/${path}`, {
     method: 'POST',
     headers: await hdr({ 'Content-Type': 'image/jpeg', 'x-upsert': 'false' }),
     body: attached.picture,

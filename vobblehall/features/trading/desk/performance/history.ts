@@ -3,7 +3,7 @@ import type { DeskPoint } from '../../../../../records/trading/desk.ts';
 import { weekBegan } from '../../../../../records/week.ts';
 import { get } from '../../../../core/backend.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
-import { oneAnswer } from '../../../../shared/memoize.ts';
+import { memoize } from '../../../../shared/memoize.ts';
 
 const LASTS = 120_000;
 /** More than the server gives at once, the newest first. */
@@ -26,7 +26,7 @@ const readers = new Map<string, () => Promise<DeskPoint[]>>();
 /** What an account was worth, and the S&P 500 beside it, the oldest first. Both are told for the range's start, too. */
 export function historyOf(key: string, range: Range) {
   const name = `${key}|${range}`;
-  const read = readers.get(name) ?? oneAnswer(() => ask(key, range), LASTS);
+  const read = readers.get(name) ?? memoize(() => ask(key, range), LASTS);
   readers.set(name, read);
   return read();
 }

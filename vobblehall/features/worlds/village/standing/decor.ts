@@ -3,7 +3,7 @@ import type { GardenDecor } from '../../../../../records/worlds/village/village.
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { askAgain } from '../../../../shared/retry-picture.ts';
+import { retryPicture } from '../../../../shared/retry-picture.ts';
 import { thingAt } from '../places.ts';
 import { VIL, villageChanged } from '../state.ts';
 
@@ -38,7 +38,7 @@ function litPicture(address: string) {
   const picture = pictures.get(address);
   if (!picture) {
     const asked = new Image();
-    askAgain(asked);
+    retryPicture(asked);
     asked.onload = () => villageChanged();
     asked.src = address;
     pictures.set(address, asked);
