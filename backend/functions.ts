@@ -1,6 +1,5 @@
 /** The edge functions by their names. */
 
-export { logPageError as 'page-failed' } from './doors/error-reports.ts';
 export { bookHire as 'agent-pay' } from './features/agents/hire/payments.ts';
 export { askAdvisers as agents } from './features/agents/hire/tasks.ts';
 export { wakeExchange as 'zezo-exchange' } from './features/agents/trading.ts';
@@ -18,3 +17,4 @@ export { claimBurn as 'zezo-burn' } from './features/wallet/burns.ts';
 export { fetchPurse as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';
 export { marketData as 'mc-gt' } from './outside/market-data.ts';
 export { claimPayment as 'zezo-pay' } from './payments/claim.ts';
+export { logPageError as 'page-failed' } from './routes/error-reports.ts';

@@ -1,7 +1,7 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, handle, need, optional, Refused, text } from '../define.ts';
-import { type Doors, fields, json } from '../http/http.ts';
+import { fields, json, type Routes } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
 import { loginAttemptsOf } from './login-attempts.ts';
@@ -44,7 +44,7 @@ function newPassword(given: Record<string, unknown>) {
   return password;
 }
 
-export function accountDoors({ store, tokens, post, settings, newcomers, key }: Needs): Doors {
+export function accountRoutes({ store, tokens, post, settings, newcomers, key }: Needs): Routes {
   const guesses = loginAttemptsOf(key);
   const newPasswords = rateLimit(10, 60);
   const links = mailLinks({ store, tokens, post, settings, guesses });
@@ -54,7 +54,7 @@ export function accountDoors({ store, tokens, post, settings, newcomers, key }: 
   }
 
   return {
-    ...links.doors,
+    ...links.routes,
 
     async 'POST /auth/v1/signup'(visit) {
       const given = fields(visit);

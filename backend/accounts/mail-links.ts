@@ -5,7 +5,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
 import { Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import type { Doors, Visit } from '../http/http.ts';
+import type { Routes, Visit } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { smallPage } from '../http/small-page.ts';
 import { isTold } from '../outages.ts';
@@ -120,7 +120,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
     });
   }
 
-  const doors: Doors = {
+  const routes: Routes = {
     async 'GET /auth/v1/verify'(visit) {
       const link = await find(visit);
       return link ? linkPage(link) : redirectBack(page, usedUp);
@@ -154,5 +154,5 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
     },
   };
 
-  return { send, doors };
+  return { send, routes };
 }

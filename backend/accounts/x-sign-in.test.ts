@@ -6,7 +6,7 @@ import { rateLimit } from '../http/rate-limit.ts';
 import { xPage } from '../outside/x.ts';
 import { testServer } from '../testing/city.ts';
 import { browserOn, tokenIn } from '../testing/on-x.ts';
-import { xSignInDoors } from './x-sign-in.ts';
+import { xSignInRoutes } from './x-sign-in.ts';
 
 const server = testServer();
 /** Only Linux has that address by itself. */
@@ -69,7 +69,7 @@ test('X is asked about few codes of one visitor, and about none without a trip t
     .mockImplementation(async () => new Response('', { status: 400 }));
   const { page, server } = readSettings({});
   const settings = { ...page, ...server, xApi: 'https://x.test' };
-  const doors = xSignInDoors({
+  const routes = xSignInRoutes({
     settings,
     newcomers: rateLimit(1, 1),
     key: 'any key',
@@ -78,7 +78,7 @@ test('X is asked about few codes of one visitor, and about none without a trip t
   const visit = (path: string, cookie = '') => {
     const address = new URL(`https://city.test/auth/v1/${path}`);
     const given = { address, headers: { cookie }, from: '203.0.113.7' } as unknown as Visit;
-    return doors[`GET ${address.pathname}`]?.(given);
+    return routes[`GET ${address.pathname}`]?.(given);
   };
   const forged = Buffer.from('state=mine&verifier=any').toString('base64url');
   await visit('callback?state=mine&code=any', `korl-x=${forged}`);

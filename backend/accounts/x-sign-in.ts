@@ -4,7 +4,7 @@ import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need, Refused } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import { type Doors, redirect, type Visit } from '../http/http.ts';
+import { type Routes, redirect, type Visit } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
 import { pageToReturnTo, redirectBack } from './redirects.ts';
@@ -54,7 +54,7 @@ function callbackOf(visit: Visit, settings: PublicSettings) {
   return new URL('/auth/v1/callback', site).href;
 }
 
-export function xSignInDoors({ store, tokens, settings, newcomers, key, self }: Needs): Doors {
+export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Needs): Routes {
   const secret = new TextEncoder().encode(key);
   const page = pageToReturnTo(settings);
   /** Those that X has yet to answer, or refused: it would end up answering nobody here. */

@@ -7,8 +7,8 @@ import { httpServer } from './http-server.ts';
 
 const limits = { players: 1000, guests: 100, together: 1500, silence: 150, farewell: 500 };
 const accountOf = async (authorization?: string) => (authorization === 'Bearer good' ? 'anna' : undefined);
-const doors = { 'POST /count': ({ body }: { body: Buffer }) => json(body.length) };
-const server = httpServer(doors, { accountOf, bodyOf: bodyReader(limits) });
+const routes = { 'POST /count': ({ body }: { body: Buffer }) => json(body.length) };
+const server = httpServer(routes, { accountOf, bodyOf: bodyReader(limits) });
 const connections = new Map<number | undefined, net.Socket>();
 let port: number;
 

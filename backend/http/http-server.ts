@@ -4,7 +4,7 @@ import { logError, Unavailable } from '../database/unavailable.ts';
 import { need, Refused } from '../define.ts';
 import { bodyReader } from './bodies.ts';
 import { clientNetwork, type Proxies, unnamedProxy, visitorAt } from './client-address.ts';
-import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
+import { type Answer, type Handler, json, type Routes, type Visit } from './http.ts';
 import { send } from './sending.ts';
 import { serverLoad, throttle } from './throttle.ts';
 
@@ -95,22 +95,22 @@ interface Options {
   isProxy?: Proxies;
 }
 
-/** Answers every visit at the door that stands for its address. */
+/** Answers every visit by the route for its address. */
 export function httpServer(
-  doors: Doors,
+  routes: Routes,
   { accountOf, bodyOf = bodyReader(), isProxy = () => false }: Options,
 ) {
-  const stars = Object.keys(doors)
+  const stars = Object.keys(routes)
     .filter((name) => name.endsWith('*'))
     .map((name) => name.slice(0, -1))
     .sort((one, other) => other.length - one.length);
 
-  function open(method: string, path: string): [door: Door, rest: string] {
+  function open(method: string, path: string): [handler: Handler, rest: string] {
     const visited = `${method === 'HEAD' ? 'GET' : method} ${path}`;
-    const star = Object.hasOwn(doors, visited) ? visited : stars.find((start) => visited.startsWith(start));
-    const door = doors[star === visited ? visited : `${star}*`];
-    need(door, 'not_found', 404);
-    return [door, visited.slice(star?.length)];
+    const star = Object.hasOwn(routes, visited) ? visited : stars.find((start) => visited.startsWith(start));
+    const handler = routes[star === visited ? visited : `${star}*`];
+    need(handler, 'not_found', 404);
+    return [handler, visited.slice(star?.length)];
   }
 
   const giveWay = throttle(serverLoad(), MUCH);
@@ -133,7 +133,7 @@ export function httpServer(
       const address = addressOf(request);
       if (isForOtherPages(address)) for (const [name, value] of invitation) response.setHeader(name, value);
       if (request.method === 'OPTIONS') return await send(request, response, { status: 204 });
-      const [door, rest] = open(request.method ?? 'GET', decoded(address.pathname));
+      const [handler, rest] = open(request.method ?? 'GET', decoded(address.pathname));
       const from = clientNetwork(request, isProxy);
       const visitor = { network: visitorAt(from), account: await accountOf(request.headers.authorization) };
       await giveWay(visitor.network, Boolean(visitor.account));
@@ -147,7 +147,7 @@ export function httpServer(
       };
       const answer = await watch(
         request,
-        asVisitor(visitor, async () => door(visit)),
+        asVisitor(visitor, async () => handler(visit)),
       );
       await send(request, response, answer);
     } catch (error) {

@@ -1,4 +1,4 @@
-/** What doors are made of: the visits to an address, and their answers. */
+/** What routes are made of: the visits to an address, and their answers. */
 import type { IncomingHttpHeaders, ServerResponse } from 'node:http';
 import { need, Refused } from '../define.ts';
 
@@ -7,7 +7,7 @@ export interface Visit {
   readonly method: string;
   /** The address as the browser sees it. */
   readonly address: URL;
-  /** What stood in place of a door's star. */
+  /** What stood in place of a route's star. */
   readonly rest: string;
   readonly headers: IncomingHttpHeaders;
   readonly body: Buffer;
@@ -30,10 +30,10 @@ export interface Answer {
   readonly live?: (connection: ServerResponse) => void;
 }
 
-export type Door = (visit: Visit) => Promise<Answer> | Answer;
+export type Handler = (visit: Visit) => Promise<Answer> | Answer;
 
 /** What answers where: `'GET /rest/v1/*'` stands for every address that begins so, unless a longer one fits. */
-export type Doors = Record<string, Door>;
+export type Routes = Record<string, Handler>;
 
 export function json(value: unknown, more: Answer = {}): Answer {
   return { type: 'application/json', body: JSON.stringify(value ?? null), ...more };

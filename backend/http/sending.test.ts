@@ -7,7 +7,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { httpServer } from './http-server.ts';
 
 let dir: string;
-const doors = {
+const routes = {
   'GET /picture': () => ({
     file: path.join(dir, 'picture'),
     type: 'image/png',
@@ -15,7 +15,7 @@ const doors = {
     kept: 'forever' as const,
   }),
 };
-const server = httpServer(doors, { accountOf: async () => undefined });
+const server = httpServer(routes, { accountOf: async () => undefined });
 
 beforeAll(async () => {
   dir = await fs.mkdtemp(path.join(os.tmpdir(), 'sent-'));

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 
 const skies = ['#ffd9a0', '#a9dcf2', '#ffc4bd', '#c9e8b4', '#d7c8f5', '#ffe58f'];
 const skins = ['#f6cfa8', '#d99a6c', '#8a5a3c', '#5d3a29', '#eab98d'];
@@ -27,6 +27,6 @@ function face(name: string) {
 }
 
 /** In place of the service that finds the picture of a player on X. */
-export const avatars: Doors = {
+export const avatars: Routes = {
   'GET /outside/avatars/x/*': ({ rest }) => ({ type: 'image/svg+xml', body: face(rest), kept: 'unchanged' }),
 };

@@ -1,7 +1,7 @@
 import { amount, inWords } from '../../contracts/in-words.ts';
 import type { PublicSettings } from '../../settings.ts';
 import type { Chain } from '../define.ts';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 import { escapeHtml, smallPage } from '../http/small-page.ts';
 
 function facts(rows: [name: string, value: string][]) {
@@ -13,7 +13,7 @@ function facts(rows: [name: string, value: string][]) {
 }
 
 /** In place of the chain's explorer: what a transaction did, in words. */
-export function explorer({ client }: Chain, settings: PublicSettings): Doors {
+export function explorer({ client }: Chain, settings: PublicSettings): Routes {
   return {
     async 'GET /outside/explorer/tx/*'({ rest }) {
       const hash = `0x${rest.replace(/^0x/, '')}` as const;

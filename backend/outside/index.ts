@@ -1,7 +1,7 @@
 /** Our stand-ins for services of others. Each answers as they do, until a setting names the real one. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Chain } from '../define.ts';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { avatars } from './avatars.ts';
 import { explorer } from './explorer.ts';
@@ -9,7 +9,7 @@ import { tessel } from './tessel.ts';
 import { weather } from './weather.ts';
 import { xPage } from './x.ts';
 
-export function outsideDoors(store: Store, settings: PublicSettings & ServerSettings, chain: Chain): Doors {
+export function outsideRoutes(store: Store, settings: PublicSettings & ServerSettings, chain: Chain): Routes {
   return {
     ...avatars,
     ...weather,

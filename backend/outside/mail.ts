@@ -1,7 +1,7 @@
 import { createHmac } from 'node:crypto';
 import type { Mail } from '../accounts/mail.ts';
 import { need } from '../define.ts';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
@@ -11,7 +11,7 @@ import type { Store } from '../store.ts';
  */
 export function mailbox(store: Store, signingKey: string) {
   const key = createHmac('sha256', signingKey).update('mails').digest('base64url');
-  const doors: Doors = {
+  const routes: Routes = {
     async 'GET /outside/mail'({ address }) {
       need(
         address.searchParams.get('key') === key,
@@ -29,5 +29,5 @@ export function mailbox(store: Store, signingKey: string) {
       return { ...page, headers: { 'referrer-policy': 'no-referrer' } };
     },
   };
-  return { doors, path: `/outside/mail?key=${key}` };
+  return { routes, path: `/outside/mail?key=${key}` };
 }

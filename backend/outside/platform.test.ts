@@ -7,9 +7,9 @@ import { platformSites } from './platform.ts';
 test.each([
   ['GET /trade/*', 'terminal/', '?embed=1', 'https://platform.test/trade/terminal/?embed=1'],
   ['GET /rampway/', '', '?embed=1', 'https://platform.test/rampway/?embed=1'],
-])('%s leads to the platform that the settings name', async (door, rest, search, location) => {
+])('%s leads to the platform that the settings name', async (route, rest, search, location) => {
   const settings = { ...readSettings({}).page, platform: 'https://platform.test/' };
-  const doors = platformSites({} as Store, settings, '');
+  const routes = platformSites({} as Store, settings, '');
   const visit = { rest, address: new URL(search, 'http://city.test') } as Visit;
-  expect(await doors[door]?.(visit)).toMatchObject({ status: 302, headers: { location } });
+  expect(await routes[route]?.(visit)).toMatchObject({ status: 302, headers: { location } });
 });

@@ -1,7 +1,7 @@
 import type { PublicSettings } from '../../settings.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Reading } from '../define.ts';
-import { type Doors, redirect } from '../http/http.ts';
+import { type Routes, redirect } from '../http/http.ts';
 import { escapeHtml, smallPage, wayToCity } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
@@ -9,7 +9,7 @@ const HOURS = 24;
 const embedded = '<style>.korl-thm { display: none }</style>';
 
 /** Where the platform's own sites are, the pages of this server lead there. */
-function ways(platform: string): Doors {
+function ways(platform: string): Routes {
   const site = (name: string, star = '') => ({
     [`GET /${name}/${star}`]: ({ rest, address }: { rest: string; address: URL }) =>
       redirect(`${platform}/${name}/${star && rest}${address.search}`),
@@ -21,7 +21,7 @@ function ways(platform: string): Doors {
  * Small pages in place of the platform's: an exchange that really trades, and what there is to know about $KORL.
  * `head` is markup that each begins with.
  */
-export function platformSites(store: Store, settings: PublicSettings, head: string): Doors {
+export function platformSites(store: Store, settings: PublicSettings, head: string): Routes {
   if (settings.platform) return ways(settings.platform.replace(/\/$/, ''));
   /** Within the game its own window leads back, and its own button changes the look. */
   const page = (title: string, address: URL, boxes: string) =>

@@ -6,7 +6,7 @@ import { GAS_PRICE } from '../chain/local/gas.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
 import { logError } from '../database/unavailable.ts';
 import { type Call, need } from '../define.ts';
-import { type Doors, fields, json } from '../http/http.ts';
+import { fields, json, type Routes } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import type { Store } from '../store.ts';
 import { type playMoney, readTransaction } from './play-money.ts';
@@ -130,7 +130,7 @@ export function openRelay(
     );
   }
 
-  const doors: Doors = {
+  const routes: Routes = {
     async 'POST /outside/relay/quote'(visit) {
       const { user, originChainId, destinationChainId, originCurrency, txs } = fields(visit);
       const isKnown = originChainId === ETHEREUM && destinationChainId === LOCAL_CHAIN;
@@ -155,7 +155,7 @@ export function openRelay(
 
   work().catch((error) => logError('Relay has orders that it could not do:', error));
   return {
-    doors,
+    routes,
     order,
     orderOf,
     /** Answers for Ethereum, and watches what is sent there. */

@@ -1,4 +1,4 @@
-import type { Answer, Doors } from '../http/http.ts';
+import type { Answer, Routes } from '../http/http.ts';
 import { smallPage, wayToCity } from '../http/small-page.ts';
 
 /** The wallet's scripts by their names, with what each defines on the page. */
@@ -44,7 +44,7 @@ const page = smallPage(
 );
 
 /** In place of the platform's own wallet, for a city with play money. */
-export const tessel: Doors = {
+export const tessel: Routes = {
   'GET /privacy/wallet/': () => page,
   'GET /app/wallet/': () => page,
   ...Object.fromEntries(

@@ -1,5 +1,5 @@
 import { HOUR } from '../../records/time.ts';
-import { type Doors, json } from '../http/http.ts';
+import { json, type Routes } from '../http/http.ts';
 
 /** A slow wave between 0 and 1 that never quite repeats. */
 function wave(now: number, hours: number) {
@@ -16,7 +16,7 @@ function codeOf(cloud: number, rain: number, warmth: number) {
 }
 
 /** In place of the forecast service: New York's seasons, with clouds that come and go within days. */
-export const weather: Doors = {
+export const weather: Routes = {
   'GET /outside/weather/v1/forecast'() {
     const now = Date.now();
     const cloud = Math.round(100 * wave(now, 31));

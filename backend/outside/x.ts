@@ -4,7 +4,7 @@ import type { ServerSettings } from '../../settings.ts';
 import { inWords } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
-import { type Doors, json, redirect, type Visit } from '../http/http.ts';
+import { json, type Routes, redirect, type Visit } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { escapeHtml, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
@@ -35,7 +35,7 @@ function namePage(message = '') {
 }
 
 /** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
-export function xPage(store: Store, settings: ServerSettings): Doors {
+export function xPage(store: Store, settings: ServerSettings): Routes {
   const names = rateLimit(settings.newcomers, 60);
 
   /** Lets somebody on their way back to the game be known by a code, also to the city's other servers. */

@@ -8,7 +8,6 @@ import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { copying, desk } from './desk.ts';
-import { doors } from './doors.ts';
 import { furnishing } from './furnishing.ts';
 import { guests } from './guests.ts';
 import { hires } from './hires.ts';
@@ -26,6 +25,7 @@ import { painting } from './painting.ts';
 import { payments } from './payments.ts';
 import { predictions } from './predictions.ts';
 import { rendering } from './rendering.ts';
+import { routes } from './routes.ts';
 import { server } from './server.ts';
 import { zezoExchange } from './zezo-exchange.ts';
 
@@ -34,7 +34,7 @@ const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,
   guests,
-  doors,
+  routes,
   'big-city': bigCity,
   'page-start': pageStart,
   news,

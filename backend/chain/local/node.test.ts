@@ -6,9 +6,9 @@ import { Unavailable } from '../../database/unavailable.ts';
 import type { Visit } from '../../http/http.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
 import { deploy } from './contracts.ts';
-import { chainDoors } from './doors.ts';
 import { openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
+import { chainRoutes } from './routes.ts';
 import type { Changes } from './state.ts';
 
 const friend: Hex = '0x00000000000000000000000000000000000000aa';
@@ -62,7 +62,7 @@ test('refusals say why, as pages and wallets expect', async () => {
 
 test('a wallet hears that it can try again while the database is away', async () => {
   const away = () => Promise.reject(new Unavailable(false, 'busy'));
-  const ask = chainDoors(away, away)['POST /outside/chain'];
+  const ask = chainRoutes(away, away)['POST /outside/chain'];
   const answer = await ask?.({ body: Buffer.from('{"method":"eth_chainId"}') } as Visit);
   expect(answer?.body).toContain('could not connect');
 });

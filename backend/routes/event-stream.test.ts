@@ -1,7 +1,7 @@
 import net from 'node:net';
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
-import { newsDoors } from './event-stream.ts';
+import { newsRoutes } from './event-stream.ts';
 
 const server = testServer();
 
@@ -67,12 +67,12 @@ test('whoever has many networks leaves room to others, and all guests leave some
     async keyOf() {},
     session: async (account?: string) => account && { account },
   };
-  const door = newsDoors({ news: nothing, sources: nothing, tokens: nothing } as never)[
+  const route = newsRoutes({ news: nothing, sources: nothing, tokens: nothing } as never)[
     'GET /news/v1/stream'
   ];
   const address = new URL('http://city/news/v1/stream');
   const open = async (from: string, authorization?: string) => {
-    const answer = await door?.({ method: 'GET', address, from, headers: { authorization } } as never);
+    const answer = await route?.({ method: 'GET', address, from, headers: { authorization } } as never);
     answer?.live?.({ socket: {}, once() {}, write() {} } as never);
   };
   /** How many streams somebody opens from 100 networks beside each other. */

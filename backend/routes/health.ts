@@ -1,13 +1,13 @@
 /** `/health`: whether players can play now, for a balancer, and for whoever wants to be woken when they can't. */
 import { setTimeout as pause } from 'node:timers/promises';
 import { asTheCity } from '../database/request-context.ts';
-import { type Doors, json } from '../http/http.ts';
+import { json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
 /** In milliseconds. */
 const PATIENCE = 3000;
 
-export function healthDoors({ reading }: Pick<Store, 'reading'>, patience = PATIENCE): Doors {
+export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = PATIENCE): Routes {
   let looking: Promise<boolean> | undefined;
 
   /** All who ask wait for the same look, as one that hangs may never end. What players do begins at `players`, too. */

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import type { Visit } from '../http/http.ts';
 import { testServer } from '../testing/city.ts';
-import { pageDoors } from './page.ts';
+import { pageRoutes } from './page.ts';
 
 const server = testServer();
 
@@ -53,10 +53,10 @@ test('the browser keeps what has not changed, and marked files for ever', async 
 });
 
 test('where a city has several servers, a script of another version is looked for at the others first', async () => {
-  const doors = pageDoors(readSettings({}).page, '', true);
+  const routes = pageRoutes(readSettings({}).page, '', true);
   const ask = (path: string) => {
     const address = new URL(path, server.running.address);
-    return doors['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
+    return routes['GET /*']?.({ rest: address.pathname.slice(1), address } as Visit);
   };
   // With two slashes it would name another host.
   const misspelt = `${server.running.address}//vobblehall/parts/gone.js`;
@@ -79,18 +79,18 @@ test.each([
   'the page promises AVAX only where it is won and real: %s, %s',
   async (avaxPrizes, chainNetwork, promised) => {
     const address = new URL('/vobblehall/', server.running.address);
-    const doors = pageDoors({ ...readSettings({}).page, avaxPrizes, chainNetwork });
-    const answer = await doors['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
+    const routes = pageRoutes({ ...readSettings({}).page, avaxPrizes, chainNetwork });
+    const answer = await routes['GET /*']?.({ rest: 'vobblehall/', address } as Visit);
     expect(String(answer?.body).includes('win AVAX')).toBe(promised);
     expect(String(answer?.body)).not.toContain('<!--prizes');
   },
 );
 
 test('a file that many ask for at once is read and compressed once', async () => {
-  const doors = pageDoors(readSettings({}).page);
+  const routes = pageRoutes(readSettings({}).page);
   const address = new URL('/vobblehall/game.js', server.running.address);
   const visit = { rest: address.pathname.slice(1), address } as Visit;
-  const answers = await Promise.all(Array.from({ length: 50 }, () => doors['GET /*']?.(visit)));
+  const answers = await Promise.all(Array.from({ length: 50 }, () => routes['GET /*']?.(visit)));
   expect(new Set(answers.map((answer) => answer?.body)).size).toBe(1);
 });
 

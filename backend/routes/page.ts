@@ -4,7 +4,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
 import { isText, typeOf } from '../http/file-types.ts';
-import { type Answer, type Doors, redirect } from '../http/http.ts';
+import { type Answer, type Routes, redirect } from '../http/http.ts';
 import { settingsScript, smallPage } from '../http/small-page.ts';
 
 const nobodyHere: Answer = {
@@ -50,7 +50,7 @@ const POLICY = /<meta http-equiv="(Content-Security-Policy)" content="([^"]+)">\
  * `more` is markup that stands before the page's first script, after its settings. Where the city may have several
  * servers (`hasOthers`), one of another version may have the scripts that a page asks for.
  */
-export function pageDoors(settings: PublicSettings, more = '', hasOthers = false): Doors {
+export function pageRoutes(settings: PublicSettings, more = '', hasOthers = false): Routes {
   const kept = new Map<string, Kept>();
   const { avaxPrizes, chainNetwork, platform, korlSwap } = settings;
   // Play money is nothing to promise to strangers.

@@ -10,7 +10,7 @@ import { logError, Unavailable } from '../database/unavailable.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
-import { type Doors, fields, json, type Visit } from '../http/http.ts';
+import { fields, json, type Routes, type Visit } from '../http/http.ts';
 import { type RateLimit, rateLimit } from '../http/rate-limit.ts';
 import { throttle } from '../http/throttle.ts';
 import type { Store } from '../store.ts';
@@ -52,7 +52,7 @@ interface Asked {
   key: string | undefined;
 }
 
-export function callDoors({
+export function callRoutes({
   store,
   tokens,
   networks,
@@ -62,7 +62,7 @@ export function callDoors({
   playerWrites = PLAYER_WRITES,
   asleep = [],
   ...known
-}: Needs): Doors {
+}: Needs): Routes {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
   const deltas = openDeltas();

@@ -1,5 +1,5 @@
 /** While the game is being worked on: an open page loads again when something has changed. */
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 
 const script = `(async () => {
   let known;
@@ -14,7 +14,7 @@ const script = `(async () => {
 
 export const reloading = '<script src="/changes.js"></script>';
 
-export function changeDoors(): Doors {
+export function liveReloadRoutes(): Routes {
   let version = String(Date.now());
   let tell = () => {};
   let change = new Promise<void>((changed) => {

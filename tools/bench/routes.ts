@@ -2,8 +2,8 @@ import type { OutgoingHttpHeaders } from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
 import { Worker } from 'node:worker_threads';
 import { openCity } from '../../backend/server.ts';
-import { questionAt } from '../../backend/testing/doors.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { questionAt } from '../../backend/testing/routes.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { LOGO_SIZE } from '../../records/clans/logo.ts';
 import { readSettings } from '../../settings.ts';
@@ -12,10 +12,10 @@ import { megabytesOf } from './listeners.ts';
 import { milliseconds } from './times.ts';
 
 const CONNECTIONS = 1000;
-/** For each door. */
+/** For each route. */
 const SECONDS = Number(process.env.SECONDS ?? 5);
-/** For some of them: `DOORS=/outside/ npm run bench doors`. */
-const { DOORS = '' } = process.env;
+/** For some of them: `ROUTES=/outside/ npm run bench routes`. */
+const { ROUTES = '' } = process.env;
 const NETWORK = { 'x-forwarded-for': '203.0.113.7' };
 
 interface Question {
@@ -34,7 +34,7 @@ function picture(sides: number, size: number) {
   return file;
 }
 
-/** What takes a server longest, at its doors of today. */
+/** What takes a server longest, at its routes of today. */
 function hardest(token: string): Record<string, Question> {
   const { sub } = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
   const headers = { authorization: `Bearer ${token}` };
@@ -61,27 +61,27 @@ function hardest(token: string): Record<string, Question> {
   };
 }
 
-async function doorsOfACity() {
+async function routesOfACity() {
   const copy = await copyOfTheCity();
   const { page, server } = readSettings({ ...process.env, ...copy.settings });
   const city = await openCity(page, server, () => '');
   await city.silence();
   await city.close();
   await copy.remove();
-  return Object.keys(city.doors);
+  return Object.keys(city.routes);
 }
 
-/** How long a player waits at most while one visitor asks at each door as hard as they can, and by how much the server grows. */
-export function doors() {
+/** How long a player waits at most while one visitor asks at each route as hard as they can, and by how much the server grows. */
+export function routes() {
   return onBothDatabases(async () => {
-    const all = (await doorsOfACity()).map((door) => [door, questionAt(door)] as const);
+    const all = (await routesOfACity()).map((route) => [route, questionAt(route)] as const);
     const copy = await copyOfTheCity();
     const server = await startServer(copy.settings);
     const { access_token: player } = await server.join('@Anna');
     const { access_token: greedy } = await server.join('@Greedy');
     console.log(`  nobody else: ${await besides(server, player, pause(1000 * SECONDS))}`);
     for (const [name, question] of Object.entries({ ...hardest(greedy), ...Object.fromEntries(all) }))
-      if (name.includes(DOORS))
+      if (name.includes(ROUTES))
         console.log(`  ${name}: ${await besides(server, player, flood(server, question))}`);
     await server.end();
     await copy.remove();

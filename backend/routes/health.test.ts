@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Visit } from '../http/http.ts';
 import type { Store } from '../store.ts';
-import { healthDoors } from './health.ts';
+import { healthRoutes } from './health.ts';
 
 test.each<[string, () => Promise<unknown>, number]>([
   ['answers', async () => undefined, 200],
@@ -10,7 +10,7 @@ test.each<[string, () => Promise<unknown>, number]>([
 ])(
   'where the database %s, whoever watches over the city gets the right answer',
   async (_, reading, status) => {
-    const doors = healthDoors({ reading } as Pick<Store, 'reading'>, 50);
-    expect(await doors['GET /health']?.({} as Visit)).toMatchObject({ status });
+    const routes = healthRoutes({ reading } as Pick<Store, 'reading'>, 50);
+    expect(await routes['GET /health']?.({} as Visit)).toMatchObject({ status });
   },
 );

@@ -6,16 +6,16 @@ import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
 import { asVisitor } from '../database/request-context.ts';
 import { coins, edge, need, proc, reads, text } from '../define.ts';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import { callDoors } from './calls.ts';
+import { callRoutes } from './calls.ts';
 
 let city: CityCopy;
 let database: Database;
 let store: Store;
-let doors: Doors;
+let routes: Routes;
 
 /** Somebody moves in, unless the name is too long, which shows only afterwards. */
 const insert_visitors = proc({ handle: text }, async (call, { handle }) => {
@@ -54,7 +54,7 @@ beforeAll(async () => {
   store = openStore(database);
   const functions = { 'zezo-count': count, 'zezo-note': note };
   const { page, server } = readSettings({});
-  doors = callDoors({
+  routes = callRoutes({
     store,
     tokens: tokensOf(store, 'any key'),
     networks: networksOf(store, 'any key'),
@@ -75,9 +75,9 @@ afterAll(async () => {
   await city.remove();
 });
 
-function visit(door: string, rest: string, body: object, from = '', headers: object = {}) {
+function visit(route: string, rest: string, body: object, from = '', headers: object = {}) {
   const address = new URL('http://city.test');
-  return doors[door]?.({
+  return routes[route]?.({
     method: 'POST',
     address,
     rest,
@@ -98,8 +98,8 @@ test('a row goes to its procedure, a function answers an object, and a refusal l
 
 test('what is asked for again under its id is done once, and answered as at first', async () => {
   await visit('POST /rest/v1/*', 'visitors', { handle: '#waiter' });
-  const tip = (coins: number, once?: string, door = 'PUT') =>
-    visit(`${door} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
+  const tip = (coins: number, once?: string, route = 'PUT') =>
+    visit(`${route} /rest/v1/rpc/*`, 'tip', { coins }, '', once ? { prefer: `once=${once}` } : {});
   const first = await tip(10, 'a', 'POST');
   expect(first?.body).toBe('15');
   const headers = { ...first?.headers, 'x-now': expect.any(String) };

@@ -1,6 +1,6 @@
 import { Unavailable } from '../../database/unavailable.ts';
 import { need } from '../../define.ts';
-import { type Doors, fields, json, type Visit } from '../../http/http.ts';
+import { fields, json, type Routes, type Visit } from '../../http/http.ts';
 import { RpcError } from './failures.ts';
 import type { Node } from './node.ts';
 
@@ -33,7 +33,7 @@ async function answer(request: Node['request'], visit: Visit) {
 }
 
 /** Where wallets and pages speak to the city's own chains. */
-export function chainDoors(city: Node['request'], ethereum: Node['request']): Doors {
+export function chainRoutes(city: Node['request'], ethereum: Node['request']): Routes {
   return {
     'POST /outside/chain': (visit) => answer(city, visit),
     'POST /outside/ethereum': (visit) => answer(ethereum, visit),

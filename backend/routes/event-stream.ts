@@ -2,7 +2,7 @@
 import type { ServerResponse } from 'node:http';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
-import type { Doors, Visit } from '../http/http.ts';
+import type { Routes, Visit } from '../http/http.ts';
 import { sharesOf } from '../http/rate-limit.ts';
 import type { News } from '../news/news.ts';
 import type { Sources } from '../news/sources.ts';
@@ -25,7 +25,7 @@ interface Needs {
   tokens: Tokens;
 }
 
-export function newsDoors({ news, sources, tokens }: Needs): Doors {
+export function newsRoutes({ news, sources, tokens }: Needs): Routes {
   const streams = new Set<ServerResponse>();
   /** How many of them each account or network has, and all guests together. */
   const counts = new Map<string, number>();

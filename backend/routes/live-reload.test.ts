@@ -1,12 +1,12 @@
 import type { AddressInfo } from 'node:net';
 import { expect, test, vi } from 'vitest';
 import { httpServer } from '../http/http-server.ts';
-import { changeDoors } from './live-reload.ts';
+import { liveReloadRoutes } from './live-reload.ts';
 
 test('a page that waits for the next version is answered at once, and not told of as one that hangs', async () => {
   // Whoever runs the tests sends messages, too.
   vi.spyOn(process, 'on').mockReturnValue(process);
-  const server = httpServer(changeDoors(), { accountOf: async () => undefined });
+  const server = httpServer(liveReloadRoutes(), { accountOf: async () => undefined });
   await new Promise<void>((ready) => server.listen(0, ready));
   const address = `http://localhost:${(server.address() as AddressInfo).port}/changes`;
   const version = await fetch(address).then((answer) => answer.text());

@@ -3,8 +3,8 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { asVisitor, visitorNow } from '../database/request-context.ts';
 import { openCity } from '../server.ts';
-import { questionAt } from '../testing/doors.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
+import { questionAt } from '../testing/routes.ts';
 
 const guest = { network: '203.0.113.7' };
 const player = { network: '203.0.113.8', account: 'anna' };
@@ -23,14 +23,14 @@ afterAll(async () => {
   await copy.remove();
 });
 
-async function visit(door: string) {
-  const { path, body, ...asked } = questionAt(door);
+async function visit(route: string) {
+  const { path, body, ...asked } = questionAt(route);
   const address = new URL(path, 'http://city.test');
   const visit = { ...asked, address, headers: {}, body: Buffer.from(body), from: guest.network };
-  await asVisitor(guest, async () => city.doors[door]?.(visit)).catch(() => {});
+  await asVisitor(guest, async () => city.routes[route]?.(visit)).catch(() => {});
 }
 
-test('at every door, whoever has no account waits for their turn, and players go on', async () => {
+test('at every route, whoever has no account waits for their turn, and players go on', async () => {
   // It looks up once what can be followed.
   await visit('GET /news/v1/stream');
   const reached: boolean[] = [];
@@ -41,7 +41,7 @@ test('at every door, whoever has no account waits for their turn, and players go
   });
   let end = () => {};
   const busy = asVisitor(guest, () => city.store.enqueue(() => new Promise<void>((done) => (end = done))));
-  const asked = Object.keys(city.doors).map(visit);
+  const asked = Object.keys(city.routes).map(visit);
   for (let turn = 0; turn < 10; turn++)
     await asVisitor(player, () => city.store.atomic((call) => call.one`select 1`));
   expect(reached.length, 'only the player').toBeLessThan(20);

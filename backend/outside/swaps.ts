@@ -3,7 +3,7 @@ import { KorlSwapAbi } from '../../contracts/abi.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { coinPrices } from '../city/coin-prices.ts';
-import { type Answer, type Doors, json } from '../http/http.ts';
+import { type Answer, json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import type { exchangeKeeper } from './exchange-keeper.ts';
 import { avaxFor, ETH_IN_AVAX, type openRelay } from './relay.ts';
@@ -27,12 +27,12 @@ function refusal(message: string, status = 404): Answer {
  * In place of LI.FI, which finds a way from any coin to any other: here from AVAX and ETH to $KORL. What has to cross
  * from one chain to the other goes with Relay.
  */
-export function routeDoors(
+export function swapRoutes(
   store: Store,
   settings: PublicSettings,
   { korlFor }: ReturnType<typeof exchangeKeeper>,
   { order, orderOf }: ReturnType<typeof openRelay>,
-): Doors {
+): Routes {
   const { korlSwap, korlToken } = settings as Record<'korlSwap' | 'korlToken', Hex>;
 
   async function dollars() {

@@ -1,8 +1,8 @@
-/** Something to ask at every door that a server has, also at those that it will have tomorrow. */
+/** Something to ask at every route that a server has, also at those that it will have tomorrow. */
 import { privateKeyToAccount } from 'viem/accounts';
 import { LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 
-/** What a door's star stands for, where it has to be something of the city. */
+/** What a route's star stands for, where it has to be something of the city. */
 const places: Record<string, string> = {
   'GET /rest/v1/*': 'empire_map',
   'POST /rest/v1/rpc/*': 'email_name_free',
@@ -12,7 +12,7 @@ const places: Record<string, string> = {
   'GET /*': 'vobblehall/game.js',
 };
 
-/** What several doors look at before they turn to the city. */
+/** What several routes look at before they turn to the city. */
 const words = {
   ...{ email: 'anna@city.test', password: 'anna lives here', grant_type: 'refresh_token', token: 'any' },
   ...{ code: 'any', names: 'empire_map', p_handle: '@Anna', p: '/search/pools' },
@@ -22,10 +22,10 @@ const { address: to, signTransaction } = privateKeyToAccount(`0x${'7'.repeat(64)
 const sent = await signTransaction({ chainId: LOCAL_CHAIN, to, gas: 21_000n, gasPrice: 1n });
 const body = JSON.stringify({ ...words, method: 'eth_sendRawTransaction', params: [sent] });
 
-/** What a visitor asks at a door, such as `GET /rest/v1/*`. */
-export function questionAt(door: string) {
-  const [method = '', start = ''] = door.split(' ');
-  const rest = places[door] ?? 'any';
+/** What a visitor asks at a route, such as `GET /rest/v1/*`. */
+export function questionAt(route: string) {
+  const [method = '', start = ''] = route.split(' ');
+  const rest = places[route] ?? 'any';
   const path = `${start.replace('*', rest)}?${new URLSearchParams(words)}`;
   return { method, path, rest, body: method === 'GET' ? '' : body };
 }

@@ -6,7 +6,7 @@ import { DRAWING } from '../../records/trading/calls.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import { typeOf } from '../http/file-types.ts';
-import type { Doors } from '../http/http.ts';
+import type { Routes } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { writeNew } from '../pictures/files.ts';
 import { type Picture, pictureIn } from '../pictures/kinds.ts';
@@ -33,7 +33,7 @@ interface Needs {
   tokens: Tokens;
 }
 
-export function uploadDoors({ dir, store, tokens }: Needs): Doors {
+export function uploadRoutes({ dir, store, tokens }: Needs): Routes {
   const uploads = rateLimit(60, 24 * 60);
   const fromGuests = rateLimit(10, 60);
 
