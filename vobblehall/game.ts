@@ -9,7 +9,7 @@ import * as language from './core/language/page-texts.ts';
 import * as loggingOut from './core/logging-out.ts';
 import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
-import * as toldFailures from './core/page/error-reports.ts';
+import * as errorReports from './core/page/error-reports.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as focusRing from './core/page/focus-ring.ts';
 import * as glyphs from './core/page/glyphs.ts';
@@ -302,7 +302,7 @@ const olderGames = part(() => import('./features/trading/older-games.ts'));
  * too; `page/look/all.css` has those that the first visit needs.
  */
 const features: Features = {
-  'failures told': toldFailures,
+  'failures told': errorReports,
   // Before anything is drawn.
   'lost pictures': lostPictures,
   'feed blanker': feedBlanker,
