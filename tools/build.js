@@ -214,8 +214,9 @@ export function sourcesNow() {
   const hash = createHash('sha256');
   for (const source of [...SOURCES, 'package-lock.json', 'tools/build.js', 'tools/texts.js'])
     for (const file of filesIn(source)) {
-      const { mtimeMs, size } = fs.statSync(file);
-      hash.update(`${file} ${mtimeMs} ${size}\n`);
+      // What an editor has put there for a moment may have gone.
+      const found = fs.statSync(file, { throwIfNoEntry: false });
+      hash.update(`${file} ${found?.mtimeMs} ${found?.size}\n`);
     }
   return hash.digest('hex');
 }
@@ -273,13 +274,16 @@ function changeOver(sources, isFresh) {
   fs.writeFileSync(MADE_OF, sources);
 }
 
+/** Tests, and what editors keep beside a file while somebody writes there: each would load open pages again. */
+const NO_SOURCE = /\.test\.ts$|^[.#]|~$/;
+
 /** @param {string} source */
 function filesIn(source) {
   if (!fs.existsSync(source)) return [];
   if (fs.statSync(source).isFile()) return [source];
   return fs
     .readdirSync(source, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile() && !entry.name.endsWith('.test.ts'))
+    .filter((entry) => entry.isFile() && !NO_SOURCE.test(entry.name))
     .map((entry) => path.join(entry.parentPath, entry.name))
     .sort();
 }

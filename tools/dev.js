@@ -19,8 +19,10 @@ async function refresh() {
     if (sources === made) return;
     made = sources;
     await buildAll({ isFresh: true });
-  } catch {
-    return; // The builder has said what is wrong; the last version stays up.
+  } catch (error) {
+    // The last version stays up. What is wrong in a script, esbuild has said itself.
+    if (!Object(error).errors) console.error(Object(error).message);
+    return;
   }
   const program = ['.build/server.js', ...sql()].map((file) => fs.readFileSync(file, 'utf8')).join();
   if (program === running && server?.exitCode === null) {
@@ -34,7 +36,7 @@ async function refresh() {
 }
 
 function sql() {
-  return ['backend/tables', 'backend/views'].flatMap((room) =>
+  return ['backend/tables', 'backend/views', 'backend/signs'].flatMap((room) =>
     fs.readdirSync(room).map((file) => `${room}/${file}`),
   );
 }
