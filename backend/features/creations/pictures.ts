@@ -30,7 +30,7 @@ const kept = rateLimit(300, 24 * 60);
 
 /**
  * Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up, and asks
- * the tables in `doors/buckets.ts` which ones are shown.
+ * the tables in `routes/buckets.ts` which ones are shown.
  */
 export async function keepPicture(settings: ServerSettings, account: string, address: string) {
   kept.count(account);
