@@ -1,7 +1,6 @@
 /** What tests of clans need on top of a city. */
 import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
 import { DAY } from '../../records/time.ts';
-import { clanBy } from '../city/clans/members.ts';
 import { fillWithNeighbours } from '../city/neighbours/clans/clan-life.ts';
 import type { Caller, testCity } from './city.ts';
 import { havePlayed } from './homes.ts';
@@ -81,5 +80,5 @@ export function letWin(city: City, ...players: { id: string }[]) {
 
 /** Fills a clan up with neighbours until it can fight. */
 export function fillUp(city: City, clan: number, members = 8) {
-  return city.atomic(async (call) => fillWithNeighbours(call, await clanBy(call, clan), members));
+  return city.atomic((call) => fillWithNeighbours(call, clan, members));
 }

@@ -60,14 +60,6 @@ export function isNear({ gx, gy }: WarDistrict, clan: number, map: WarDistrict[]
   );
 }
 
-/** How many members a clan still lacks before it may fight. */
-export async function fightersMissing(call: Reading, clan: number | null) {
-  const own = await call.one<{
-    members: number;
-  }>`select count(*)::int as members from players where clan = ${clan}`;
-  return Math.max(0, warRules.need - (own?.members ?? 0));
-}
-
 /** Attacks a district for the player's clan, which gets more where it holds that from last week. */
 export function attackDistrict(call: Call, player: Player, district: number, isHolder: boolean) {
   const hold_pct = isHolder ? warRules.hold_pct : 0;

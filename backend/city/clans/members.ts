@@ -85,7 +85,7 @@ function requestsOf({ id }: Player) {
   return `clan for ${id}`;
 }
 
-async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
+async function moveIn(call: Call, clan: Pick<Clan, 'id'>, player: Player, role: ClanRole) {
   await call.all`update players set clan = ${clan.id}, clan_role = ${role}, clan_since = ${call.now}
     where id = ${player.id}`;
   await call.all`delete from clan_requests where player = ${player.id}`;
@@ -124,7 +124,7 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
 }
 
 /** A neighbour keeps a place warm. */
-export async function takeInNeighbour(call: Call, clan: Clan, neighbour: Player) {
+export async function takeInNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
   await moveIn(call, clan, neighbour, isAlone ? 'leader' : 'member');
   await sayWelcome(call, clan.id, neighbour);

@@ -11,6 +11,7 @@ import {
 } from '../../city/clans/clash/readiness.ts';
 import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
 import { empireOf } from '../../city/empire.ts';
+import { fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
 import { clashRules } from '../../content/clans/clan-clash.ts';
 import { tryApart } from '../../database/batches.ts';
@@ -32,7 +33,7 @@ export const clash_state = reads({}, async (call): Promise<ClashState> => {
     return { ...shared, clan: null, live: null, ...none };
   }
   const { tag, name, logo, members } = clan;
-  const eligible = members >= clashRules.need;
+  const eligible = !(await fightersMissing(call, clan.id));
   const clash = await clashOf(call, clan.id);
   const challenges = await challengesOf(call, clan);
   return {

@@ -10,6 +10,7 @@ import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { inform } from '../../city/players/notices.ts';
 import { warParts, warRules } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -29,7 +30,7 @@ async function clanOf(call: Reading, { clan }: Player) {
   const own = await call.one<{ id: number; tag: string; members: number }>`
     select id, tag, (select count(*)::int from players where clan = clans.id) as members
     from clans where id = ${clan}`;
-  return own ? { ...own, eligible: own.members >= warRules.need } : null;
+  return own ? { ...own, eligible: !(await fightersMissing(call, own.id)) } : null;
 }
 
 export const wars_state = reads({}, async (call): Promise<WarsState> => {
@@ -69,6 +70,7 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
   need(clan.eligible, 'clan_too_small');
   need(await attacksLeft(call, me), 'no_attacks_left');
   need(openTo(clan.id, map).includes(district), 'district_locked');
+  await comeAlong(call, clan.id);
   const isHolder = district.held?.id === clan.id;
   const { pts, team, hold } = await attackDistrict(call, me, p_district, isHolder);
   return { pts, team, hold };

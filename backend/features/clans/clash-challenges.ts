@@ -10,8 +10,9 @@ import {
 } from '../../city/clans/clash/readiness.ts';
 import { type Challenge, forgetWord, tellOfficers } from '../../city/clans/clash/word.ts';
 import { needWelcome } from '../../city/clans/members.ts';
+import { comeAlong, fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
-import { challengeRules, clashRules } from '../../content/clans/clan-clash.ts';
+import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
 /** The clan for which the player may decide. */
@@ -21,9 +22,9 @@ async function ledBy(call: Reading, { clan, clan_role }: Player) {
   return own;
 }
 
-function needReady(ours: ReadyClan, theirs: ReadyClan) {
-  need(ours.members >= clashRules.need, 'clash_size');
-  need(theirs.members >= clashRules.need, 'clash_size_them');
+async function needReady(call: Reading, ours: ReadyClan, theirs: ReadyClan) {
+  need(!(await fightersMissing(call, ours.id)), 'clash_size');
+  need(!(await fightersMissing(call, theirs.id)), 'clash_size_them');
   need(!ours.is_busy, 'clash_busy');
   need(!theirs.is_busy, 'clash_busy_them');
 }
@@ -34,7 +35,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
   const theirs = await standingOf(call, p_clan);
   need(theirs && theirs.id !== ours.id, 'no_such_clan');
   await needWelcome(call, me, theirs);
-  needReady(ours, theirs);
+  await needReady(call, ours, theirs);
   await forgetOldChallenges(call);
   const open = await call.all<{ clan: number; other: number }>`select clan, other from clash_challenges
     where clan = ${ours.id} or other = ${ours.id}`;
@@ -64,7 +65,8 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   }
   const theirs = await standingOf(call, asked.clan);
   need(theirs, 'no_such_clan');
-  needReady(ours, theirs);
+  await needReady(call, ours, theirs);
+  for (const { id } of [ours, theirs]) await comeAlong(call, id);
   await beginClash(call, asked, me);
   return true;
 });

@@ -127,9 +127,11 @@ test('a clan of neighbours outlives a player who takes it over, empties it again
   const before = Object.keys(await rolesIn(city, clan));
   await anna.clan_join({ p_clan: clan });
   for (let turn = 0; turn < 12; turn++) {
+    // Others come along each time.
+    await anna.wars_attack({ p_district: 1 });
     const { '@anna': _, ...others } = await rolesIn(city, clan);
     for (const handle of Object.keys(others)) await anna.clan_manage({ p_target: handle, p_action: 'kick' });
-    city.wait(5);
+    city.wait(24);
     await city.atomic(warmPlaces.run);
   }
   await anna.clan_leave();

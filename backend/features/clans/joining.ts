@@ -1,7 +1,7 @@
 /** Players with X found a clan, join one and leave it. */
 import { clanBy, letGo, needWelcome, takeIn, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { fillWithNeighbours } from '../../city/neighbours/clans/clan-life.ts';
+import { comeAlong } from '../../city/neighbours/clans/clan-life.ts';
 import { isRefused, noteAsk } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
@@ -24,7 +24,7 @@ export const clan_create = proc(
     await logForClan(call, clan.id, `${me.handle} founded the clan.`);
     await call.all`insert into clan_founders values (${me.id}) on conflict do nothing`;
     await takeIn(call, clan, me);
-    if (p_open) await fillWithNeighbours(call, clan);
+    await comeAlong(call, clan.id);
     return { id: clan.id };
   },
 );
@@ -40,7 +40,7 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   need(!(await isRefused(call, ask)), 'clan_said_no');
   if (clan.is_open) {
     await takeIn(call, clan, me);
-    await fillWithNeighbours(call, clan);
+    await comeAlong(call, clan.id);
     return 'joined';
   }
   const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})

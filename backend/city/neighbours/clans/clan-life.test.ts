@@ -34,30 +34,39 @@ test('a clan can fight as soon as a player has founded it; seven others take the
   expect(wall[0]?.body).toContain('@a7 is at the door');
 });
 
-test('whoever tries one clan after the other leaves neighbours for those who found one', async () => {
-  const [anna, ...others] = await traders(city, '@anna', '@b0', '@b1', '@b2', '@b3');
+test('whoever fights has neighbours beside them, also where many have founded clans before, and others have tried them all', async () => {
+  await waitForMonday(city, 30);
+  const [anna, ...founders] = await traders(city, ...Array.from({ length: 13 }, (_, index) => `@a${index}`));
   const clans = await city.atomic(
     (call) => call.all<{ id: number }>`select id from clans where not is_bot order by id`,
   );
   for (const { id } of clans) {
-    await anna.clan_join({ p_clan: id });
-    await anna.clan_leave();
+    await anna?.clan_join({ p_clan: id });
+    await anna?.clan_leave();
   }
-  for (const [index, player] of others.entries())
-    expect((await rowOf(city, await found(player, `OAK${index}`))).members).toBe(8);
+  const own: number[] = [];
+  for (const [index, player] of founders.entries()) own.push(await found(player, `OAK${index}`));
+  for (const [index, player] of founders.entries()) {
+    expect((await player.clash_state()).clan).toMatchObject({ eligible: true });
+    await player.wars_attack({ p_district: 1 });
+    expect((await rowOf(city, own[index] ?? 0)).members).toBe(8);
+  }
+  expect((await rowOf(city, own[0] ?? 0)).members).toBeLessThan(8);
+  // In clans of their own, most have stayed.
+  for (const { id } of clans) expect((await rowOf(city, id)).members).toBeGreaterThan(1);
 });
 
-test('neighbours come one by one to a clan that was closed before, and stay away where its player has left', async () => {
+test('neighbours stay away from closed clans until these open, and from a clan that its player has left', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
   // From Friday's closing bell on, a clan stays until its fighters have their prizes.
   await waitForMonday(city);
   const closed = await found(anna, 'OAK', { p_open: false });
   const left = await found(ben, 'ELM');
-  await live(9);
+  await expect(anna.wars_attack({ p_district: 1 })).rejects.toThrow('clan_too_small');
   expect((await rowOf(city, closed)).members).toBe(1);
   await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: true });
-  await live(9);
-  expect((await rowOf(city, closed)).members).toBe(4);
+  await anna.wars_attack({ p_district: 1 });
+  expect((await rowOf(city, closed)).members).toBe(8);
   await ben.clan_leave();
   expect(await rowOf(city, left)).toBeUndefined();
 });

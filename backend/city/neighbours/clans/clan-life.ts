@@ -1,81 +1,69 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
-import { HOUR } from '../../../../records/time.ts';
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryApart } from '../../../database/batches.ts';
-import { type Call, every, type Player } from '../../../define.ts';
+import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
-import { type Clan, clanBy, letGo, takeInNeighbour } from '../../clans/members.ts';
-import { diceOf, pick, shuffled } from '../../founding/dice.ts';
+import { letGo, takeInNeighbour } from '../../clans/members.ts';
 import { neighboursOf } from '../neighbours.ts';
 
-async function neighboursWithoutClan(call: Call) {
-  return (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
-}
-
 /**
- * Those who are more than their clan had before a player came and left again. Without them, whoever tries one clan after the
- * other would leave no neighbours for anybody else.
+ * Whom a clan can call: first neighbours without one, then whoever has been in another one longest. There aren't enough for every
+ * clan of players at once: they go where somebody fights, and who has lost them calls others the next time. In a clan of their
+ * own, some always stay.
  */
-function leftBehind(call: Call) {
-  return call.all<Player>`select players.* from players join (
-      select players.id, row_number() over (partition by clan order by clan_role <> 'leader', clan_since, players.id) as place,
-        count(account) over (partition by clan) as with_account
-      from players join clans on clans.id = clan where not clans.is_bot
-    ) members using (id) where with_account = 0 and place > ${clanLife.among} order by place desc, id`;
+function whoCanCome(call: Reading, clan: number) {
+  return call.all<Player>`select players.* from players left join clans on clans.id = clan
+    where is_neighbour and not players.is_bot and handle <> ${CITY_ACCOUNT} and players.id in (select owner from plots)
+      and (clan is null or clan <> ${clan} and (by_player or ${clanLife.among} <= (
+        select count(*) from players others where others.clan = clans.id and is_neighbour
+          and (others.clan_since, others.id) < (players.clan_since, players.id))))
+    order by clan_since nulls first, players.id`;
 }
 
-/** Calls neighbours into a clan until it has so many members, else as many as it needs to fight. */
-export async function fillWithNeighbours(call: Call, clan: Clan, size = clanLife.joinsUpTo) {
-  const members = await call.all`select id from players where clan = ${clan.id}`;
-  const places = Math.max(0, size - members.length);
-  const free = shuffled(await neighboursWithoutClan(call), diceOf(call));
-  if (free.length < places) free.push(...(await leftBehind(call)).filter((each) => each.clan !== clan.id));
-  for (const neighbour of free.slice(0, places)) {
+async function sizeOf(call: Reading, clan: number | null) {
+  const own = await call.one<{ members: number; is_open: boolean }>`select is_open,
+      (select count(*)::int from players where clan = clans.id) as members
+    from clans where id = ${clan}`;
+  return own ?? { members: 0, is_open: false };
+}
+
+/** Calls neighbours into a clan until it has so many members. */
+export async function fillWithNeighbours(call: Call, clan: number, size: number) {
+  const places = size - (await sizeOf(call, clan)).members;
+  if (places <= 0) return;
+  for (const neighbour of (await whoCanCome(call, clan)).slice(0, places)) {
     if (neighbour.clan) await letGo(call, neighbour);
-    await takeInNeighbour(call, clan, neighbour);
+    await takeInNeighbour(call, { id: clan }, neighbour);
   }
 }
 
-/** Open clans of players that can't fight any more, or were closed before, where no neighbour has come in for some hours. */
-function clansWithRoom(call: Call) {
-  const lately = new Date(call.now.getTime() - clanLife.hoursBetweenJoins * HOUR);
-  return call.all<Clan>`select clans.* from clans join players on clan = clans.id
-    where is_open and not clans.is_bot group by clans.id
-    having count(account) > 0 and count(*) < ${clanLife.joinsUpTo}
-      and greatest(clans.created_at, max(clan_since) filter (where is_neighbour)) <= ${lately}
-    order by clans.id`;
+/** Neighbours come along with whoever founds an open clan, joins it or fights for it, until it has enough members for that. */
+export async function comeAlong(call: Call, clan: number) {
+  if ((await sizeOf(call, clan)).is_open) await fillWithNeighbours(call, clan, warRules.need);
 }
 
-export const warmPlaces = every(15 * 60, async (call) => {
-  await comeBack(call);
-  await joinPlayers(call);
-});
+/** How many members a clan lacks before it may fight, with the neighbours who would come along. */
+export async function fightersMissing(call: Reading, clan: number | null) {
+  const { members, is_open } = await sizeOf(call, clan);
+  const missing = Math.max(0, warRules.need - members);
+  if (!clan || !missing || !is_open) return missing;
+  return Math.max(0, missing - (await whoCanCome(call, clan)).length);
+}
 
 /** To places that neighbours have given up to players who have gone: whoever had them, or else another one. */
-async function comeBack(call: Call) {
+export const warmPlaces = every(15 * 60, async (call) => {
   const places = await freedPlaces(call);
   if (!places.length) return;
-  const free = await neighboursWithoutClan(call);
+  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
   for (const { id, clan, neighbour } of places) {
     const next = free.find((each) => each.id === neighbour) ?? free[0];
     if (!next) return;
     free.splice(free.indexOf(next), 1);
     await tryApart(call, `bring a neighbour back to clan ${clan}`, async () => {
-      await takeInNeighbour(call, await clanBy(call, clan), next);
+      await takeInNeighbour(call, { id: clan }, next);
       await call.all`delete from made_room where id = ${id}`;
     });
   }
-}
-
-async function joinPlayers(call: Call) {
-  const clans = await clansWithRoom(call);
-  if (!clans.length) return;
-  const free = await neighboursWithoutClan(call);
-  const dice = diceOf(call);
-  for (const clan of clans) {
-    if (!free.length) return;
-    const neighbour = pick(free, dice);
-    free.splice(free.indexOf(neighbour), 1);
-    await tryApart(call, `send a neighbour to clan ${clan.id}`, () => takeInNeighbour(call, clan, neighbour));
-  }
-}
+});

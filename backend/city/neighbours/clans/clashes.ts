@@ -5,10 +5,9 @@ import { clashRules } from '../../../content/clans/clan-clash.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import type { Call, Player } from '../../../define.ts';
 import { attack, attackTimes } from '../../clans/attacks.ts';
-import { beginClash } from '../../clans/clash/clashes.ts';
+import { beginClash, clashOf } from '../../clans/clash/clashes.ts';
 import { readyClans } from '../../clans/clash/readiness.ts';
-import type { Clan } from '../../clans/members.ts';
-import { fillWithNeighbours } from './clan-life.ts';
+import { comeAlong, fightersMissing, fillWithNeighbours } from './clan-life.ts';
 
 /** Clans without players take every challenge. */
 export async function takeChallenges(call: Call) {
@@ -16,8 +15,11 @@ export async function takeChallenges(call: Call) {
     where at <= ${new Date(call.now.getTime() - aiClanRules.hoursToAccept * HOUR)}
       and not exists(select from players where clan = other and account is not null) order by id`;
   for (const challenge of asked) {
-    const ready = new Set((await readyClans(call)).map(({ id }) => id));
-    if (ready.has(challenge.clan) && ready.has(challenge.other)) await beginClash(call, challenge);
+    const { clan, other } = challenge;
+    const isReady = (await readyClans(call)).some(({ id }) => id === other);
+    if (!isReady || (await clashOf(call, clan)) || (await fightersMissing(call, clan))) continue;
+    await comeAlong(call, clan);
+    await beginClash(call, challenge);
   }
 }
 
@@ -54,8 +56,8 @@ function timesOf({ id, is_bot, clash, began_at, ends_at }: Fighter) {
 export async function findOpponents(call: Call) {
   const ready = await readyClans(call);
   if (!ready.length || ready.some(({ is_bot }) => is_bot)) return;
-  const clan = await call.one<Clan>`select clans.* from clans join players on clan = clans.id
+  const clan = await call.one<{ id: number }>`select clans.id from clans join players on clan = clans.id
     where not clans.is_bot group by clans.id
     having count(account) = 0 and count(*) < ${clashRules.need} order by count(*) desc, clans.id limit 1`;
-  if (clan) await fillWithNeighbours(call, clan, clashRules.need);
+  if (clan) await fillWithNeighbours(call, clan.id, clashRules.need);
 }

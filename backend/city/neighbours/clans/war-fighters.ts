@@ -17,16 +17,12 @@ const STAYS = 0.7;
 /** A member of some clan who isn't a player, with the attacks made today. */
 type Fighter = Player & { clan: number; made: number };
 
-function attacksOf({ id }: Fighter, now: Date, used: number) {
-  return attackTimes(id, Math.floor(now.getTime() / DAY), warRules.attacksADay, used);
-}
-
 /** Each AI trader's attacks come at their own times of the day. */
 async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
-  const hour = (call.now.getTime() % DAY) / DAY;
+  const day = call.now.getTime() / DAY;
   for (const fighter of fighters.filter(({ is_bot }) => is_bot)) {
-    const due = attacksOf(fighter, call.now, aiClanRules.attacksUsed).filter((at) => at <= hour).length;
-    if (fighter.made >= due) continue;
+    const times = attackTimes(fighter.id, Math.floor(day), warRules.attacksADay, aiClanRules.attacksUsed);
+    if (fighter.made >= times.filter((at) => at <= day % 1).length) continue;
     const { map } = await warsBetween(call, weekBegan(call.now), call.now);
     const open = openTo(fighter.clan, map);
     const near = open.filter((district) => isNear(district, fighter.clan, map));
@@ -35,10 +31,10 @@ async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
   }
 }
 
-/** What the neighbours who fill up a clan make on a usual day. Others who take their places add nothing to that. */
-const BESIDE = (clanLife.joinsUpTo - 1) * warRules.attacksADay * clanLife.attacksUsed;
-
-/** Where a player has attacked within the hour, one neighbour of the clan after the other comes along. */
+/**
+ * Where a player has attacked within the hour, one neighbour of the clan after the other comes along. They share what is left of
+ * the clan's day: fresh ones in place of the tired add nothing to it.
+ */
 async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
   const calls = await call.all<{ clan: number; place: number; holds: boolean; made: number }>`
     select distinct on (clan_attacks.clan) clan_attacks.clan, place,
@@ -50,13 +46,9 @@ async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
       and at > ${new Date(call.now.getTime() - HOUR)} and at >= ${weekBegan(call.now)}
     order by clan_attacks.clan, at desc`;
   for (const { clan, place, holds, made } of calls) {
-    if (made >= BESIDE) continue;
-    const next = fighters.find(
-      (fighter) =>
-        !fighter.is_bot &&
-        fighter.clan === clan &&
-        fighter.made < attacksOf(fighter, call.now, clanLife.attacksUsed).length,
-    );
+    const mates = fighters.filter((fighter) => !fighter.is_bot && fighter.clan === clan);
+    if (made >= mates.length * warRules.attacksADay * clanLife.attacksUsed) continue;
+    const next = mates.find((mate) => mate.made < warRules.attacksADay);
     if (next) await attackDistrict(call, next, place, holds);
   }
 }

@@ -6,11 +6,11 @@ import { entriesClose, type TourneyIntent } from '../../../../records/contests/t
 import { DAY } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../../settings.ts';
-import { fightersMissing } from '../../../city/clans/districts.ts';
 import { coinPrices } from '../../../city/coin-prices.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
+import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
 import { parkOf, playedInTill, standingIn } from '../../../city/park/parks.ts';
 import {
   type Call,

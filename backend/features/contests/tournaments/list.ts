@@ -7,7 +7,7 @@ import {
   tournamentEnds,
 } from '../../../../records/contests/tournaments.ts';
 import { WEEK } from '../../../../records/time.ts';
-import { fightersMissing } from '../../../city/clans/districts.ts';
+import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
 import { standingIn } from '../../../city/park/parks.ts';
 import { prizes } from '../../../content/town/prizes.ts';
 import { type Player, type Reading, reads, unlessRefused } from '../../../define.ts';
