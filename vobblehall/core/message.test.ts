@@ -9,8 +9,13 @@ interface Button {
 
 const text = {
   textContent: '',
+  children: [] as object[],
   replaceChildren(...lines: HTMLElement[]) {
-    text.textContent = lines.map(({ textContent }) => textContent).join('\n');
+    const show = (left: HTMLElement[]) => {
+      text.textContent = left.map(({ textContent }) => textContent).join('\n');
+      text.children = left.map((line) => ({ remove: () => show(left.filter((each) => each !== line)) }));
+    };
+    show(lines);
   },
 };
 const buttons: Button[] = [];
@@ -122,4 +127,10 @@ test('what no longer holds is taken back, and nothing else', () => {
   expect(shown()).toEqual(['Saved']);
   messages.takeBack(way);
   expect(shown()).toEqual(['Saved']);
+  vi.advanceTimersByTime(1200);
+  messages.toast('Next goal', false, way);
+  vi.advanceTimersByTime(1200);
+  messages.toast('Done');
+  messages.takeBack(way);
+  expect(shown()).toEqual(['Done']);
 });

@@ -111,12 +111,15 @@ function hide() {
   box?.classList.remove('show');
 }
 
-/** Takes away the message with this way on, as it no longer holds. */
+/** Takes away the message with this way on, as it no longer holds. What stands below it can still be read. */
 export function takeBack(way: Way) {
   waiting = waiting.filter((each) => each.way !== way);
   if (withButton()?.way !== way) return;
   kept = kept.filter((each) => each.way !== way);
-  hide();
+  const [line, ...others] = $('toasttxt')?.children ?? [];
+  if (!others.length) return hide();
+  line?.remove();
+  box?.querySelector('button')?.remove();
 }
 
 function buttonFor({ text, press }: Way) {

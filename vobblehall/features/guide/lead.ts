@@ -1,6 +1,6 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { LAND } from '../../../records/plots.ts';
-import { toast } from '../../core/message.ts';
+import { takeBack, toast, type Way } from '../../core/message.ts';
 import { outTo } from '../../core/notices.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
@@ -47,6 +47,16 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
+/** The message that names the player's next goal, and what that is. */
+let named: { goal: string; way: Way } | undefined;
+
+/** Takes that message back once there is another goal: its button would do what is done. */
+export function goOnTo(goal: string) {
+  if (!named || named.goal === goal) return;
+  takeBack(named.way);
+  named = undefined;
+}
+
 /**
  * Does what may be a step of the story. Players stay where they are, as there may be more to do: the map has their next
  * goal. Where a phone's panel covers that, a message leads on.
@@ -58,11 +68,10 @@ export async function doStep(event: string, act: () => Promise<unknown>) {
   const next = ZEZO.me && bestMove(ZEZO.me);
   if (!next) return;
   const { title, button: text, act: go } = next;
-  toast(
-    `Next goal: ${title}`,
-    false,
-    text && go ? outTo({ text, press: () => go(el('button')) }) : undefined,
-  );
+  if (!text || !go) return toast(`Next goal: ${title}`);
+  const way = outTo({ text, press: () => go(el('button')) });
+  named = { goal: title, way };
+  toast(`Next goal: ${title}`, false, way);
 }
 
 /** The best building of whoever lives closest, of those whose city the player can still like. */

@@ -7,7 +7,7 @@ import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { unbroken } from '../../shared/format.ts';
-import { goToStep } from './lead.ts';
+import { goOnTo, goToStep } from './lead.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
@@ -34,6 +34,7 @@ export function cgHud() {
   const isKnown = ZEZO.me || ZEZO.meErr || !verified();
   if (!map || !isKnown) return;
   const goal = cgNext();
+  goOnTo(goal.text);
   const flights = mapFlights();
   const known = map.querySelector<HTMLElement>('.cghud');
   // The panel is built again all the time: a button that stays the same keeps the player's finger and focus.
