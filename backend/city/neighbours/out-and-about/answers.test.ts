@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import { answerTo } from './answers.ts';
 
 test.each([
-  ['Hello everybody! First day here. What should I build next?', 'Another shop'],
+  ['Hello everybody! First day here. What should I build next?', 'A shop'],
   ['How do I earn coins?', 'Daily reward'],
   ['Where can I buy land?', 'green plot'],
   ['How do I join a clan?', 'press Join'],
-  ['Is this free to play?', 'It is free'],
+  ['Is this free to play?', 'Playing is free'],
   ['Can I win real money here?', 'City coins stay'],
   ['New here, what do I do?', 'Ask Max'],
 ])('whoever asks "%s" is helped', (question, answer) => {

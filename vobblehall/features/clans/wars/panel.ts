@@ -1,5 +1,6 @@
 import '../../../../page/look/clans/wars.css';
 import type { WarsState } from '../../../../records/clans/wars.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { explained } from '../../../panel/explained.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -19,7 +20,8 @@ export function screen(body: HTMLElement) {
   const about = v3Box(body);
   explained(about, 'wars', ABOUT);
   const row = el('div', 'crow');
-  v3Btn(row, '🗺️ Open the Clan Wars map', warsOpen);
+  // Whoever has no clan needs one first.
+  v3Btn(row, '🗺️ Open the Clan Wars map', warsOpen, ZEZO.me?.clan ? undefined : 'ghost');
   about.append(row);
   const week = v3Box(body);
   if (WAR.d) showWeek(week, WAR.d);
@@ -46,7 +48,7 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
   box.replaceChildren(tiles);
   if (!clan) {
     box.append(el('p', null, 'You are not in a clan yet.'));
-    v3Btn(box, '🛡️ Find a clan', () => showScreen('clan'), 'ghost');
+    v3Btn(box, '🛡️ Find a clan', () => showScreen('clan'));
   } else if (!clan.eligible) {
     const text = `[${clan.tag}] has ${clan.members} of the ${rules.need} members it needs to fight. Invite friends!`;
     box.append(el('p', null, text));
