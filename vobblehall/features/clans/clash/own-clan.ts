@@ -30,7 +30,7 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
     : `${counted(missing, 'more member')} and your clan can fight.`;
   clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`);
   box.append(barOf(members, cap));
-  if (eligible) return;
+  if (missing <= 0) return;
   if (leadsSomewhere('invite')) v3Btn(box, '🎁 Invite players', () => showScreen('invite'));
   box.append(el('small', null, 'While your clan is open to everybody, neighbours move in, too.'));
 }
