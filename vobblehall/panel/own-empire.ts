@@ -7,6 +7,7 @@ import { ZEZO } from '../map/state.ts';
 import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
 import { el } from '../shared/elements.ts';
 import { pts } from '../shared/format.ts';
+import { NOT_BY_EMAIL } from '../shared/sign-in-record.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
 import { titleOf, v3Box, v3Btn } from './kit.ts';
@@ -37,6 +38,7 @@ export function guestCard(body: HTMLElement) {
   if (accounts) v3Btn(others, 'Email account', () => accounts.open(emailScreen()), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
   card.append(el('p', null, text), byX, others);
+  if (accounts) card.append(el('small', null, NOT_BY_EMAIL));
 }
 
 function failureCard(body: HTMLElement, failure: string) {

@@ -27,7 +27,7 @@ import { Mistake, reason, request } from './service.ts';
 
 const day = 24 * 60;
 
-const note = `${NOT_BY_EMAIL} It builds, trades and chats like any other. Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.`;
+const note = 'Tip: use a password you do not use anywhere else. KORLAN never asks for your seed phrase.';
 
 function tabs(here: 'Log in' | 'Create account') {
   const ways = [
@@ -58,7 +58,7 @@ export function signUp(): Screen {
   return {
     tabs: tabs('Create account'),
     title: 'Create account',
-    subtitle: 'Free. Your username works on every device.',
+    subtitle: `Free. Your username works on every device. ${NOT_BY_EMAIL}`,
     fields: [
       {
         ...nameField(guestName()),
