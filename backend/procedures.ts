@@ -194,7 +194,7 @@ export * from './features/players/chat/chat.ts';
 export { empire_fireworks } from './features/players/fireworks.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
-export { empire_referral } from './features/players/friends.ts';
+export { empire_inviter, empire_referral } from './features/players/friends.ts';
 export { empire_gift, empire_gifts_me, empire_may_give } from './features/players/gifts.ts';
 export * from './features/players/levels/levels.ts';
 export { empire_set_look } from './features/players/looks.ts';

@@ -32,7 +32,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   const greeting = page.getByRole('dialog', { name: 'Daily login reward' });
   await settle(page);
   await page.reload();
-  // Whoever owns land is introduced only if they ask for it: here at once, as the greeting is on its way.
+  // Whoever has a shop is introduced only if they ask for it: here at once, as the greeting is on its way.
   await page
     .getByRole('button', { name: 'Replay the intro' })
     .evaluate((button: HTMLElement) => button.click());

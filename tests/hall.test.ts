@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { welcomeWithShop } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { hears, press, reads } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and the first one is Mayor. */
 const game = openGame({}, async (call) => {
@@ -50,6 +50,16 @@ test('friends come by a link, or name who sent them', async () => {
   const link = await host.getByLabel('Your invite link').inputValue();
   expect(link).toBe(`${game.address}/vobblehall/?ref=hostess#city`);
   await reads(host, /^No friends yet/);
+
+  // A newcomer reads whose link it was, and once they have joined what it has brought.
+  const invited = '/vobblehall/?ref=Hostess#city';
+  const newcomer = await game.visit(invited, { isNew: true });
+  const introduction = newcomer.getByRole('dialog', { name: 'Introduction' });
+  await introduction.getByText('@hostess invited you: you get 5,000 coins more, and a free plot.').waitFor();
+  await hears(
+    await game.visit(invited, { as: '@newcomer' }),
+    'Invited by @hostess: +5,000 coins and a free plot',
+  );
 
   const friend = await open('@friend', 'invite');
   await friend.getByPlaceholder('@handle of your friend').fill('somebody else');

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../records/city.ts';
 import { START_COINS } from '../../records/empire.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { emailScreen, isByEmail, verified } from '../core/player.ts';
+import { slot } from '../core/slot.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { isSignInOver, UNREACHABLE, zezoLoad } from '../map/sync/loading.ts';
@@ -24,6 +25,9 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
   };
 }
 
+/** Who has invited a guest, and what that brings. */
+export const invitation = slot(() => '');
+
 /** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
   const text = `Start with ${pts(START_COINS)} free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
@@ -37,7 +41,9 @@ export function guestCard(body: HTMLElement) {
   const accounts = globalThis.korlAcct;
   if (accounts) v3Btn(others, 'Email account', () => accounts.open(emailScreen()), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
-  card.append(el('p', null, text), byX, others);
+  card.append(el('p', null, text));
+  if (invitation()) card.append(el('p', null, invitation()));
+  card.append(byX, others);
   if (accounts) card.append(el('small', null, NOT_BY_EMAIL));
 }
 

@@ -8,6 +8,7 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
   await clearLand(city);
   const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await anna.empire_buy_land({ p_x: 43, p_y: 46 });
+  expect(await ben.empire_inviter({ p_ref: '@ANNA' })).toBe('@Anna');
   const { plot } = await ben.empire_referral({ p_ref: '@ANNA' });
   expect(Math.max(Math.abs((plot?.x ?? 0) - 43), Math.abs((plot?.y ?? 0) - 46))).toBe(1);
   expect(await ben.empire_me()).toMatchObject({
@@ -24,6 +25,7 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
   await cem.empire_referral({ p_ref: '@Ben' });
   await expect(anna.empire_referral({ p_ref: '@Cem' })).rejects.toThrow('self_ref');
   await expect(cem.empire_referral({ p_ref: '@nobody' })).rejects.toThrow('bad_handle');
+  expect(await cem.empire_inviter({ p_ref: '@nobody' })).toBe(null);
   city.wait(73);
   await expect(cem.empire_referral({ p_ref: '@Anna' })).rejects.toThrow('ref_too_late');
   expect(await wrongBalances(city)).toEqual([]);

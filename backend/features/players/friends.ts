@@ -6,16 +6,21 @@ import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
-import { type Call, need, type Player, proc, text } from '../../define.ts';
+import { type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 /** Where friends begin of players who have no land yet: among ordinary neighbourhoods. */
 const MIDTOWN = { x: 52, y: 52 };
 
+/** Whose link a visitor came by, as that player writes their name; null where it names nobody. */
+export const empire_inviter = reads({ p_ref: text }, async (call, { p_ref }) => {
+  const friend = await playerBehind(call, p_ref);
+  return friend?.handle ?? null;
+});
+
 /** Counts a new player as invited by another one, once. */
 export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Promise<Welcome> => {
   const me = await call.me();
-  const friend = await call.one<Player>`select * from players
-    where handle_key = ${p_ref.toLowerCase()} and account is not null`;
+  const friend = await playerBehind(call, p_ref);
   need(friend, 'bad_handle');
   need(friend.id !== me.id && !(await cameThrough(call, friend, me, 'game')), 'self_ref');
   need(call.now.getTime() - me.created_at.getTime() <= INVITED_WITHIN, 'ref_too_late');
@@ -27,6 +32,10 @@ export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Pr
   await inform(call, [friend.id], { about: `invited ${me.id}`, text, screen: 'invite', sender: me.id });
   return { plot: await plotNear(call, friend, me) };
 });
+
+function playerBehind(call: Reading, name: string) {
+  return call.one<Player>`select * from players where handle_key = ${name.toLowerCase()} and account is not null`;
+}
 
 /**
  * Gives the plot closest to the friend's land that the new player could buy, too: those next door are often taken. Sold

@@ -7,6 +7,7 @@ import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
 import { OTHER_PRIZES } from '../../panel/goal-card.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { invitation } from '../../panel/own-empire.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { hasActedSince } from '../../panel/scrolling/glide.ts';
@@ -133,11 +134,11 @@ export function install() {
 }
 
 /**
- * Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. Whoever owns land by
- * then knows all that it tells.
+ * Waits while newcomers look around the map, and for their next visit once they have chosen a plot there. Whoever has a shop by
+ * then knows all that it tells; land alone may have come with an invitation.
  */
 function introduce() {
-  if (ZEZO.me?.tiles) lss(SEEN, 1);
+  if (ZEZO.me?.rent) lss(SEEN, 1);
   if (ZEZO.sel || isSeen()) return;
   if (hasActedSince(performance.now() - SOON)) setTimeout(whenAtRest, SOON, introduce);
   else zezoIntro();
@@ -165,7 +166,9 @@ function showSlide(cover: HTMLElement, at: number) {
   });
   const isPressed = cover.contains(document.activeElement);
   const card = el('div');
-  card.append(scene, el('h3', null, title), el('p', null, holding(text)), dots, row);
+  card.append(scene, el('h3', null, title), el('p', null, holding(text)));
+  if (!at && invitation()) card.append(el('p', null, invitation()));
+  card.append(dots, row);
   cover.replaceChildren(card);
   if (isPressed && at) next.focus({ preventScroll: true });
 }

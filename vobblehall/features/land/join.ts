@@ -6,6 +6,7 @@ import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core
 import { CERR } from '../../map/sync/action-errors.ts';
 import { waysOn } from '../../map/sync/refusing.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { invitation } from '../../panel/own-empire.ts';
 import { askChoice } from '../../shared/ask.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
@@ -57,7 +58,7 @@ function signInAgain() {
 export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
-  const way = await askChoice({ title: START }, [
+  const way = await askChoice({ title: START, text: invitation() }, [
     { value: signIn, title: 'Sign in with X', text: ofPrizes('With AVAX prizes and clans', 'With clans') },
     {
       value: () => accounts.open(emailScreen()),

@@ -2,7 +2,12 @@ import { expect, test, vi } from 'vitest';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { lss } from '../../shared/device.ts';
-import { v3Ref } from './invited.ts';
+import { giftsOf, v3Ref } from './invited.ts';
+
+vi.mock('../../map/sync/loading.ts', async (original) => ({
+  ...(await original<object>()),
+  zezoLoad: async () => {},
+}));
 
 /** Somebody plays on this device, and a friend's link was opened there. */
 async function open(handle: string, joined: Date, friend: string) {
@@ -32,4 +37,18 @@ test('an invitation counts for each player of a device', async () => {
   // Another brother tries his own first.
   for (const friend of ['@dan', '@carla', '@carla']) await open('@dan', new Date(), friend);
   expect(asked).toHaveLength(2);
+});
+
+test.each([
+  ['next door', { x: 41, y: 47 }, '+5,000 coins and a free plot next to them!'],
+  ['across the street', { x: 42, y: 46 }, '+5,000 coins and a free plot near them!'],
+  ['elsewhere', { x: 60, y: 46 }, '+5,000 coins and a free plot!'],
+  ['nowhere, as all land is taken', null, '+5,000 coins!'],
+])('an invited player reads that their plot is %s', (_, plot, said) => {
+  const land = [
+    { x: 40, y: 46, handle: '@Carla' },
+    { x: 62, y: 46, handle: '@ben' },
+  ];
+  Object.assign(ZEZO, { map: land });
+  expect(giftsOf({ plot }, '@carla')).toBe(said);
 });

@@ -1,15 +1,21 @@
-import { INVITED_WITHIN, WELCOME } from '../../../records/players/invites.ts';
-import { once } from '../../core/backend.ts';
+import { INVITED_WITHIN, WELCOME, type Welcome } from '../../../records/players/invites.ts';
+import { once, rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
+import { verified } from '../../core/player.ts';
 import { myKey, v3Perks } from '../../map/plots/identity.ts';
+import { zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { cityLoaded, zezoLoad } from '../../map/sync/loading.ts';
+import { zezoHome } from '../../map/view/camera.ts';
+import { invitation } from '../../panel/own-empire.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
+import { lastAccount } from '../../shared/sign-in-record.ts';
+import { besideFriend } from '../land/new-land/beside-friend.ts';
 
 const FRIEND = 'korl-city-ref';
 /** Whose link was dealt with, by player: several may share a device. */
@@ -24,6 +30,25 @@ const refusals = {
 
 let isAsking = false;
 
+/** Whose link a guest came by. */
+let inviter: string | null | undefined;
+
+/** Asks who that is, once: links may name nobody, and whoever has had an account here is no newcomer. */
+async function meetInviter() {
+  const friend = ls<string>(FRIEND, '');
+  if (inviter !== undefined || !friend || lastAccount().handle) return;
+  inviter = null;
+  inviter = await rpc('empire_inviter', { p_ref: friend }).catch(() => null);
+  if (inviter) zezoPanel();
+}
+
+/** What an invitation brings, as the player reads it when it has. */
+export function giftsOf({ plot }: Welcome, friend: string) {
+  if (!plot) return `+${pts(WELCOME)} coins!`;
+  const where = besideFriend(plot, friend);
+  return `+${pts(WELCOME)} coins and a free plot${where && ` ${where} them`}!`;
+}
+
 /** Tells the city once who invited the player. Without an answer, the next load tries again. */
 export async function v3Ref() {
   const friend = ls<string>(FRIEND, '');
@@ -33,12 +58,13 @@ export async function v3Ref() {
   if (isLate || friend.toLowerCase() === myKey()) return noteDone(friend);
   isAsking = true;
   try {
-    const { plot } = await once('empire_referral', { p_ref: friend });
+    const welcome = await once('empire_referral', { p_ref: friend });
     noteDone(friend);
-    toast(`🎁 Invited by ${friend}: +${pts(WELCOME)} coins${plot ? ' and a free plot!' : '!'}`);
-    confetti();
     ZEZO.at = 0;
-    void zezoLoad(true);
+    await zezoLoad(true);
+    toast(`🎁 Invited by ${v3Perks().ref_by ?? friend}: ${giftsOf(welcome, friend)}`);
+    confetti();
+    if (welcome.plot && !ZEZO.sel) zezoHome();
   } catch (error) {
     const isAnswer = Object.hasOwn(refusals, textOf(error));
     if (isAnswer) noteDone(friend);
@@ -60,5 +86,8 @@ export function install() {
   const [, name] = /^@?([\w.-]{1,40})$/.exec(new URLSearchParams(location.search).get('ref') ?? '') ?? [];
   if (name) lss(FRIEND, `@${name}`);
   Object.assign(CERR, refusals);
-  cityLoaded.after('invitation', v3Ref);
+  cityLoaded.after('invitation', () => (verified() ? v3Ref() : meetInviter()));
+  invitation.fill('invitation', () =>
+    inviter ? `${inviter} invited you: you get ${pts(WELCOME)} coins more, and a free plot.` : '',
+  );
 }

@@ -24,6 +24,7 @@ import { cityNow } from '../../shared/city-clock.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { shareLink } from './invite-link.ts';
+import { giftsOf } from './invited.ts';
 
 const FRIENDS = answerFor('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
 
@@ -148,8 +149,9 @@ function askWhoInvited(body: HTMLElement) {
     event.preventDefault();
     const name = input.value.trim();
     if (!name) return input.focus();
-    const said = ({ plot }: Welcome) => `🎁 +${pts(WELCOME)} coins${plot ? ' and a free plot!' : ''}`;
-    void zezoAct('empire_referral', { p_ref: name.startsWith('@') ? name : `@${name}` }, said, claim);
+    const friend = name.startsWith('@') ? name : `@${name}`;
+    const said = (welcome: Welcome) => `🎁 ${giftsOf(welcome, friend)}`;
+    void zezoAct('empire_referral', { p_ref: friend }, said, claim);
   };
   box.append(row);
 }

@@ -1,10 +1,13 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import type { StoryStep } from '../../../../records/guide/story.ts';
-import { ZEZO } from '../../../map/state.ts';
+import { v3Perks } from '../../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
+import { holding } from '../../../panel/promises.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
+import { besideFriend } from '../../land/new-land/beside-friend.ts';
 import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
 import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { nextPlot, priceOfLand } from '../../land/new-land/next-plot.ts';
@@ -74,12 +77,20 @@ export function nextMove(step: StoryStep): Way {
   const missing = me ? missingFor(step, me) : 0;
   if (me && missing > 0) return earnMore(missing, me);
   if (!kind) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
-  if (site) return { text: hint, button: 'Show me', act: () => goTo(site, kind) };
+  if (site)
+    return { text: holding([hint, friendBeside(site)]), button: 'Show me', act: () => goTo(site, kind) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',
     act: () => findNextPlot(kind),
   };
+}
+
+/** Whoever came by a friend's link was given their first plot as close to that friend as could be. */
+function friendBeside(site: Plot) {
+  const friend = v3Perks().ref_by;
+  const where = friend && ZEZO.me?.tiles === 1 && besideFriend(site, friend);
+  return where ? `Your free plot is ${where} ${friend}.` : '';
 }
 
 function earnMore(missing: number, me: MeRecord): Way {
