@@ -1,4 +1,4 @@
-import type { HouseDesign } from '../../../../records/houses/house-design.ts';
+import { costOfHouse, type HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Edit } from './editing/edit.ts';
 import { putItem } from './editing/items.ts';
 import { addRoom, putOpening } from './editing/walls.ts';
@@ -43,4 +43,9 @@ export function firstHouse(): HouseDesign {
     const next = step(design);
     return typeof next === 'string' ? design : next;
   }, start);
+}
+
+/** What whoever buys land for a house pays for one, too, before it is of any use. */
+export function firstHouseCost() {
+  return costOfHouse(firstHouse());
 }

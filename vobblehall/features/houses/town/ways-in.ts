@@ -44,7 +44,7 @@ function offer(card: HTMLElement, plot: PlotTile) {
 }
 
 function showSuburbs() {
-  toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy a plot there.');
+  toast('3D houses are built in The Suburbs (north) and Divo Hills (west). Buy 4 plots there.');
   leavePanel();
   ZEZO.zoom = Math.max(0.6, ZEZO.zoom);
   zezoFocus(SUBURBS.x, SUBURBS.y);

@@ -12,8 +12,10 @@ import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { firstHouseCost } from '../../houses/builder/first-house.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
+import { figure } from '../../land/card.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
 import { tellHow } from './lakes-panel.ts';
@@ -76,6 +78,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
   if (!hasHouse && finest?.design) box.append(pictureOf(finest.design));
   const about = price && usd && `(about $${pts(price * usd)})`;
   if (about) box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL ${about}, once.`));
+  figure(box, 'A small house on it:', coins(firstHouseCost()), ' more');
   const row = el('div', 'crow');
   const choose = () => {
     const middle = middleOfLot(free);

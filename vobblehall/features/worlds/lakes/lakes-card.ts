@@ -10,8 +10,9 @@ import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { waiting } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, pts } from '../../../shared/format.ts';
+import { firstHouseCost } from '../../houses/builder/first-house.ts';
 import type { Visited } from '../../houses/visit.ts';
-import { buttonRow } from '../../land/card.ts';
+import { buttonRow, figure } from '../../land/card.ts';
 import { showPlace } from '../../land/landmarks/landmark-card.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -104,6 +105,7 @@ function offer(card: HTMLElement, id: number) {
   const about = price && usd ? ` (about $${pts(price * usd)})` : '';
   const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;
   card.append(el('p', null, text));
+  figure(card, 'A small house on it:', coins(firstHouseCost()), ' more');
   v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
