@@ -5,14 +5,12 @@ import { CUR } from './light.ts';
 type Night = readonly [colour: Rgb, thickness: number];
 
 const DARK: Night = [[6, 10, 32], 0.66];
-/** Snow is seen in the dark. */
-const SNOWY: Night = [[14, 30, 84], 0.56];
-/** So is land that has few lamps: whoever plays in the evening builds there. */
+/** Snow is seen in the dark. So is land with few lamps, where players build in the evening. */
 export const MOONLIT: Night = [[18, 42, 96], 0.6];
 const DUSK: Rgb = [70, 36, 110];
 
 function nightHere() {
-  return CUR.w === 'snow' ? SNOWY : DARK;
+  return CUR.w === 'snow' ? MOONLIT : DARK;
 }
 
 /** How thickly night and dull weather lie over the ground, and then dusk. */

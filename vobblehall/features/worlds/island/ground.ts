@@ -6,7 +6,7 @@ import { waysFrom } from '../../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
 import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
-import { shadeGround } from '../../../map/light/ground-light.ts';
+import { MOONLIT, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
@@ -48,7 +48,7 @@ export function paintGround(surface: Surface, part: Part) {
   }
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
-  shadeGround(surface);
+  shadeGround(surface, MOONLIT);
   if (CUR.night <= 0.25) return;
   for (const { sx, sy } of torches) shine(surface, glowImg(255, 170, 84), 0.5 * CUR.night, sx, sy, 150, 78);
 }
