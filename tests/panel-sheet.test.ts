@@ -22,6 +22,7 @@ test.each([
     const menu = await page.locator('.cmenub').boundingBox();
     expect((step?.x ?? 0) + (step?.width ?? 0)).toBeLessThan(menu?.x ?? 0);
   }
+  if (place !== 'the website') await page.getByRole('button', { name: 'Live time' }).waitFor();
   expect(await sheet.count()).toBe(0);
 
   for (const across of [120, 200]) {

@@ -19,7 +19,7 @@ interface FreeView {
 /** Boxes come and go, and are looked for that often, in milliseconds. */
 const EVERY = 500;
 const BOXES =
-  ':scope > .onmap:not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away)';
+  ':scope > .onmap:not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away), .cfull #ctime';
 
 let measured: FreeView | undefined;
 let measuredAt = 0;
