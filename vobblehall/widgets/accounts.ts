@@ -9,9 +9,8 @@ const screens = { login: logIn, signup: signUp, password: forgotten };
 
 /** Accounts with an e-mail address and a password. */
 export const accounts = {
-  /** `text` says why it opens, where the player has asked for something else. */
-  open(screen: keyof typeof screens = 'login', text = '') {
-    show({ ...screens[screen](), text });
+  open(screen: keyof typeof screens = 'login') {
+    show(screens[screen]());
   },
   isEmail() {
     return ls<SignIn | null>('korl-auth', null)?.kind === 'email';

@@ -1,10 +1,14 @@
 import { $, el } from '../../shared/elements.ts';
 import { isImeKey } from '../../shared/ime-keys.ts';
 import { withX } from '../../shared/x-logo.ts';
-import { AUTH, emailScreen, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
+import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
+import { slot } from '../slot.ts';
 import { avaEl } from './avatar.ts';
 import { showProfile } from './profile.ts';
 import { authErr, signIn } from './sign-in.ts';
+
+/** A guest has given a name, and wants to play. */
+export const guestNamed = slot(() => {});
 
 /** Draws who plays: in the page's corner, and in the bar that opens from there. */
 export function renderId() {
@@ -100,9 +104,8 @@ function nameField() {
     // The button that opened the bar gets the focus back, and would take the key for itself.
     event.preventDefault();
     $('idbar')?.hidePopover();
-    // The account's form has the name already.
-    if (SETTINGS.vobbleOff)
-      globalThis.korlAcct?.open(emailScreen(), 'Guests can look around. To build, you need an account.');
+    // Without the older games, they could only look around.
+    if (SETTINGS.vobbleOff) guestNamed();
   };
   label.append(field);
   return label;

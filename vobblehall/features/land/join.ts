@@ -1,5 +1,6 @@
 import { START_COINS } from '../../../records/empire.ts';
 import { MINUTE } from '../../../records/time.ts';
+import { guestNamed } from '../../core/identity/identity-bar.ts';
 import { signIn } from '../../core/identity/sign-in.ts';
 import { toast, type Way } from '../../core/message.ts';
 import { emailScreen, hasLeft, playerKnown, signOut, verified } from '../../core/player.ts';
@@ -24,6 +25,7 @@ const ENDED_AT = 'korl-sign-in-ended';
 
 /** Whoever tries what guests can't do is let in right there. */
 export function install() {
+  guestNamed.fill('account', join);
   let way = wayIn;
   waysOn.sign_in = () => ({ way });
   // So the server calls it, where the page didn't know.
