@@ -1,3 +1,4 @@
+import { $ } from '../../shared/elements.ts';
 import { cv } from '../view/camera.ts';
 import { isOnSheet } from '../view/screen.ts';
 
@@ -43,8 +44,9 @@ function measure(): FreeView | undefined {
   const map = around.getBoundingClientRect();
   const style = getComputedStyle(canvas);
   const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
-  const covered = [...around.querySelectorAll(BOXES)]
-    .map((box) => box.getBoundingClientRect())
+  // The sheet lies over a part of the map that has moved along, and would cut names in half.
+  const covered = [...around.querySelectorAll(BOXES), $('cpanel')]
+    .flatMap((box) => box?.getBoundingClientRect() ?? [])
     .filter((box) => box.width)
     .map((box) => ({
       left: box.left - left,

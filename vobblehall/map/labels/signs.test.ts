@@ -51,7 +51,7 @@ test('beside the panel the name of a place moves aside, and a player is not name
   const button = box(110, 70, 150, 110);
   const map = { ...box(10, 0, 510, 200), querySelectorAll: () => [button] };
   const canvas = { ...box(10, 0, 510, 200), parentElement: map };
-  vi.stubGlobal('document', { createElement, getElementById: () => canvas });
+  vi.stubGlobal('document', { createElement, getElementById: (id: string) => ({ ccv: canvas })[id] });
   vi.stubGlobal('getComputedStyle', () => ({
     getPropertyValue: (name: string) => (name === '--lap' ? '24px' : '0px'),
   }));
@@ -70,12 +70,16 @@ test('beside the panel the name of a place moves aside, and a player is not name
   await expect.poll(drawn).toEqual([444, 250]);
 });
 
-test('where a phone’s open sheet has moved the map up, no name is cut off at its upper edge', async () => {
+test('where a phone’s open sheet has moved the map up, no name is cut off at its upper edge, nor by the sheet', async () => {
   vi.resetModules();
   const { clearSigns, putSign } = await import('./signs.ts');
   const map = { ...box(0, 0, 500, 200), querySelectorAll: () => [] };
   const canvas = { ...box(0, -60, 500, 140), parentElement: map };
-  vi.stubGlobal('document', { createElement, getElementById: () => canvas });
+  const sheet = box(0, 100, 500, 300);
+  vi.stubGlobal('document', {
+    createElement,
+    getElementById: (id: string) => ({ ccv: canvas, cpanel: sheet })[id],
+  });
   vi.stubGlobal('getComputedStyle', () => ({ getPropertyValue: () => '0px' }));
   (await import('../state.ts')).ZEZO.zoom = 1;
   const put = (text: string, x: number, y: number, more?: { stays: true }) =>
@@ -86,6 +90,7 @@ test('where a phone’s open sheet has moved the map up, no name is cut off at i
     put('@ann', 100, 65);
     put('DOWNTOWN', 250, 65, { stays: true });
     put('THE HARBOR', 400, 40, { stays: true });
+    put('THE SUBURBS', 400, 165, { stays: true });
     return shown;
   };
   await expect.poll(drawn).toEqual([250]);
