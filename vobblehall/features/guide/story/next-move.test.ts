@@ -9,7 +9,7 @@ const home = { name: 'Build a home', hint: 'A tent counts.', event: 'homes', go:
 const bell = { name: 'Ring the opening bell', hint: 'Loud.', event: 'ringBell', go: 'nyse' };
 const level = { name: 'Reach level 3', hint: 'Build.', event: 'level', go: 'emp' };
 
-type Given = { site?: boolean; balance?: number; tiles?: number };
+type Given = { site?: boolean; balance?: number; tiles?: number; perks?: { ref_by: string } };
 
 COINS.test = {
   place: 1,
@@ -20,6 +20,13 @@ test.each<[string, object[], Given, string | undefined, string]>([
   ['whose steps are done', [], {}, 'Collect 1,000 ¢', 'Max has your coins ready'],
   ['with something to do elsewhere', [bell, home], {}, 'Show me', 'Loud.'],
   ['with something to build and a place for it', [home], { site: true, balance: 2000 }, 'Show me', 'A tent'],
+  [
+    'on a plot that came with an invitation',
+    [home],
+    { site: true, balance: 2000, perks: { ref_by: '@Ben' } },
+    'Show me',
+    'next to @Ben',
+  ],
   [
     'with something too dear',
     [home],
@@ -39,7 +46,12 @@ test.each<[string, object[], Given, string | undefined, string]>([
   // A street runs beside the plot.
   const plot = { x: 30, y: 26, handle: '@anna', item: site ? null : 'lemonade' };
   const items = [{ code: 'tent', kind: 'home', cost: 2000, lvl: 1 }];
-  Object.assign(ZEZO, { me: record, items, map: { '30,26': plot }, dist: {} });
+  Object.assign(ZEZO, {
+    me: record,
+    items,
+    map: { '30,26': plot, '31,26': { x: 31, y: 26, handle: '@ben' } },
+    dist: {},
+  });
   const move = storyMove(record);
   expect(move?.button).toBe(button);
   expect(move?.text ?? '').toContain(text);

@@ -5,7 +5,6 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { type Move, quickestCoins, waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
-import { holding } from '../../../panel/promises.ts';
 import type { BuildingGroup } from '../../land/building-rules.ts';
 import { besideFriend } from '../../land/new-land/beside-friend.ts';
 import { findNextPlot, goTo, siteFor } from '../../land/new-land/first-land.ts';
@@ -77,8 +76,7 @@ export function nextMove(step: StoryStep): Way {
   const missing = me ? missingFor(step, me) : 0;
   if (me && missing > 0) return earnMore(missing, me);
   if (!kind) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
-  if (site)
-    return { text: holding([hint, friendBeside(site)]), button: 'Show me', act: () => goTo(site, kind) };
+  if (site) return { text: friendBeside(site) || hint, button: 'Show me', act: () => goTo(site, kind) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',

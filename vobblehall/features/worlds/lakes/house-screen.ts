@@ -78,7 +78,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
   if (!hasHouse && finest?.design) box.append(pictureOf(finest.design));
   const about = price && usd && `(about $${pts(price * usd)})`;
   if (about) box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL ${about}, once.`));
-  figure(box, 'A small house on it:', coins(firstHouseCost()), ' more');
+  figure(box, 'A small house on it:', coins(firstHouseCost()));
   const row = el('div', 'crow');
   const choose = () => {
     const middle = middleOfLot(free);

@@ -105,7 +105,7 @@ function offer(card: HTMLElement, id: number) {
   const about = price && usd ? ` (about $${pts(price * usd)})` : '';
   const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;
   card.append(el('p', null, text));
-  figure(card, 'A small house on it:', coins(firstHouseCost()), ' more');
+  figure(card, 'A small house on it:', coins(firstHouseCost()));
   v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
