@@ -1,7 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { tapAnew } from './player.ts';
 
 const game = openGame({ WALLET_RELAY: 'project' });
 const portrait = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
@@ -82,7 +81,7 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   expect(await back(page)).toBe(false);
 
   await page.evaluate(() => __zezoApi?.select(34, 34));
-  await tapAnew(tabs.getByRole('button', { name: 'Menu' }));
+  await tabs.getByRole('button', { name: 'Menu' }).tap();
   const upperEdge = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? Number.NaN);
   // The menu begins with its search.
   await expect.poll(() => upperEdge(panel.getByRole('searchbox'))).toBeLessThan(300);

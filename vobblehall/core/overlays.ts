@@ -27,11 +27,11 @@ export function backClosesCover(name: string, find: () => (() => unknown) | unde
 }
 
 /** Takes one step back, and tells whether there was any. */
-export function goBack() {
+export const goBack = slot(() => {
   const [step] = stepsBack();
   step?.();
   return Boolean(step);
-}
+});
 
 /**
  * Closes all that lies over the page. A window that asks first, as something would be lost, stays until the player agrees:

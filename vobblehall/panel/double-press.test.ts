@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { goBack, stepsBack } from '../core/overlays.ts';
 import { mapTap, selectPlot } from '../map/controls/tap.ts';
 import { ZEZO } from '../map/state.ts';
 import { CONTROLS } from './controls.ts';
@@ -126,6 +127,16 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   press(5000);
   show(part({ says: 'Cancel' }));
   expect(press(...how)).toBe(reaches);
+});
+
+test('a tab is pressed anew by whoever has closed its sheet with the phone’s back button', () => {
+  stepsBack.fill('test', () => []);
+  show(part({ says: 'Menu' }));
+  press(5000);
+  show(part({ says: 'Menu', isOn: true }));
+  expect(press()).toBe(false);
+  goBack();
+  expect(press()).toBe(true);
 });
 
 test('"Say", which gets no `mousedown`, is heard by whoever has come to the room by a double click', () => {

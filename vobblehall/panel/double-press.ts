@@ -1,3 +1,4 @@
+import { goBack } from '../core/overlays.ts';
 import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 
 /** So soon and so near, in milliseconds and pixels, a finger presses twice. Browsers count only a mouse's clicks. */
@@ -185,4 +186,8 @@ export function install() {
     if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
+  // Whoever has gone back by the phone's own button presses anew.
+  goBack.after('double presses', () => {
+    last = undefined;
+  });
 }
