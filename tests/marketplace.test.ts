@@ -166,8 +166,10 @@ test('searched and sifted by keys alone', async () => {
   await expect.poll(() => cards.count()).toBe(4);
   await keyboard.press('Tab');
   await keyboard.press('Enter');
-  await page.getByRole('checkbox', { name: 'Legendary' }).focus();
+  const legendary = page.getByRole('checkbox', { name: 'Legendary' });
+  while (!(await legendary.evaluate((box) => box.matches(':focus')))) await keyboard.press('Shift+Tab');
   await keyboard.press('Space');
+  expect(await legendary.isChecked()).toBe(true);
   await page.getByLabel('Sort').focus();
   await keyboard.type('Highest');
   await expect.poll(() => cards.first().textContent()).toContain('Spire');
