@@ -30,10 +30,11 @@ export async function seen(page: Page, { x, y }: Point): Promise<Point> {
   return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
 }
 
-/** On a busy machine the map may still be on its way to what was chosen last. */
+/** On a busy machine the map may still be on its way to what was chosen last, or aside for a phone's sheet. */
 async function rests(page: Page) {
+  const place = async () => JSON.stringify([await city(page), await page.locator('#ccv').boundingBox()]);
   let last = '';
-  for (let now = 'unknown'; now !== last; now = JSON.stringify(await city(page))) {
+  for (let now = 'unknown'; now !== last; now = await place()) {
     last = now;
     await page.waitForTimeout(100);
     await page.evaluate(

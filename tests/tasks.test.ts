@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { EarnState } from '../records/money/earning.ts';
 import type { ZezoTask } from '../records/money/tasks.ts';
 import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
 import { tokenOf } from './player.ts';
 
 const game = openGame();
@@ -29,13 +30,9 @@ async function begin(page: Page): Promise<ZezoTask> {
     const row = page.getByRole('listitem').filter({ hasText: job.title });
     await row.getByRole('button', { name: 'Show' }).click();
 
-    // The pin's head floats over the middle of the map, once the panel has left it.
-    const map = await page.locator('#ccv').boundingBox();
-    if (!map) throw new Error('no map');
-    const pin = [map.x + map.width / 2, map.y + map.height / 2 - 40] as const;
-    const onTop = () => page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.id, pin);
-    await expect.poll(onTop).toBe('ccv');
-    await page.touchscreen.tap(...pin);
+    const { x, y } = await seen(page, { x: job.ax, y: job.ay });
+    // The pin's head floats over its corner.
+    await page.touchscreen.tap(x, y - 40);
     const card = page.locator('#ctile');
     await card.getByText(`Zezo task: ${job.title}`).waitFor();
     await card.getByRole('button', { name: 'Start task' }).click();
