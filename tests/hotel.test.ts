@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, write } from './player.ts';
+import { hears, restingBox, write } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
@@ -14,12 +14,6 @@ async function enter(page: Page, room = 'lobby') {
 
 function nameOf(page: Page, handle: string) {
   return page.locator('.hname', { hasText: handle });
-}
-
-/** Where a name stands once its player has arrived: on a busy machine, that takes a while. */
-async function restingBox(name: Locator) {
-  await (await name.elementHandle())?.waitForElementState('stable');
-  return (await name.boundingBox()) ?? { x: 0, y: 0, width: 0 };
 }
 
 /**

@@ -1,19 +1,14 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { buyLot, hears, press, pressExactly } from './player.ts';
+import { buyLot, hears, press, pressExactly, restingBox } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** One finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
 async function fingerOn(page: Page) {
-  // It still rises when it opens.
-  await page
-    .locator('.hbuilder')
-    .evaluate((builder) => Promise.all(builder.getAnimations().map(({ finished }) => finished)));
-  const canvas = await page.locator('.hbuilder section > canvas').boundingBox();
-  if (!canvas) throw new Error('Nothing to draw on');
+  const canvas = await restingBox(page.locator('.hbuilder section > canvas'));
   const finger = await page.context().newCDPSession(page);
   const x = canvas.x + canvas.width / 2;
   // There is room above the lot for the walls.

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
-import { hears, tokenOf } from './player.ts';
+import { hears, restingBox, tokenOf } from './player.ts';
 
 /** Whoever joins owns a shop, two empty plots by the street, and coins to build with: Cleo a few too little. */
 const game = openGame({}, async (call) => {
@@ -36,11 +36,11 @@ function press(page: Page, name: string | RegExp) {
 
 /** Draws with one finger through the middles of some cells, counted from 0. */
 async function draw(page: Page, ...cells: [column: number, row: number][]) {
-  const board = await page.locator('.cplan').boundingBox();
+  const board = await restingBox(page.locator('.cplan'));
   const finger = await page.context().newCDPSession(page);
   const at = ([column, row]: [number, number]) => ({
-    x: (board?.x ?? 0) + ((column + 0.5) / 8) * (board?.width ?? 0),
-    y: (board?.y ?? 0) + ((row + 0.5) / 8) * (board?.height ?? 0),
+    x: board.x + ((column + 0.5) / 8) * board.width,
+    y: board.y + ((row + 0.5) / 8) * board.height,
   });
   for (const [index, cell] of cells.entries())
     await finger.send('Input.dispatchTouchEvent', {

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import type { CreationRecord, OwnWorks } from '../records/creations/creation.ts';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { hears, openCentre, press, pressExactly, reads, tokenOf } from './player.ts';
+import { hears, openCentre, press, pressExactly, reads, restingBox, tokenOf } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -31,8 +31,7 @@ function colourAt(page: Page, x: number, y: number) {
 /** Fingers that each are at a place of the picture. */
 async function fingersOn(page: Page) {
   const session = await page.context().newCDPSession(page);
-  const box = await canvasOf(page).boundingBox();
-  if (!box) throw new Error('Nothing to draw on');
+  const box = await restingBox(canvasOf(page));
   expect(box.width).toBe(360);
   return async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: [x: number, y: number][]) => {
     const touchPoints = places.map(([x, y], id) => ({

@@ -36,6 +36,12 @@ export async function tapAnew(button: Locator) {
   await button.tap();
 }
 
+/** Where something is seen once it has come to rest: players walk, and windows rise for a moment as they open. */
+export async function restingBox(part: Locator) {
+  await (await part.elementHandle())?.waitForElementState('stable');
+  return (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+}
+
 /** Clicks into a field and types, as people do: `fill()` would also reach a field that no click gets into. */
 export async function write(field: Locator, text: string) {
   await field.click();
