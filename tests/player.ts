@@ -28,8 +28,8 @@ export function hears(page: Page, text: string) {
 }
 
 /**
- * Taps a button after the finger was elsewhere: it has scrolled, or gone back. Without that, what comes so soon to the place of
- * the last tap is taken for the second one of a double press.
+ * Taps a button to which a finger would have to scroll. Where the browser alone brings it under the last tap, it counts as the
+ * second one of a double press.
  */
 export async function tapAnew(button: Locator) {
   await button.dispatchEvent('pointercancel');
