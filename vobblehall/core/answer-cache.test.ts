@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { noAnswer, readerOf, renewAnswers } from './answer-cache.ts';
+import { forgetWithPlayer, noAnswer, readerOf, renewAnswers } from './answer-cache.ts';
 
 test('what was told or under way when all became old is asked for again, until that is answered', async () => {
   let settle = (_price: number | Promise<never>) => {};
@@ -7,8 +7,13 @@ test('what was told or under way when all became old is asked for again, until t
     new Promise<number>((told) => {
       settle = told;
     });
-  const read = readerOf(noAnswer<number>(), ask, 60_000);
-  const before = read();
+  const last = noAnswer<number>();
+  forgetWithPlayer('price', last);
+  const read = readerOf(last, ask, 60_000);
+  const first = read();
+  settle(7_069);
+  expect(await first).toBe(7_069);
+  const before = read(true);
   const tellBefore = settle;
   renewAnswers();
   const offline = read();

@@ -1,5 +1,6 @@
 import { marksOf } from './news/news.ts';
 import { onWho } from './player.ts';
+import { slot } from './slot.ts';
 
 /** What the server last told the player about something, when, and the reading under way. */
 export interface LastAnswer<T> {
@@ -17,14 +18,8 @@ interface News {
   lasts: number;
 }
 
-let renewals = 0;
-
-/**
- * Whatever was told until now is old, and whatever is under way: the city asks other prices of whoever has linked a wallet.
- */
-export function renewAnswers() {
-  renewals++;
-}
+/** Has everything asked again that was told, or is on its way: whoever links a wallet pays other prices. */
+export const renewAnswers = slot(() => {});
 
 export function noAnswer<T>(): LastAnswer<T> {
   return { d: null, at: 0, busy: null };
@@ -36,26 +31,19 @@ export function noAnswer<T>(): LastAnswer<T> {
  * the server tells of a change.
  */
 export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, milliseconds: number, news?: News) {
-  let known = renewals;
   return (force = false): Promise<T> => {
-    const isOld = known !== renewals;
-    if (last.busy && !force && !isOld) return last.busy;
+    if (last.busy && !force) return last.busy;
     const marks = news && marksOf(...news.follows);
     const age = Date.now() - last.at;
-    const isYoung = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
-    if (!force && last.d && isYoung && !isOld) return Promise.resolve(last.d);
-    known = renewals;
+    const isFresh = news && marks ? marks === last.marks && age < news.lasts : age < milliseconds;
+    if (!force && last.d && isFresh) return Promise.resolve(last.d);
     const reading = ask();
     last.busy = reading;
     // By the time the answer comes, somebody else may play.
     const isOurs = () => last.busy === reading;
     reading.then(
       (d) => isOurs() && Object.assign(last, { d, at: Date.now(), busy: null, marks }),
-      () => {
-        if (isOurs()) last.busy = null;
-        // What was told before is as old as it was.
-        if (isOld) known = -1;
-      },
+      () => isOurs() && Object.assign(last, { busy: null }),
     );
     return reading;
   };
@@ -64,4 +52,5 @@ export function readerOf<T>(last: LastAnswer<T>, ask: () => Promise<T>, millisec
 /** Whoever plays next is told something else. */
 export function forgetWithPlayer(name: string, last: LastAnswer<unknown>) {
   onWho.after(name, () => Object.assign(last, noAnswer()));
+  renewAnswers.after(name, () => Object.assign(last, { at: 0, busy: null }));
 }
