@@ -1,6 +1,7 @@
 import { ChevronLeft } from 'lucide-static';
 import { slot } from '../core/slot.ts';
 import { el } from '../shared/elements.ts';
+import { markPrice } from './play-prices.ts';
 import { openScreen, placeBefore, returnToScreen, screenBefore, showScreen } from './screens.ts';
 
 /** What is seen of the place that the open screen belongs to. */
@@ -67,6 +68,7 @@ export function v3Btn(
 ) {
   const button = el('button', classes ? `btn sm ${classes}` : 'btn sm', text);
   button.type = 'button';
+  markPrice(button, text);
   button.onclick = () => void work(button, press);
   parent.append(button);
   return button;

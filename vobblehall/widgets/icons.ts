@@ -4,7 +4,6 @@
  */
 import { EMAP, GI } from './icon-set.ts';
 import { LATER } from './later-icons.ts';
-import { markPrice } from './play-prices.ts';
 
 const ITRE = /⟦([a-z_]+)⟧/g;
 /** A marker, or a character with its colour sign or skin tone, unless it is part of a joined one (a woman at a laptop). */
@@ -93,7 +92,6 @@ function giScan(node: Node) {
 }
 
 function giNode(text: Text) {
-  markPrice(text);
   const parent = text.parentElement;
   if (!parent || text.data.search(GIRE) < 0) return;
   if (parent instanceof SVGElement || GI_SKIP.has(parent.localName)) return itNode(text, parent);

@@ -1,7 +1,9 @@
 import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { v3Head } from '../../panel/kit.ts';
+import { markPrice } from '../../panel/play-prices.ts';
 import { COIN } from '../../shared/address.ts';
 import { el } from '../../shared/elements.ts';
+import { isPlayMoney } from '../../shared/real.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { openChains } from './payments/other-chains.ts';
 
@@ -16,7 +18,8 @@ export function screen(body: HTMLElement) {
   const packs = el('div', 'cqs cpacks');
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
-  body.append(el('p', null, ways), packs, el('small', null, use));
+  if (!isPlayMoney()) body.append(el('p', null, ways));
+  body.append(packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
@@ -24,6 +27,7 @@ function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
   const tile = el('button', 'citem');
   tile.type = 'button';
   const price = el('span', 'btn sm', `$${dollars}`);
+  markPrice(price, `for $${dollars}`);
   if (name === FAVOURITE) tile.classList.add('rich');
   else price.classList.add('ghost');
   const pile = el('span', 'cpile');
