@@ -166,6 +166,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
         await context.addInitScript(keep);
       }
       if (!seesMap) await context.addInitScript(letMapRest);
+      await context.addInitScript(keepMessages);
       if (before) await context.addInitScript(before);
       context.on('page', watch);
       const page = await context.newPage();
@@ -187,6 +188,21 @@ function letMapRest() {
       if (!rests) draw();
     }),
   );
+}
+
+/** Runs in a page before its own scripts. Keeps what the player has been told since their last press, for `hears`. */
+function keepMessages() {
+  addEventListener('DOMContentLoaded', () => {
+    const box = document.getElementById('toasttxt');
+    if (!box) return;
+    const begin = () => {
+      globalThis.toldSincePress = [box.textContent];
+    };
+    begin();
+    const note = () => globalThis.toldSincePress?.push(box.textContent);
+    new MutationObserver(note).observe(box, { childList: true, subtree: true, characterData: true });
+    for (const kind of ['pointerdown', 'keydown']) addEventListener(kind, begin, true);
+  });
 }
 
 /** Runs in a page. */

@@ -21,9 +21,14 @@ export function reads(page: Page, text: string | RegExp) {
   return page.getByText(text).first().waitFor();
 }
 
-/** Waits for a message. The next one may follow after a second, so the page itself looks for it in every frame. */
+declare global {
+  /** What the player has been told since their last press. */
+  var toldSincePress: string[] | undefined;
+}
+
+/** Waits for a message. On a busy machine, the next one may have taken its place before anybody looks. */
 export function hears(page: Page, text: string) {
-  const isTold = (wanted: string) => document.getElementById('toasttxt')?.textContent?.includes(wanted);
+  const isTold = (wanted: string) => globalThis.toldSincePress?.some((told) => told.includes(wanted));
   return page.waitForFunction(isTold, text);
 }
 
