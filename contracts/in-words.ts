@@ -14,10 +14,14 @@ export interface Description {
   rows: [label: string, value: string][];
   /** What it costs, where something is paid for, such as "4,229 $KORL". */
   pays?: string | undefined;
+  /** It takes nothing now: it allows, offers for sale, or brings something. */
+  isFree?: boolean;
 }
 
 /** Functions that pay for something. What goes to the burn address or an agent is a transfer. */
-const paying = /^(pay|hire|enter|buy|mint|transfer$)/;
+const paying = /^(pay|hire|enter|buy|mint|makeOffer|transfer$)/;
+const free =
+  /^(approve|setApprovalForAll|setMandate|create|list|unlist|acceptOffer|cancelOffer|accept|refund|claim|withdraw)$/;
 const korlAmounts = /^(amount|price|perTrade|perDay|leastKorl)$/;
 
 export function short(address: string) {
@@ -68,6 +72,7 @@ export function inWords(transaction: Transaction, settings: object): Description
       title: titleOf(roleOf(to), functionName),
       rows,
       pays: paying.test(functionName) ? sum : undefined,
+      isFree: free.test(functionName) && !BigInt(value),
     };
   } catch {
     return { title: 'Call a contract', rows };

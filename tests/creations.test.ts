@@ -28,7 +28,6 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await reads(anna, 'Your last changes are not saved yet.');
   await anna.getByRole('dialog').last().getByRole('button', { name: 'Put onchain' }).click();
   await answer(anna, '250', 'Put onchain');
-  await pressExactly(anna, 'Continue');
   await work(anna).getByText('250 $KORL').waitFor();
 
   const { items } = await game.ask<WorksMarket>('/rest/v1/rpc/empire_cr_market', {});

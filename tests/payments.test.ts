@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { press, reads } from './player.ts';
+import { payOtherwise, press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -38,15 +38,16 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
 
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Popular');
-  await press(page, 'Pay with AVAX');
-  await press(page, 'Continue');
+  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with play money');
   await reads(page, '+62,500 city coins!');
 
   await visit(page, 'Build & property', '$KORL market');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
-  await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
-  await press(page, 'Continue');
+  await chooser.waitFor();
+  await payOtherwise(page, /^Pay$/);
+  await press(page, 'Pay with play money');
   await reads(page, 'Pyramid is yours!');
   await reads(page, 'Pyramid #1');
   expect(await kept(page)).toBe(null);
@@ -83,12 +84,12 @@ test.each([
   const page = await player(name, how);
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await press(page, 'Pay with AVAX');
+  await payOtherwise(page, 'Pay with AVAX');
   await reads(page, text);
   expect(await kept(page)).toBe(null);
   await misbehave(page);
-  await press(page, 'Pay with AVAX');
-  await press(page, 'Continue');
+  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with play money');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -96,8 +97,8 @@ test('a payment of which the wallet never tells counts, also after the page was 
   const page = await player('@silent', { sending: 'unanswered' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await press(page, 'Pay with AVAX');
-  await press(page, 'Continue');
+  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with play money');
   await reads(page, '+25,000 city coins!');
 
   await misbehave(page);
@@ -115,8 +116,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   const page = await player('@lost', { sending: 'lost' });
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
-  await press(page, 'Pay with AVAX');
-  await press(page, 'Continue');
+  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with play money');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   // Closed, the window only gets out of the way.
   await press(page, 'Close');
@@ -125,8 +126,8 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await reads(page, 'your payment is still on its way');
   await press(page, 'Start again');
-  await press(page, 'Pay with AVAX');
-  await press(page, 'Continue');
+  await payOtherwise(page, 'Pay with AVAX');
+  await press(page, 'Pay with play money');
   await reads(page, '+25,000 city coins!');
 });
 
@@ -142,7 +143,7 @@ test('what exists once is held for whoever is paying for it', async () => {
   for (const page of [first, second]) {
     await visit(page, 'Build & property', '$KORL market');
     await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-    if (page === first) await reads(page, 'Choose how you want to pay.');
+    if (page === first) await reads(page, 'Pay with $KORL');
     else await reads(page, 'Someone is paying for this right now.');
   }
   await press(first, 'Pay with $KORL');
@@ -175,7 +176,7 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
     }, method);
   const payInAvax = async () => {
     await press(page, 'Starter');
-    await press(page, 'Pay with AVAX');
+    await payOtherwise(page, 'Pay with AVAX');
     await isAsked('eth_requestAccounts');
   };
 
@@ -184,7 +185,7 @@ test('whoever stops waiting is asked for nothing more, and warned before paying 
   await confirm('eth_requestAccounts');
   await payInAvax();
   await confirm('eth_requestAccounts');
-  await press(page, 'Continue');
+  await press(page, 'Pay with play money');
   await isAsked('eth_sendTransaction');
   await press(page, 'Stop waiting');
   await press(page, 'Starter');

@@ -37,6 +37,15 @@ test('the test wallet asks newcomers about their play money only once they pay w
   await page.getByText('Confirmed').waitFor();
 });
 
+test('whoever agrees to a price in play money is asked nothing more', async () => {
+  const page = await game.visit('/', { as: '@newcomer' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('vip'));
+  await page.getByRole('button', { name: 'Get the Zera Rizo · $5 play money' }).click();
+  await page.getByRole('button', { name: 'Pay with $KORL' }).click();
+  await page.getByText('You are a VIP').waitFor();
+});
+
 test('the test wallet misbehaves as real ones do', async () => {
   const page = await game.visit('/', { as: '@tester' });
   const misbehave = (how?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>

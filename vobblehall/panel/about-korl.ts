@@ -24,8 +24,9 @@ function aboutKorl(part: HTMLElement) {
   part.append(el('p', null, text), el('p', null, wayToKorl()), row);
 }
 
-function wayToKorl() {
+/** How to come by it in this city. */
+export function wayToKorl() {
   return isPlayMoney()
-    ? 'In this city it is play money: you get some for free when you first pay with it.'
+    ? 'In this city, $KORL is play money: you get some for free when you first pay with it.'
     : 'Whoever has AVAX or another token can pay with that right away.';
 }

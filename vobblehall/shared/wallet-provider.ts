@@ -7,3 +7,6 @@ export interface WalletProvider {
   isKorlanTessel?: boolean;
   selectedAddress?: string | null | undefined;
 }
+
+/** Tells the wallet for play money, beside a transaction, that its player has been asked and agreed. */
+export const AGREED = 'agreed';

@@ -3,13 +3,12 @@ import { KorlAbi } from '../../contracts/abi.ts';
 import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
 import type { PayChain } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
+import type { AGREED } from '../shared/wallet-provider.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
 import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
-/** Calls that let a contract take what its caller will pay with. They cost nothing themselves. */
-const ALLOWING = /^0x(095ea7b3|a22cb465)/;
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export function openWallet(settings: PublicSettings, tell: (event: string, value: unknown) => void) {
@@ -55,8 +54,8 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return answer;
   }
 
-  /** The same for what costs nothing: players are asked about their own play money only once they pay with it. */
-  async function approveFree(description: Parameters<typeof approve>[0]) {
+  /** The same for what costs nothing, or was agreed to: players are asked once, when their own play money is to pay. */
+  async function approveKnown(description: Parameters<typeof approve>[0]) {
     if (!isOwn || switches().approve) await approve(description);
   }
 
@@ -71,7 +70,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     isOwn = await fetchPurse(signer());
     const text = 'It holds play money only.';
     if (!saved.connected)
-      await approveFree({ title: 'Connect your test wallet?', rows: site, text, yes: 'Connect' });
+      await approveKnown({ title: 'Connect your test wallet?', rows: site, text, yes: 'Connect' });
     change({ connected: true });
     return connected();
   }
@@ -84,7 +83,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function goTo(chain: Hex) {
     if (chain === saved.chain) return null;
-    await approveFree({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
+    await approveKnown({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
     if (switches().switching !== 'ignored') change({ chain });
     return null;
   }
@@ -101,7 +100,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return { title: `Pay ${price}?`, rows: [], yes: 'Pay', account: 'You have', network: '' };
   }
 
-  async function send(transaction: Transaction) {
+  async function send(transaction: Transaction, agreed?: typeof AGREED) {
     const account = signer();
     if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
       throw new WalletError(4100, 'The site is not connected to this account.');
@@ -112,8 +111,8 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       return numberToHex(3_000_000);
     });
     const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
-    if (ALLOWING.test(data) && !BigInt(value)) await approveFree({ ...words, yes: 'Confirm', warning });
-    else await approve({ ...inShort(words), warning });
+    const isKnown = (agreed || words.isFree) && !warning;
+    await (isKnown ? approveKnown : approve)({ ...inShort(words), warning });
     const raw = await account.signTransaction({
       type: 'legacy',
       chainId: Number(saved.chain),
@@ -135,7 +134,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
 
   async function sign(message: Hex) {
     const rows: Description['rows'] = [['Message', hexToString(message)]];
-    await approveFree({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
+    await approveKnown({ title: 'Sign this message?', rows, yes: 'Sign', meant: 'Sign it' });
     return signer().signMessage({ message: { raw: message } });
   }
 

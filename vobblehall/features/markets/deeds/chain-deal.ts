@@ -12,7 +12,7 @@ import { ask } from '../../../shared/ask.ts';
 import { askEdge } from '../../../shared/edge.ts';
 import { el } from '../../../shared/elements.ts';
 import { shortAddress } from '../../../shared/format.ts';
-import { chainName } from '../../../shared/real.ts';
+import { chainName, isPlayMoney } from '../../../shared/real.ts';
 import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
@@ -115,11 +115,14 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
   const known = linked
     ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks to ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
-  const isAgreed = await ask({
-    title: `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
-    text: `${known}\nContinue?`,
-    yes: 'Continue',
-  });
+  // Linking is free, and play money pays nowhere else.
+  const isAgreed =
+    (!linked && isPlayMoney()) ||
+    (await ask({
+      title: `The ${thing} goes to the wallet you pay with (${shortAddress(paying)}).`,
+      text: `${known}\nContinue?`,
+      yes: 'Continue',
+    }));
   if (!isAgreed || linked) return isAgreed;
   const line = el('p');
   if (await v3Fn(await linkProof(paying), null, line)) return true;

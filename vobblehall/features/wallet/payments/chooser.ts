@@ -1,10 +1,13 @@
 import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
+import { wayToKorl } from '../../../panel/about-korl.ts';
+import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { chainName } from '../../../shared/real.ts';
+import { chainName, isPlayMoney } from '../../../shared/real.ts';
 import { whyCheaper } from '../wallet-discount.ts';
+import { stepOf } from './note.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './roads.ts';
 
@@ -25,16 +28,14 @@ export function payChoose(order: Order) {
   const ways = el('fieldset', 'cqs');
   const progress = el('p');
   progress.role = 'status';
-  const treasury =
-    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
-  dialog.append(
-    head,
-    el('p', null, 'Choose how you want to pay.'),
-    whyCheaper(),
-    ways,
-    progress,
-    el('small', null, treasury),
+  const treasury = el(
+    'small',
+    null,
+    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.',
   );
+  const isPlay = isPlayMoney();
+  const about = el('p', null, isPlay ? wayToKorl() : 'Choose how you want to pay.');
+  dialog.append(head, about, whyCheaper(), ways, progress);
 
   return new Promise<'korl' | PayClaim | null>((resolve) => {
     const end = (outcome: 'korl' | PayClaim | null) => {
@@ -43,7 +44,7 @@ export function payChoose(order: Order) {
       dialog.remove();
     };
     const say = (text: string) => {
-      progress.textContent = text;
+      progress.textContent = stepOf(text);
       order.say(text);
     };
     /** While one way is tried the others are locked, or a player might pay twice. */
@@ -65,19 +66,22 @@ export function payChoose(order: Order) {
     dialog.onclose = () => {
       if (!ways.disabled) end(null);
     };
-    const korl = tile(
-      '💎',
-      'Pay with $KORL',
-      `${pts(order.intent.amount)} $KORL · 5% cheaper · 🔥 50% burned`,
-    );
+    const amount = `${pts(order.intent.amount)} $KORL`;
+    const korl = tile('💎', 'Pay with $KORL', isPlay ? amount : `${amount} · 5% cheaper · 🔥 50% burned`);
     korl.classList.add('rich');
     korl.append(el('em', null, 'Best price'));
     korl.onclick = () => end('korl');
     const avax = tile('🔺', 'Pay with AVAX', `Straight from your wallet on ${chainName()}`);
     avax.onclick = () => go(avax, payAvax);
-    ways.append(korl, avax);
     const chains = openChains();
-    if (chains.length) ways.append(anyToken(chains, go));
+    const others = [avax, ...(chains.length ? [anyToken(chains, go)] : [])];
+    ways.append(korl);
+    // Newcomers who have play money know of no other coins.
+    if (isPlay) folded(ways, 'ways to pay', 'Other ways to pay', (part) => part.append(...others, treasury));
+    else {
+      ways.append(...others);
+      dialog.append(treasury);
+    }
     document.body.append(dialog);
     dialog.showModal();
   });

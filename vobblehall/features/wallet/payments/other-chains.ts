@@ -1,9 +1,8 @@
 import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts';
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
-import { ask } from '../../../shared/ask.ts';
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
-import { needStill, type Order, quoteFor } from './roads.ts';
+import { agreesToPay, needStill, type Order, quoteFor, sendHere } from './roads.ts';
 
 /** How every chain calls its own coin. */
 const NATIVE = `0x${'0'.repeat(40)}`;
@@ -53,11 +52,10 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
   if (!steps?.length) throw new Error(message || 'No route for this token. Try another one.');
   const amount = Number(details?.currencyIn?.amountFormatted);
   const price = `${amount ? Number(amount.toPrecision(5)) : '?'} ${token.symbol} on ${chain.n}`;
-  const isSure = await ask({
-    title: `${label}: about ${price} (about $${quote.usd.toFixed(2)} + network fees)`,
-    text: 'It is swapped to AVAX for the KORLAN treasury. Your wallet will ask you to confirm.',
-    yes: 'Continue',
-  });
+  const isSure = await agreesToPay(
+    `${label}: about ${price} (about $${quote.usd.toFixed(2)} + network fees)`,
+    'It is swapped to AVAX for the KORLAN treasury. Your wallet will ask you to confirm.',
+  );
   if (!isSure) return;
   if (steps.some(({ kind }) => kind !== 'transaction'))
     throw new Error('This token needs a signature. Pick another token or pay with AVAX.');
@@ -72,7 +70,7 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
       say('Confirm in your wallet…');
       const { to, data = '0x', value = '0' } = leg;
       const worth = value !== '0' && { value: `0x${BigInt(value).toString(16)}` };
-      tx = await askWallet<string>('eth_sendTransaction', { from, to, data, ...worth });
+      tx = await sendHere({ from, to, data, ...worth }, stopped);
       say(`Sent. Waiting for ${chain.n}…`);
       await payWait(tx, leg === legs.at(-1));
     }

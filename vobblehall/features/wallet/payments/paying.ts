@@ -1,13 +1,12 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { once } from '../../../core/backend.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
-import { type Order, payKorl } from './roads.ts';
+import { agreesToPay, type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
 /** In milliseconds: a price that comes sooner needs no sign that it takes time. */
@@ -68,10 +67,9 @@ export async function korlPay(
 
 /** What a player sells is paid for in $KORL alone. */
 async function agrees({ intent, label }: Order) {
-  const isSure = await ask({
-    title: `${label}: ${pts(intent.amount)} $KORL`,
-    text: '95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?',
-    yes: 'Continue',
-  });
+  const isSure = await agreesToPay(
+    `${label}: ${pts(intent.amount)} $KORL`,
+    '95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?',
+  );
   return isSure ? 'korl' : null;
 }
