@@ -51,7 +51,6 @@ test('a picture becomes its maker’s own on chain, is shown to a guest, and goe
   await answer(ben, '100', 'Offer');
   await work(ben).getByText('Change offer (100)').waitFor();
   await work(ben).getByRole('button', { name: 'Buy 250' }).click();
-  await pressExactly(ben, 'Buy');
   await work(ben).getByRole('button', { name: 'Yours' }).waitFor();
 
   await pressExactly(anna, 'Market');

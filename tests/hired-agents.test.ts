@@ -43,7 +43,7 @@ test('who refuses first pays for the same task, and makes the move that the agen
   await press(page, 'Pay $1 and hire');
   await reads(page, 'You cancelled in your wallet.');
   await misbehave(page);
-  await pressExactly(page, 'Try again');
+  await press(page, 'Try again');
   // The headquarters behind it show the same answer.
   const sheet = page.getByRole('dialog', { name: 'Hire Aunt Upgrade' });
   await sheet.getByRole('button', { name: /^Upgrade Lemonade Stand for/ }).click();

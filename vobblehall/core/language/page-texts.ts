@@ -9,7 +9,7 @@ interface Told {
 }
 
 const told = new WeakMap<Node, Told>();
-const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt'];
+const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt', 'data-play'];
 /** What an attribute said in English, and says now. */
 const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 

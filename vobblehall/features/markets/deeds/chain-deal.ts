@@ -17,6 +17,7 @@ import { ADB } from '../../wallet/korl-balance.ts';
 import { linkProof, v3Fn } from '../../wallet/linking.ts';
 import { txNotice } from '../../wallet/notices.ts';
 import { sendOnce } from '../../wallet/payments/deals.ts';
+import { stepOf } from '../../wallet/payments/note.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 
 /** Something that a player does with a token through their wallet. */
@@ -76,7 +77,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     await avaxChain();
     if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
     const call = await deal.prepare(from);
-    toast('Confirm in your wallet…');
+    toast(stepOf('Confirm in your wallet…'));
     const hash = await sendOnce(
       { thing, success },
       { from, ...call },
