@@ -1,3 +1,5 @@
+import { isPlayMoney } from './real.ts';
+
 /** What a wallet offers to the page, as EIP-1193 has it. Refusals carry a `code`, 4001 for the player's own. */
 export interface WalletProvider {
   request(asked: { method: string; params?: unknown[] }): Promise<unknown>;
@@ -8,5 +10,5 @@ export interface WalletProvider {
   selectedAddress?: string | null | undefined;
 }
 
-/** Tells the wallet for play money, beside a transaction, that its player has been asked and agreed. */
-export const AGREED = 'agreed';
+/** Goes with a transaction that the player has agreed to pay: a wallet for play money doesn't ask them again. */
+export const agreed = () => (isPlayMoney() ? [true] : []);

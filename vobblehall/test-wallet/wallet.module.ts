@@ -3,7 +3,6 @@ import { KorlAbi } from '../../contracts/abi.ts';
 import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
 import type { PayChain } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
-import type { AGREED } from '../shared/wallet-provider.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
 import { askAt, fetchPurse, WalletError } from './node.ts';
@@ -100,7 +99,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return { title: `Pay ${price}?`, rows: [], yes: 'Pay', account: 'You have', network: '' };
   }
 
-  async function send(transaction: Transaction, agreed?: typeof AGREED) {
+  async function send(transaction: Transaction, isAgreed = false) {
     const account = signer();
     if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
       throw new WalletError(4100, 'The site is not connected to this account.');
@@ -111,7 +110,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       return numberToHex(3_000_000);
     });
     const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
-    const isKnown = (agreed || words.isFree) && !warning;
+    const isKnown = (isAgreed || words.isFree) && !warning;
     await (isKnown ? approveKnown : approve)({ ...inShort(words), warning });
     const raw = await account.signTransaction({
       type: 'legacy',

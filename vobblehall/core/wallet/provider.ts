@@ -1,5 +1,4 @@
-import { isPlayMoney } from '../../shared/real.ts';
-import { AGREED, type WalletProvider } from '../../shared/wallet-provider.ts';
+import type { WalletProvider } from '../../shared/wallet-provider.ts';
 import { ERR } from '../errors.ts';
 
 /** The game takes the wallet that the player has picked for the site, and never asks which one to use. */
@@ -28,11 +27,6 @@ export async function askWallet<Answer>(method: string, ...params: unknown[]) {
   } catch (error) {
     throw (error as { code?: unknown } | null)?.code === ASKED_ALREADY ? new Error(ERR.wallet_waits) : error;
   }
-}
-
-/** Has the wallet send what the player has just agreed to pay. The one for play money doesn't ask them again. */
-export function sendAgreed(transaction: object) {
-  return askWallet<string>('eth_sendTransaction', transaction, ...(isPlayMoney() ? [AGREED] : []));
 }
 
 /** The player's account, in lower case. Whoever has connected one already gets to another only by picking it. */

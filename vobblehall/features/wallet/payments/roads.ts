@@ -3,10 +3,11 @@ import { once, rpc } from '../../../core/backend.ts';
 import type { Given } from '../../../core/procedures.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf } from '../../../core/wallet/contracts.ts';
-import { isCancelled, pzWallet, sendAgreed } from '../../../core/wallet/provider.ts';
+import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
+import { agreed } from '../../../shared/wallet-provider.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
@@ -92,5 +93,5 @@ export function agreesToPay(title: string, text: string) {
 /** Has the wallet send what the player has agreed to pay, unless they have stopped waiting. */
 export async function sendHere(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
-  return sendAgreed(transaction);
+  return askWallet<string>('eth_sendTransaction', transaction, ...agreed());
 }
