@@ -8,8 +8,7 @@ import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { tryApart } from '../../database/batches.ts';
-import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
+import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
@@ -117,20 +116,6 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
-
-/**
- * Parks from before guests rode more than once. Those with a single ride earned more by it: their owners get what they miss
- * in two weeks, which pays for a second one, also where the till is full and nobody pays until it is emptied.
- */
-export const recountedParks = once(async (call) => {
-  const parks = await call.all<Park>`select * from parks where full_at is not null`;
-  for (const park of parks)
-    await tryApart(call, `count the guests of ${park.owner} anew`, async () => {
-      await recount(call, park);
-      await call.all`update parks set till = till + 14 * greatest(0, ${park.day.per_day} - (day->>'per_day')::int)
-        where owner = ${park.owner}`;
-    });
-});
 
 function fullFrom(now: Date, { per_day }: ParkStats) {
   return per_day ? new Date(now.getTime() + parkRules.mostDays * DAY) : null;

@@ -35,12 +35,12 @@ const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
   cash: 0.05,
 };
 
-/** Some come to any park with a ride. Of all who would come, a park with a rating of 0 keeps two of five. */
-const interest = { curious: 150, fun: 1.25, rating: 0.6 };
+/** Many come to any park with a ride, so that the first one pays within days. Of all who would come, a park with a rating of 0 keeps two of five. */
+const interest = { curious: 200, fun: 1.15, rating: 0.6 };
 /** Children come in free. */
 const WITH_TICKET = 0.33;
 /** How often a guest rides and buys: the more there is, the more often, up to `most`. With `half` of fun, or stalls, it is half of that. */
-const often = { ride: { most: 7, half: 50 }, stall: { most: 3, half: 20 } };
+const often = { ride: { most: 3, half: 10 }, stall: { most: 1.5, half: 12 } };
 
 function sum(numbers: number[]) {
   return numbers.reduce((total, number) => total + number, 0);

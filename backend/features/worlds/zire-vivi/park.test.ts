@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
 import { parkVisitors } from '../../../city/park/first-parks.ts';
-import { recountedParks } from '../../../city/park/parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { goRounds } from '../../../testing/desk.ts';
 import { havePlayed } from '../../../testing/homes.ts';
@@ -273,26 +272,3 @@ test('neighbours have parks worth a visit from the first day', async () => {
     ]);
   }
 });
-
-test.each([
-  ['fills', 24],
-  ['is full', 96],
-])(
-  'an owner whose park earned more by an older count is paid for two weeks of it where the till %s',
-  async (_, hours) => {
-    await street(46, 47);
-    await build('spiralslide', 24, 46);
-    const { stats } = await anna.empire_park_view(own);
-    const before = { ...stats, per_day: stats.per_day + 200 };
-    await city.atomic(
-      (call) => call.all`update parks set day = ${JSON.stringify(before)}
-    where owner = (select id from players where handle = '@Anna')`,
-    );
-    city.wait(hours);
-    const { till } = await anna.empire_park_view(own);
-    await city.atomic((call) => recountedParks.run(call));
-    const after = await anna.empire_park_view(own);
-    expect(after.stats).toEqual(stats);
-    expect(after.till - till).toBe(14 * 200);
-  },
-);

@@ -94,6 +94,6 @@ test('whatever keeps guests from coming or paying is said before anything else i
   expect(step([...way, at('spiralslide', 25, 46)])).toBe('Drag your Spiral Slide next to the path');
   expect(step([...way, ...stands, ...rides(0)])).toBe('Your rides are free: ask a fair price');
   expect(step([...way, ...stands, ...rides(5)])).toBe('Flowers make the park nicer');
-  expect(step([...way, ...stands, ...rides(5)], 2)).toBe('Guests would pay 10 ¢ at the gate');
+  expect(step([...way, ...stands, ...rides(5)], 2)).toBe('Guests would pay 9 ¢ at the gate');
   expect(step([...way, ...stands, ...rides(5)], 0)).toBe('Flowers make the park nicer');
 });
