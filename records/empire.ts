@@ -25,8 +25,8 @@ declare module './city.ts' {
     bonus: number;
     /** What a new shop's rent is multiplied by now, with everything that lifts all of the player's. */
     times: number;
-    /** A shop that costs so much ends the boost of a small empire, and brings this share of that from the start. */
-    outgrown?: { by: number; share: number } | null;
+    /** The same once the empire is worth so much more, step by step: a shop that is dear enough takes it there itself. */
+    grown: { by: number; times: number }[];
     /** Trophies in the cabinet: won as the first to third of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
     /** The latest coins that came and went, the newest first. */

@@ -3,12 +3,14 @@ import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
 import { comfort } from '../../../records/rent.ts';
+import { DAY } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, type Empire, ending, ledger, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
+import { levelOf } from '../economy/levels.ts';
 import { ownersRent } from '../economy/markets/partners.ts';
-import { dailyRent, timesFor } from '../economy/rent.ts';
+import { dailyRent, starterBoost, timesFor } from '../economy/rent.ts';
 import { debtSince, empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
@@ -54,8 +56,8 @@ export interface Rents {
   comfort: number;
   /** The same of all bonuses together. */
   bonus: number;
-  /** What a new shop's rent is multiplied by. */
-  times: number;
+  /** What a new shop's rent is multiplied by once the empire is worth so much. */
+  timesAt: (worth: number) => number;
 }
 
 /** Whether coins alone buy it. */
@@ -76,10 +78,10 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     return item ? [{ ...plot, item }] : [];
   });
   const homes = known.filter(({ item }) => item.kind === 'home');
-  const comfortOf = (some: typeof homes) =>
+  const comfortOf = (some: typeof homes, level = empire.level) =>
     comfort(
       some.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
-      empire.level,
+      level,
     );
   const comfortable = comfortOf(homes);
   const played = comfortOf(homes.filter(({ item }) => isPlain(item)));
@@ -121,7 +123,14 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     };
   });
   const bonus = all.bonuses.reduce((sum, share) => sum + share, 0);
-  return { businesses, comfort: comfortable, bonus, times: timesFor(all) };
+  // A higher level leaves room for more comfort, and a small empire outgrows its boost.
+  const daysHere = (call.now.getTime() - player.created_at.getTime()) / DAY;
+  const timesAt = (worth: number) => {
+    const more = comfortOf(homes, levelOf(worth)) - comfortable;
+    const boost = starterBoost(daysHere, worth) / starterBoost(daysHere, empire.value);
+    return boost * timesFor({ ...all, bonuses: [...all.bonuses, more] });
+  };
+  return { businesses, comfort: comfortable, bonus, timesAt };
 }
 
 /** What partners leave the owner of the rents of a day, or of what waits. */

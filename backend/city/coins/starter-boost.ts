@@ -3,7 +3,7 @@
  * keep that: nobody earns less by building.
  */
 import { DAY } from '../../../records/time.ts';
-import { type Call, type Empire, ending, type Player, type Reading, type Spell } from '../../define.ts';
+import { type Call, type Empire, ending, type Player, type Spell } from '../../define.ts';
 import { type Owner, SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../economy/rent.ts';
 import type { Stretch } from './stretches.ts';
 
@@ -17,13 +17,6 @@ export function boosts(player: Player, { value }: Empire): Spell[] {
     { from: new Date(0), factor: starterBoost(0, value) },
     { from: firstWeekEnds(player), factor: starterBoost(STARTER_DAYS, value) },
   ];
-}
-
-/** How much more worth ends the boost of a small empire, and what share of its rent a shop that does so brings from the start. */
-export function outgrowing({ now }: Reading, { created_at }: Player, { value }: Empire) {
-  const daysHere = (now.getTime() - created_at.getTime()) / DAY;
-  const share = starterBoost(daysHere, SMALL_EMPIRE) / starterBoost(daysHere, value);
-  return share < 1 ? { by: SMALL_EMPIRE - value, share } : null;
 }
 
 /** The same for a shop that has stood since the empire was small. */

@@ -67,14 +67,15 @@ test('the player’s record tells what a shop brings with which their empire out
   city.wait(8 * 24);
   await give(city, anna, 100_000);
   await enrich(city, anna, 72_000);
-  const { times, outgrown } = await anna.empire_me();
-  expect(outgrown?.by).toBe(3_000);
+  const { grown } = await anna.empire_me();
+  const [{ by, times } = { by: 0, times: 0 }] = grown;
+  expect(by).toBe(3_000);
   await anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' });
   await openBuildings(city);
   const rate = await anna.empire_rate({ px: 40, py: 48 });
   // Those who live nearby add a little.
-  expect(rate / (500 * times * (outgrown?.share ?? 0))).toBeCloseTo(1, 1);
-  expect((await anna.empire_me()).outgrown).toBeNull();
+  expect(rate / (500 * times)).toBeCloseTo(1, 1);
+  expect((await anna.empire_me()).times).toBe(times);
 });
 
 /** Lets a player hold the deed of a mansion in the Diamond District. */

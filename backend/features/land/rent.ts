@@ -1,14 +1,21 @@
 import { playerOf } from '../../city/coins/debts.ts';
 import { forOwner, payRent, rentsOf } from '../../city/coins/rents.ts';
-import { outgrowing } from '../../city/coins/starter-boost.ts';
 import { note, noteBeside } from '../../city/earning/doings.ts';
+import { levels } from '../../city/economy/levels.ts';
+import { SMALL_EMPIRE } from '../../city/economy/rent.ts';
 import { empireOf } from '../../city/empire.ts';
 import { propertyOf, rentFor } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';
 import { int, need, proc, reads, recordPart, together } from '../../define.ts';
 
+/** What an empire has to be worth for the next changes of its rents: more than one building can bring about. */
+function stepsFrom(value: number) {
+  const steps = [SMALL_EMPIRE, ...levels.map(([worth]) => worth)].filter((worth) => worth > value);
+  return steps.sort((one, other) => one - other).slice(0, 5);
+}
+
 export const ownRents = recordPart(async (call, me, empire) => {
-  const { businesses, comfort, bonus, times } = await rentsOf(call, me, empire);
+  const { businesses, comfort, bonus, timesAt } = await rentsOf(call, me, empire);
   return {
     pending: forOwner(businesses, 'waiting'),
     tills: businesses.map((business) => {
@@ -19,8 +26,8 @@ export const ownRents = recordPart(async (call, me, empire) => {
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
     bonus,
-    times,
-    outgrown: outgrowing(call, me, empire),
+    times: timesAt(empire.value),
+    grown: stepsFrom(empire.value).map((worth) => ({ by: worth - empire.value, times: timesAt(worth) })),
   };
 });
 

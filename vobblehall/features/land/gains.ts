@@ -69,10 +69,15 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   return comfort([...before, home], then) - comfort(before, then);
 }
 
+/** What a new shop's rent is multiplied by once the player has paid so much for it: their level may rise by that. */
+export function timesAfter(cost: number) {
+  const { times = FIRST_WEEK * (V3.market?.mult ?? 1), grown = [] } = ZEZO.me ?? {};
+  return grown.findLast(({ by }) => cost >= by)?.times ?? times;
+}
+
 /** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
-  const { times: now = FIRST_WEEK * (V3.market?.mult ?? 1), outgrown } = ZEZO.me ?? {};
-  const times = outgrown && item.cost >= outgrown.by ? outgrown.share * now : now;
+  const times = timesAfter(item.cost);
   if (!site) return Math.round(item.rent * times);
   const shop = { x: site.x, y: site.y, item, owner: myKey(), clan: ZEZO.me?.clan?.tag ?? null };
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);

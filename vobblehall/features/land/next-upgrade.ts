@@ -1,7 +1,8 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bringsRent, isFixed, isInDebt, ownPart, rentOf, waitingIn } from './building-rules.ts';
+import { bringsRent, isFixed, isInDebt, itemAt, ownPart, rentOf, waitingIn } from './building-rules.ts';
+import { timesAfter } from './gains.ts';
 
 export interface Upgrade {
   tile: PlotTile;
@@ -47,6 +48,10 @@ export function upgradeAfter({ x, y }: PlotTile) {
 /** Coins a day that upgrades of a shop bring the player, with all bonuses. */
 export function gainOfUpgrade(tile: PlotTile, wanted: number) {
   const upgrades = tile.upg ?? 0;
-  const rent = rentOf(tile) * ownPart(tile);
-  return Math.round((rent * UPGRADE_RENT * (wanted - upgrades)) / (1 + UPGRADE_RENT * upgrades));
+  const item = itemAt(tile);
+  const costs = Array.from({ length: wanted - upgrades }, (_, more) => upgradeCost(item, upgrades + more));
+  // A new level may lift all of the rent. What ends with it leaves shops that stand as they are.
+  const lifted = Math.max(1, timesAfter(costs.reduce((sum, cost) => sum + cost, 0)) / timesAfter(0));
+  const raised = (1 + UPGRADE_RENT * wanted) / (1 + UPGRADE_RENT * upgrades);
+  return Math.round(rentOf(tile) * ownPart(tile) * (raised * lifted - 1));
 }
