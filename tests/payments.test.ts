@@ -41,6 +41,12 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await payOtherwise(page, 'Pay with AVAX');
   await press(page, 'Pay with play money');
   await reads(page, '+62,500 city coins!');
+  // That was what play money buys in a week.
+  await page
+    .getByRole('button', { name: 'Starter' })
+    .and(page.locator('[aria-disabled]'))
+    .click({ force: true });
+  await reads(page, 'Play money buys coins for $5 a week.');
 
   await visit(page, 'Build & property', '$KORL market');
   await press(page, 'Buy from the city');
@@ -64,10 +70,10 @@ test('whoever waits for a price sees that, and can stop waiting', async () => {
   await press(page, 'Starter');
   await reads(page, 'One moment…');
   await press(page, 'Stop waiting');
-  await press(page, 'Popular');
+  await press(page, 'Starter');
   await reads(page, 'One moment…');
   goOn();
-  await page.getByRole('dialog', { name: '62,500 city coins' }).waitFor();
+  await page.getByRole('dialog', { name: '25,000 city coins' }).waitFor();
   expect(await page.getByRole('dialog').count()).toBe(1);
   expect(await page.getByText('One moment…').count()).toBe(0);
 });
@@ -103,12 +109,12 @@ test('a payment of which the wallet never tells counts, also after the page was 
 
   await misbehave(page);
   await page.route('**/zezo-pay', (route) => route.abort());
-  await press(page, 'Popular');
+  await press(page, 'Starter');
   await press(page, 'Pay with $KORL');
   await reads(page, "Payment sent. Waiting for the city's own chain…");
   await page.reload();
   await page.unrouteAll();
-  await reads(page, '+62,500 city coins!');
+  await reads(page, '+25,000 city coins!');
   expect(await kept(page)).toBe(null);
 });
 

@@ -1,4 +1,6 @@
-import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
+import { COINS_PER_DOLLAR, coinPacks, mayBuyCoins } from '../../../records/wallet/payments.ts';
+import { ZEZO } from '../../map/state.ts';
+import { closeFor } from '../../panel/closed.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { markPrice } from '../../panel/play-prices.ts';
 import { COIN } from '../../shared/address.ts';
@@ -40,5 +42,6 @@ function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
   tile.append(pile, el('b', null, name), el('em', null, `🪙 ${coins}`), price);
   tile.onclick = () =>
     korlPay('coins', { code: String(dollars) }, tile, `🪙 +${coins} city coins!`, `${coins} city coins`);
+  closeFor(tile, !mayBuyCoins(ZEZO.me, dollars) && 'play_coins');
   return tile;
 }
