@@ -1,9 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { drawFitted } from './fitted-pictures.ts';
+import { drawFitted, followPictures } from './fitted-pictures.ts';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
 
 /** On the page. What is drawn on it isn't looked at. */
 function shownSurface() {
@@ -30,4 +33,18 @@ test('what is drawn by day beside the map never shows the copy that the map has 
   inLight({ ...DAYENV, day: 0, night: 1 }, draw);
   inLight(DAYENV, draw);
   expect(nights).toEqual([1, 0]);
+});
+
+test('a house hides what is behind it, and not what lies where its trees were put together with it', () => {
+  vi.stubGlobal('document', { createElement: () => ({ getContext: shownSurface }) });
+  const [house, tree] = [{}, {}];
+  const box = { left: 0, top: 0, width: 90, height: 90 };
+  const hiding: object[] = [];
+  const square = shownSurface();
+  Object.assign(square.canvas, { isConnected: false });
+  followPictures(
+    ({ of, from, to }) => from < to && hiding.push(of),
+    () => drawFitted(square, house, box, 50, 50, (onto, x, y) => drawFitted(onto, tree, box, x, y, () => {})),
+  );
+  expect(hiding).toEqual([house]);
 });

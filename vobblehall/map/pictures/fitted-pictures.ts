@@ -86,14 +86,19 @@ export function standingInFor(picture: object, draw: () => void) {
 }
 
 /** Whoever follows the pictures is told that only these columns are seen. */
-export function inColumns(from: number, to: number, draw: () => void) {
+export function inColumns<T>(from: number, to: number, draw: () => T): T {
   const all = columns;
   columns = [from, to];
   try {
-    draw();
+    return draw();
   } finally {
     columns = all;
   }
+}
+
+/** Makes a picture from others: where they lie on it, they hide nothing on the map. */
+export function makePicture<T>(make: () => T) {
+  return inColumns(0, 0, make);
 }
 
 /** Surfaces that are drawn anew again and again, beside the map's own. */
@@ -267,7 +272,8 @@ function copyOf(
   const isSmall = isSmallPicture(Math.abs(across) * box.width + 2, down * box.height + 2);
   if (!isSmall && isShown(surface) && performance.now() < restUntil) return;
   const began = performance.now();
-  const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
+  const made = makePicture(() => makeCopy(box, across, down, paint));
+  const copy = { ...made, width: box.width, across, down, light };
   const done = performance.now();
   restUntil = 2 * done - began;
   set.pixels += pixelsOf(copy.cut);

@@ -1,6 +1,6 @@
 import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { LS } from '../../../../records/worlds/lakes/layout.ts';
-import { lightStep, pictureLaid } from '../../../map/pictures/fitted-pictures.ts';
+import { lightStep, makePicture, pictureLaid } from '../../../map/pictures/fitted-pictures.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
@@ -48,7 +48,7 @@ export function drawHouse(
     lkHouse(surface, design, { open: storey });
   } else {
     const above = STOREY * storeysOf(design).length + TALLEST_TREE;
-    const { canvas } = pictureOf(design, storey, scale, above);
+    const { canvas } = makePicture(() => pictureOf(design, storey, scale, above));
     surface.resetTransform();
     const left = Math.round(scale * x + e) - Math.round(scale * WIDE);
     const top = Math.round(scale * y + f) - Math.round(scale * above);
