@@ -135,6 +135,7 @@ export const squares = {
   },
   /** How many pixels in a thousand look another way from the squares, after so many frames, than drawn one by one. */
   async difference(x: number, y: number, turn = 0, frames = 30) {
+    keepTurn(0, turn);
     Object.assign(GR, { r: turn, up: true });
     ZEZO.zoom = 1.5;
     const view = viewOf({ canvas, width: 640, height: 360 }, { x, y }, 1);

@@ -1,7 +1,8 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
-import { type LaidSquare, SIDE } from '../pictures/painted-squares.ts';
+import type { LaidSquare } from '../pictures/painted-squares.ts';
+import { SIDE } from '../pictures/square-places.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';

@@ -2,6 +2,7 @@ import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
 import { isShown } from '../pictures/fitted-pictures.ts';
 import type { Drawing } from '../pictures/kept-picture.ts';
+import { layDown, type Square } from '../pictures/kept-squares.ts';
 import { SPR } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
@@ -15,7 +16,7 @@ import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { keepStandCache, lastStandCache } from './standing-picture.ts';
-import { type Square, standingSquares, withoutSquares } from './standing-squares.ts';
+import { livePlots, standingSquares, withoutSquares } from './standing-squares.ts';
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 import { inTheWind } from './wind.ts';
 
@@ -71,7 +72,7 @@ export function drawStanding(surface: Surface, view: View) {
     return;
   }
   const hasSquares = SPR.ok && scale <= CLOSEST;
-  const squares = hasSquares && standingSquares(surface, view);
+  const squares = hasSquares && standingSquares(surface);
   if (squares) {
     layDown(surface, squares);
     drawMoving(surface, squares, withLive(movers, squares));
@@ -111,7 +112,7 @@ function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): 
 
 /** What stands but changes by itself takes its place among what moves. */
 function withLive(movers: Moving[], squares: Square[]) {
-  const plots = new Set(squares.flatMap(({ live }) => live));
+  const plots = livePlots(squares);
   if (!plots.size) return movers;
   const live = [...plots].map(([x, y, , , sx, sy]) => ({
     x,
@@ -122,14 +123,6 @@ function withLive(movers: Moving[], squares: Square[]) {
       attempt(onto, 'a plot', () => withoutMoving(() => inTheWind(() => standTile(onto, x, y, sx, sy)))),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
-}
-
-function layDown(surface: Surface, squares: readonly Square[]) {
-  const { e, f } = surface.getTransform();
-  surface.save();
-  surface.resetTransform();
-  for (const { surface: square, left, top } of squares) surface.drawImage(square.canvas, left + e, top + f);
-  surface.restore();
 }
 
 /** Without squares: as exact, and slower. */

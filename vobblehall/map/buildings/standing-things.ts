@@ -28,7 +28,7 @@ const CLOSEST = 3;
  */
 export function standingThings(
   things: () => readonly Thing[],
-  meanwhile?: (surface: Surface, view: View) => void,
+  meanwhile: (surface: Surface, view: View) => void,
 ) {
   const squares = paintedSquares(
     (surface, part, follow) => paintThings(surface, part, things(), follow),

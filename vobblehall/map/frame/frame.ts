@@ -10,7 +10,7 @@ import { ownLight, wxChip } from '../light/weather-chip.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { wantNothing } from '../pictures/between-frames.ts';
 import { picturesChanged } from '../pictures/fitted-pictures.ts';
-import { forgetSquares, outdatePictures } from '../pictures/painted-squares.ts';
+import { forgetSquares, outdatePictures } from '../pictures/kept-squares.ts';
 import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
@@ -46,7 +46,7 @@ export function install() {
   ownLight.fill('other worlds', () => WORLDS.get(ZEZO.world)?.light);
   weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
   worldArrived.after('weather of other worlds', wxChip);
-  picturesChanged.after('squares of other worlds', outdatePictures);
+  picturesChanged.after('squares', outdatePictures);
   drawSky.fill('frame', () => {
     const target = screen();
     if (!target || !ZEZO.cam) return;

@@ -1,6 +1,7 @@
 import { CUR, inLight } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { paintedSquares, SIDE } from '../pictures/painted-squares.ts';
+import { paintedSquares } from '../pictures/painted-squares.ts';
+import { SIDE } from '../pictures/square-places.ts';
 import { distSig } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GR, grM, onTheGround } from '../view/projection.ts';
