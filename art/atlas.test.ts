@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
+import { foundCity } from '../backend/city/founding/city.ts';
 import { vaultItems } from '../backend/content/shops/vault-shop.ts';
 import { ATLAS_FOLDER } from './baker/finished.ts';
 import { CATALOGUE } from './catalogue.ts';
@@ -26,6 +27,12 @@ test.each(books)('%s holds every picture of the catalogue that belongs there and
   };
   const codes = views.flatMap(({ code, page }) => (isIn(page) ? code : []));
   expect(Object.keys(read(book).sprites).toSorted()).toEqual(codes.toSorted());
+});
+
+test('whatever a new city is built of comes with its first view', () => {
+  const isLate = (code: string) => atlas.sprites[code] && atlas.pages[atlas.sprites[code].p].l;
+  const built = new Set(foundCity(1).plots.map(({ item }) => item));
+  expect([...built].filter(isLate)).toEqual([]);
 });
 
 test('whatever exists only a few times has a large picture, and a page that other furniture leaves alone', () => {

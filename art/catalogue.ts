@@ -1,7 +1,7 @@
 import { SLOPES } from '../records/coaster-runs.ts';
 import { FRONTS } from '../records/fronts.ts';
 import { type Piece, ROOMS } from '../records/hotel.ts';
-import type { Page } from './pages.ts';
+import { PAGES, type Page } from './pages.ts';
 
 /** Every picture of the city: on which pages of the atlas it lies and what it is made from. */
 
@@ -140,6 +140,14 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
 /** Where views from behind lie, if not with those of the city's buildings. */
 const BACKS: Partial<Record<Page, Page>> = { village: 'village', places: 'placesBack' };
 
+/** Of what the map shows by day and by night, the little that a new city does without: it comes once that is seen. */
+function later(subjects: readonly Subject[]): Subject[] {
+  return subjects.map((subject) => ({
+    ...subject,
+    views: subject.views.map((view) => ('isBack' in PAGES[view.page] ? view : { ...view, page: 'later' })),
+  }));
+}
+
 /** Lists the subjects of a room by their codes. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
   const pageOf = (ending: string) => (ending.endsWith('@b') ? (BACKS[page] ?? 'back') : page);
@@ -203,32 +211,38 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('hall', 'landmarks', 3, frontAndBack)`cityhall`,
   ...on('front', 'landmarks', 3, frontAndBack)`
     citybank nasdaqtower stadium tradecenter
-    buildercentre launchhq realtor techcampus tradefloorhq zirozida`,
-  ...on('front', 'landmarks', 2, frontAndBack)`bullpalace`,
-  ...on('front', 'landmarks', 1, frontAndBack)`
-    casino dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire exchange hotel korltower
-    lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper`,
+    buildercentre launchhq realtor tradefloorhq zirozida`,
+  ...later(on('front', 'landmarks', 3, frontAndBack)`techcampus`),
+  ...later(on('front', 'landmarks', 2, frontAndBack)`bullpalace`),
+  ...on('front', 'landmarks', 1, frontAndBack)`casino exchange hotel nyse palace skyscraper`,
+  ...later(on('front', 'landmarks', 1, frontAndBack)`
+    dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire korltower lighthouse
+    lt_bullhq lt_pyramid lt_rocket lt_whaletower`),
 
-  ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
+  ...later(on('places', 'landmarks', 3, frontAndBack)`concourse terminal`),
   ...on('places', 'landmarks', 3, closed)`zirozida`,
-  ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
+  ...later(on('places', 'landmarks', 2, frontAndBack)`hangar`),
   ...on('places', 'landmarks', 1, frontAndBack)`bullparks korlhotel`,
   ...on('places', 'squares', 1, frontAndBack)`
     sq_arts sq_barbecue sq_clock sq_gate sq_green sq_lanterns sq_market sq_mast`,
   ...on('places', 'landmarks', 0, front)`ruro_sign`,
   ...on('places', 'landmarks', 0, lighting)`korlhotel_neon`,
-  ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
+  ...on('places', 'landmarks', 0, wheeling.slice(0, 1))`ruro_wheel`,
+  ...later(on('places', 'landmarks', 0, wheeling.slice(1))`ruro_wheel`),
   ...on('places', 'props', 1, front)`hill_rocks hill_vines quay_goods`,
-  ...on('places', 'props', 0, heading('nx', 'px'))`quay_crane`,
-  ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
+  ...later(on('places', 'props', 0, heading('nx', 'px'))`quay_crane`),
+  ...later(on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`),
 
-  ...on('front', 'buildings', 2, frontAndBack)`mall parcelhub powerplant taxico`,
+  ...on('front', 'buildings', 2, frontAndBack)`parcelhub`,
+  ...later(on('front', 'buildings', 2, frontAndBack)`mall powerplant taxico`),
   ...on('front', 'buildings', 1, frontAndBack)`
-    avaxshop bakery bank carshop cinema coffee factory firestation gasstation gym hospital hq1 hq2 hq3
-    lemonade marina metro nftstudio office pawn police resort restaurant school supermarket tikibar tradehouse`,
+    avaxshop bakery bank carshop cinema coffee factory firestation gasstation gym hq1 hq2 hq3
+    lemonade marina metro nftstudio office pawn police restaurant supermarket tradehouse`,
+  ...later(on('front', 'buildings', 1, frontAndBack)`hospital resort school tikibar`),
 
   ...on('front', 'houses', 1, frontAndBack)`
-    beachhut beachvilla cabin flats_low flats_mid house mansion penthouse rowhouses tent villa whalevilla`,
+    cabin flats_low flats_mid house mansion penthouse rowhouses tent villa`,
+  ...later(on('front', 'houses', 1, frontAndBack)`beachhut beachvilla whalevilla`),
   ...on('homes', 'houses', 1, frontAndBack)`
     ck_bighouse ck_cottage ck_family ck_glass ck_modern ck_offbig ck_offmid ck_offsmall
     ck_shop ck_sky ck_spire ck_tower ck_townhouse ck_twostory`,
@@ -251,10 +265,12 @@ export const CATALOGUE: readonly Subject[] = [
     k_carrot k_corn k_lettuce k_melon k_pumpkin k_strawberry k_tomato k_wheat`,
 
   ...on('front', 'props', 1, frontAndBack)`
-    d_bench d_busstop d_foodcart d_gazebo d_playground driveway goldbull park pool statue v_dock`,
+    d_bench d_foodcart d_gazebo d_playground driveway park pool statue`,
+  ...later(on('front', 'props', 1, frontAndBack)`d_busstop goldbull v_dock`),
   ...on('front', 'props', 1, front)`
-    d_hedge d_planter d_sculpture fountain helipad lamp palm t_bush t_palm t_pine t_round tree
-    trophy_bronze trophy_fire trophy_gold trophy_silver trophy_zezo`,
+    d_hedge d_planter d_sculpture fountain lamp palm t_bush t_palm t_pine t_round tree`,
+  ...later(on('front', 'props', 1, front)`
+    helipad trophy_bronze trophy_fire trophy_gold trophy_silver trophy_zezo`),
   ...on('fronts', 'props', 1, front)`flowers flowers_path flowers_tree`,
   ...on('fronts', 'props', 1, heading('nz', 'pz'))`front_fence front_hedge`,
   ...on('park', 'props', 1, gates)`pk_gate`,
@@ -352,10 +368,10 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,
-  ...on('front', 'vehicles', 0, heading('nx', 'px'))`jet plane`,
+  ...later(on('front', 'vehicles', 0, heading('nx', 'px'))`jet plane`),
   ...on('railway', 'vehicles', 0, rolling)`rg_a rg_b rg_c`,
-  ...on('front', 'ships', 0, heading('nz', 'pz'))`
-    boat_jetski boat_kayak boat_megayacht boat_sail boat_speedboat boat_yacht`,
+  ...later(on('front', 'ships', 0, heading('nz', 'pz'))`
+    boat_jetski boat_kayak boat_megayacht boat_sail boat_speedboat boat_yacht`),
   ...on('ships', 'ships', 0, heading('nz', 'pz'))`
     boat_catamaran boat_classic
     kb_cargoa kb_cargob kb_fishing kb_liner kb_saila kb_sailb kb_shiplarge kb_tow kb_tug`,
@@ -363,8 +379,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('roads', 'roads', 1, streets)`rd`,
   ...on('railway', 'roads', 0, arms)`kl`,
   ...on('railway', 'roads', 1, front)`cs_back cs_front rg_track`,
-  ...on('railway', 'roads', 2, front)`cs_back2 cs_front2`,
-  ...on('railway', 'roads', 3, front)`cs_back3 cs_front3`,
+  ...later(on('railway', 'roads', 2, front)`cs_back2 cs_front2`),
+  ...later(on('railway', 'roads', 3, front)`cs_back3 cs_front3`),
   ...on('railway', 'roads', 1, heading('nx', 'px'))`tunnel`,
 ];
 

@@ -4,6 +4,7 @@ const NOWHERE = [99];
 /** Pages that are made alike. Their names are part of the picture files' names. */
 export const PAGES = {
   front: { file: '', isSnowy: true },
+  later: { file: 'la-', isSnowy: true, comesLater: true },
   back: { file: 'b-', isSnowy: true, isBack: true },
   village: { file: 'v-', isSnowy: true, worlds: [2] },
   green: { file: 'gr-', isSnowy: true, worlds: [2, 7] },
@@ -16,11 +17,11 @@ export const PAGES = {
   vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
   industry: { file: 'in-', isSnowy: true },
-  ships: { file: 'tr-' },
+  ships: { file: 'tr-', comesLater: true },
   railway: { file: 'ix-', isSnowy: true },
   homes: { file: 'ck-', isSnowy: true },
   fronts: { file: 'fr-', isSnowy: true },
-  people: { file: 'pp-' },
+  people: { file: 'pp-', comesLater: true },
   players: { file: 'py-', alwaysNoon: true, isWorn: true },
   portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
   park: { file: 'pk-', isSnowy: true, worlds: [3] },
@@ -50,6 +51,8 @@ export interface PageKind {
   readonly file: string;
   /** Loaded only once a building has been seen from behind. */
   readonly isBack?: true;
+  /** Loaded once the city is seen. */
+  readonly comesLater?: true;
   /** It snows on its pictures. */
   readonly isSnowy?: true;
   /** Loaded only while one of these worlds is shown. */

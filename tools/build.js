@@ -174,11 +174,12 @@ function markStyles() {
   }
 }
 
-/** The names of the pages that the first view is drawn from: the small ones, and the streets, which have none. */
+/** The names of the pages that the first view waits for: the small ones, and the streets, which have none. */
 function firstPictures() {
-  /** @type {{ pages: { day: string, small?: { d: string, n: string } }[] }} */
+  /** @type {{ pages: { day: string, l?: 1, small?: { d: string, n: string } }[] }} */
   const { pages } = JSON.parse(fs.readFileSync(`${page}/vobblehall/zezo/atlas.json`, 'utf8'));
   const small = pages.flatMap((one) => {
+    if (one.l) return [];
     return one.small ?? (one.day.startsWith('atlas-day-rd-') ? { d: one.day, n: one.day } : []);
   });
   return `data-day="${small.map(({ d }) => d).join(' ')}" data-night="${small.map(({ n }) => n).join(' ')}"`;

@@ -60,7 +60,7 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
   for (const page of Object.keys(PAGES) as Page[]) {
     if (isApart(page) || bookOf(page) !== book) continue;
     for (const [file, members] of splitInto(page, spritesOf(page, pictures))) {
-      const known = unchanged(page, file, members);
+      const known = unchanged(page, file, members, pictures);
       const written = known ?? (await writePages(page, file, members));
       for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
       pages.push(...written.pages);
@@ -114,13 +114,22 @@ function splitInto(page: Page, members: readonly Sprite[]): [file: string, membe
 }
 
 /** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
-function unchanged(page: Page, file: string, members: readonly Sprite[]): Part | undefined {
+function unchanged(
+  page: Page,
+  file: string,
+  members: readonly Sprite[],
+  pictures: ReadonlyMap<string, KeptPicture>,
+): Part | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
   const book = finished.books.get(bookOf(page));
   if (!book) return undefined;
   const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
+  // What has moved to another page would be loaded with both.
+  const isLeft = ([code, { p }]: [string, AtlasSprite]) =>
+    numbers.includes(p) && !codes.has(code) && pictures.has(code);
+  if (Object.entries(book.sprites).some(isLeft)) return undefined;
   const pages = numbers.flatMap((number) => {
     const { day, night, h, c, snow, small } = book.pages[number] as AtlasPage;
     // A part can be marked without changing its picture.
@@ -144,11 +153,12 @@ function unchanged(page: Page, file: string, members: readonly Sprite[]): Part |
 }
 
 /** When the game loads a page, and how it treats it. */
-function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'nm' | 'nt' | 'vx'> {
-  const { isBack, worlds, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
+function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'l' | 'nm' | 'nt' | 'vx'> {
+  const { isBack, worlds, comesLater, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
   return {
     b: isBack ? 1 : 0,
     ...(worlds && { w: worlds }),
+    ...(comesLater && { l: 1 }),
     ...(alwaysNoon && { nm: 1 }),
     ...(alwaysNight && { nt: 1 }),
     ...(isVault && { vx: 1 }),

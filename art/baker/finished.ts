@@ -17,6 +17,8 @@ export interface AtlasPage {
   readonly b: number;
   readonly h: number;
   readonly w?: readonly number[];
+  /** Loaded once the city is seen. */
+  readonly l?: number;
   readonly nm?: number;
   readonly nt?: number;
   /** Furniture of which only a few pieces exist. */

@@ -5,16 +5,13 @@
 import { daylight, hourOf } from '../shared/daylight.ts';
 import { ls } from '../shared/device.ts';
 import { fetchWithTimeout } from '../shared/fetch-with-timeout.ts';
-import { comesLater } from '../shared/first-view.ts';
 
 const { day = '', night = '' } = document.currentScript?.dataset ?? {};
 const opensCity = /^(#city\b.*)?$/.test(location.hash);
 if (opensCity) {
   const files = (daylight(hourOf(ls('korl-city-time', 'auto'))) < 0.5 ? night : day).split(' ');
   const code = codeCame();
-  globalThis.korlPictures = new Map(
-    files.filter((file) => !comesLater(file)).map((file) => [file, code.then(() => ask(file))]),
-  );
+  globalThis.korlPictures = new Map(files.map((file) => [file, code.then(() => ask(file))]));
 }
 
 /** The page has asked for the game's code by such a link. Another one is answered once that is there. */

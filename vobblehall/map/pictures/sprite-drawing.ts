@@ -8,12 +8,16 @@ import { drawFitted } from './fitted-pictures.ts';
 import { isSmall, lookCloser } from './small-pages.ts';
 import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
-import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
+import { type Look, missPage, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 
 /** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
 export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
   const sprite = SPR.ok && SPR.m.get(seenSide(code));
-  if (!sprite || !hasPage(sprite)) return false;
+  if (!sprite) return false;
+  if (!hasPage(sprite)) {
+    missPage(sprite.p, surface);
+    return false;
+  }
   const box = boxOf(sprite, code, scale * scaleOf(code));
   drawFitted(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
   return true;
@@ -21,6 +25,12 @@ export const spr = slot((surface: Surface, code: string, x: number, y: number, s
 
 function hasPage({ p }: Sprite) {
   return Boolean(SPR.D[p] || SPR.N[p]);
+}
+
+/** Whether there is a picture already. */
+export function hasPicture(code: string) {
+  const sprite = SPR.m.get(code);
+  return sprite !== undefined && hasPage(sprite);
 }
 
 /** Where a picture lies around the point that it stands on, in world pixels. */

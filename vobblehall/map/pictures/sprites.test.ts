@@ -207,22 +207,40 @@ test('the page of another world comes once somebody draws from it, by day and, w
   expect(asked).toContain('village-night');
 });
 
-test('on a narrow screen, the first view waits for nobody in the streets', async () => {
-  vi.stubGlobal('innerWidth', 360);
-  vi.stubGlobal('location', { search: '', hash: '' });
-  const people = page('people-pp-0', { small: { d: 'small-people', n: 'small-people-night' } });
-  const sprites = { ...atlas.sprites, kp0_pz_0: { ...atlas.sprites.house, p: 1 } };
-  const book = { ...atlas, pages: [page('front'), people], sprites };
+test('the first view waits for no pages that come later, and is painted anew only where it lacked one', async () => {
+  const pages = [page('front'), page('towers', { l: 1 }), page('people', { l: 1 })];
+  const on = (p: number) => ({ ...atlas.sprites.house, p });
+  const sprites = { ...atlas.sprites, tower: on(1), kp0_pz_0: on(2) };
+  const arrivals = new Map<string, () => void>();
   const ask = fetch;
-  vi.stubGlobal('fetch', async (address: string) => ({ ...(await ask(address)), json: async () => book }));
-  vi.stubGlobal('createImageBitmap', async (picture: string) => ({ picture }));
-  const { sprLoad, sprPage, SPR } = await open();
+  vi.stubGlobal('fetch', async (address: string, { priority }: RequestInit = {}) => {
+    const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
+    if (priority === 'low') await new Promise<void>((done) => arrivals.set(name, done));
+    return { ...(await ask(address)), json: async () => ({ ...atlas, pages, sprites }) };
+  });
+  const { sprLoad, sprPage, spr, surface } = await open();
+  const { standingChanged } = await import('../showing.ts');
+  let repaints = 0;
   await sprLoad();
-  expect(SPR.ok).toBe(true);
-  expect(SPR.D[1]).toBeUndefined();
-  await sprPage(1, 'd');
-  expect(asked).toEqual(['atlas.json', 'front-day', 'small-people', 'people-pp-0-day']);
-  vi.unstubAllGlobals();
+  standingChanged.after('test', () => repaints++);
+  const drawOn = (isConnected: boolean, code: string) =>
+    spr(Object.assign(surface, { canvas: { isConnected } }), code, 100, 100);
+  expect([drawOn(false, 'palace'), drawOn(false, 'tower'), drawOn(true, 'kp0_pz_0')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  const arrive = async (index: number, name: string) => {
+    arrivals.get(name)?.();
+    await sprPage(index, 'd');
+    return repaints;
+  };
+  expect([await arrive(2, 'people-day'), await arrive(1, 'towers-day')]).toEqual([0, 1]);
+  expect([drawOn(false, 'tower'), drawOn(true, 'kp0_pz_0')]).toEqual([true, true]);
+  const night = sprPage(1, 'n');
+  arrivals.get('towers-night')?.();
+  await night;
+  expect(repaints, 'for the night').toBe(2);
 });
 
 test('a view from afar is drawn from small pages, until all whole ones take their place at once for a closer look', async () => {

@@ -3,12 +3,12 @@ import { tabOf } from '../../core/page/tabs.ts';
 import { OtherVersion, whyMissing } from '../../core/parts.ts';
 import { slot } from '../../core/slot.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
-import { comesLater } from '../../shared/first-view.ts';
 import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
+import type { Surface } from '../shapes/paint.ts';
 import { standingChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { forgetCopies, forgetCopiesOf } from './fitted-pictures.ts';
+import { forgetCopies, forgetCopiesOf, isShown } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
 import { closerLook, expectCloserLook, isSmall, keepSmall } from './small-pages.ts';
 import { forgetSnowCuts } from './snow-cover.ts';
@@ -32,6 +32,8 @@ interface Page {
   b: 0 | 1;
   /** The only worlds that the page is loaded for by itself. */
   w?: number[];
+  /** 1: the first view doesn't wait for it. */
+  l?: 1;
   /** 1: the night picture is made from the day's. */
   nm?: 1;
   /** 1: by day nobody sees it but in icons. */
@@ -94,9 +96,16 @@ export const SPR = {
   back: false,
 };
 
-/** A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. */
-export const pictureArrived = slot((page: number, look: Sheet) => {
+/**
+ * A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. Of a page that the
+ * first view didn't wait for, `isLate` tells that it is the first one: little of what is kept has missed it.
+ */
+export const pictureArrived = slot((page: number, look: Sheet, isLate = false) => {
   if (!SPR.ok) return;
+  if (isLate) {
+    if (missed.has(page)) standingChanged();
+    return;
+  }
   forgetCopies();
   standingChanged();
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
@@ -168,7 +177,7 @@ export async function readPictures() {
   outdoors = new Set(
     Object.entries(atlas.sprites).flatMap(([code, { p }]) => (ASKED_FOR.test(code) ? [] : [p])),
   );
-  const isFirst = ({ day, b, w }: Page, page: number) => outdoors.has(page) && !b && !w && !comesLater(day);
+  const isFirst = ({ b, w, l }: Page, page: number) => outdoors.has(page) && !b && !w && !l;
   const arrivals = atlas.pages.map(async (record, page) => {
     if (!isFirst(record, page)) return;
     await bringPage(page, look);
@@ -275,11 +284,14 @@ function isGivenUp(file: string) {
 export let pagesAwaited = 0;
 
 async function fetchPage(page: number, look: Sheet, file: string) {
+  const { isAdded, l } = SPR.pages[page] ?? {};
+  let isFirst = false;
   pagesAwaited++;
   try {
     // Once the map is seen, whatever the player asks for goes first on a slow network.
     const picture = await fetchPicture(file, SPR.ok ? 'low' : 'auto');
     const pictures = picturesOf(look);
+    isFirst = !SPR.D[page] && !SPR.N[page];
     if (file !== smallOf(page, look)) pictures[page] = picture;
     // The whole page may have been faster.
     else pictures[page] ??= keepSmall(picture);
@@ -294,9 +306,16 @@ async function fetchPage(page: number, look: Sheet, file: string) {
   } finally {
     pagesAwaited--;
   }
-  // Only people come later, who walk: nothing that is kept shows them.
-  if (SPR.pages[page]?.isAdded || comesLater(file)) addedPageArrived(page, look);
-  else pictureArrived(page, look);
+  if (isAdded) addedPageArrived(page, look);
+  else pictureArrived(page, look, Boolean(l && isFirst));
+}
+
+/** Pages that were missing when something was painted that is kept. */
+const missed = new Set<number>();
+
+/** A picture of the page is missing on a surface. If that is kept, it is painted anew once the page is there. */
+export function missPage(page: number, surface: Surface) {
+  if (SPR.pages[page]?.l && !isShown(surface)) missed.add(page);
 }
 
 let isOffered = false;

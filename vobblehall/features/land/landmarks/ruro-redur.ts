@@ -1,6 +1,6 @@
 import { drawTile } from '../../../map/buildings/buildings.ts';
 import { clockSeconds } from '../../../map/clock.ts';
-import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { hasPicture, spr } from '../../../map/pictures/sprite-drawing.ts';
 
 /** Pictures of the wheel until one cabin has taken the place of the next but one. */
 const STEPS = 24;
@@ -13,7 +13,9 @@ export function install() {
   drawTile.after('wheel of Ruro Redur', (surface, { item }, sx, sy) => {
     if (item !== 'bullparks') return;
     const step = Math.floor(clockSeconds() * PACE * TURNS * STEPS) % STEPS;
-    spr(surface, `ruro_wheel_${step}`, sx, sy);
+    const wheel = `ruro_wheel_${step}`;
+    // It stands still until the city is seen.
+    spr(surface, hasPicture(wheel) ? wheel : 'ruro_wheel_0', sx, sy);
     spr(surface, 'ruro_sign', sx, sy);
   });
 }
