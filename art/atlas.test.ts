@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { foundCity } from '../backend/city/founding/city.ts';
@@ -33,6 +33,11 @@ test('whatever a new city is built of comes with its first view', () => {
   const isLate = (code: string) => atlas.sprites[code] && atlas.pages[atlas.sprites[code].p].l;
   const built = new Set(foundCity(1).plots.map(({ item }) => item));
   expect([...built].filter(isLate)).toEqual([]);
+});
+
+test('tiles find the small pictures that they ask for', () => {
+  const marked = Object.keys(atlas.sprites).filter((code) => atlas.sprites[code].i);
+  expect(readdirSync(`${ATLAS_FOLDER}/icons`)).toEqual(marked.map((code) => `${code}.webp`).toSorted());
 });
 
 test('whatever exists only a few times has a large picture, and a page that other furniture leaves alone', () => {

@@ -3,8 +3,8 @@ const NOWHERE = [99];
 
 /** Pages that are made alike. Their names are part of the picture files' names. */
 export const PAGES = {
-  front: { file: '', isSnowy: true },
-  later: { file: 'la-', isSnowy: true, comesLater: true },
+  front: { file: '', isSnowy: true, hasIcons: true },
+  later: { file: 'la-', isSnowy: true, hasIcons: true, comesLater: true },
   back: { file: 'b-', isSnowy: true, isBack: true },
   village: { file: 'v-', isSnowy: true, worlds: [2] },
   green: { file: 'gr-', isSnowy: true, worlds: [2, 7] },
@@ -16,17 +16,17 @@ export const PAGES = {
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },
   vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
-  industry: { file: 'in-', isSnowy: true },
+  industry: { file: 'in-', isSnowy: true, hasIcons: true },
   ships: { file: 'tr-', comesLater: true },
   railway: { file: 'ix-', isSnowy: true },
-  homes: { file: 'ck-', isSnowy: true },
-  fronts: { file: 'fr-', isSnowy: true },
+  homes: { file: 'ck-', isSnowy: true, hasIcons: true },
+  fronts: { file: 'fr-', isSnowy: true, hasIcons: true },
   people: { file: 'pp-', comesLater: true },
   players: { file: 'py-', alwaysNoon: true, isWorn: true },
   portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
   park: { file: 'pk-', isSnowy: true, worlds: [3] },
   rides: { file: 'ri-', book: 'park', isSplit: true },
-  hall: { file: 'ch-', isSnowy: true },
+  hall: { file: 'ch-', isSnowy: true, hasIcons: true },
   cars: { file: 'cr-' },
   races: { file: 'rc-', worlds: NOWHERE, larger: 2 },
   places: { file: 'pl-', isSnowy: true },
@@ -53,6 +53,8 @@ export interface PageKind {
   readonly isBack?: true;
   /** Loaded once the city is seen. */
   readonly comesLater?: true;
+  /** Each of its buildings has a small picture of its own by day, for tiles: a list of them loads no pages. */
+  readonly hasIcons?: true;
   /** It snows on its pictures. */
   readonly isSnowy?: true;
   /** Loaded only while one of these worlds is shown. */

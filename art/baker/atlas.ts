@@ -14,6 +14,7 @@ import {
   rememberKeys,
   type Written,
 } from './finished.ts';
+import { writeIcons } from './icons.ts';
 import { type Place, pack } from './pack.ts';
 import { writeSmallPages } from './small-pages.ts';
 import { writeSnow } from './snow.ts';
@@ -68,7 +69,10 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
   }
   await writeClothes(pages, sprites);
   await writeSnow(pages, sprites);
-  if (book === 'atlas') await writeSmallPages(pages);
+  if (book === 'atlas') {
+    await writeSmallPages(pages);
+    await writeIcons(pictures, sprites);
+  }
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
   const pageRows = rows(pages.map((page) => JSON.stringify(page)));
   const spriteRows = rows(
@@ -148,7 +152,7 @@ function unchanged(
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;
   return {
     pages,
-    sprites: known.map(([code, sprite]) => [code, { ...sprite, p: numbers.indexOf(sprite.p) }]),
+    sprites: known.map(([code, { i, ...sprite }]) => [code, { ...sprite, p: numbers.indexOf(sprite.p) }]),
   };
 }
 

@@ -39,6 +39,8 @@ export interface AtlasSprite {
   readonly ax: number;
   readonly ay: number;
   readonly p: number;
+  /** It has a small picture for tiles. */
+  readonly i?: number;
 }
 
 export interface Written {

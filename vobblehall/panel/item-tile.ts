@@ -1,7 +1,9 @@
 import { sprIcon } from '../map/pictures/sprite-drawing.ts';
+import { SPR } from '../map/pictures/sprites.ts';
 import { IH } from '../map/shapes/bulk.ts';
 import { iconItem } from '../map/shapes/items.ts';
 import { el } from '../shared/elements.ts';
+import { retryPicture } from '../shared/retry-picture.ts';
 
 interface Look {
   code: string;
@@ -49,7 +51,7 @@ const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w
 /** Small things stay smaller than houses, yet a lamp must be seen. */
 const LARGEST = 3.2;
 const LARGEST_VEHICLE = 6;
-/** The addresses of painted ones: the panel is built again all the time. */
+/** The addresses of those that are there: the panel is built again all the time. */
 const painted = new Map<string, string>();
 /** The catalogue has a hundred, which would hold up the panel: only so many milliseconds of each frame go to them. */
 const SHARE = 6;
@@ -82,6 +84,7 @@ function paintSome() {
 }
 
 function paint(code: string, icon: HTMLImageElement) {
+  if (SPR.m.get(code)?.i) return load(code, icon);
   const sheet = Object.assign(el('canvas'), { width: WIDTH, height: HEIGHT });
   const surface = sheet.getContext('2d') as CanvasRenderingContext2D;
   let [drawn, shown] = [0, 0];
@@ -101,6 +104,16 @@ function paint(code: string, icon: HTMLImageElement) {
   if (sprIcon(surface, code, largest, show)) return;
   drawShape(surface, code);
   show(false);
+}
+
+/** Most buildings have a small picture of their own, which comes when it is near. */
+function load(code: string, icon: HTMLImageElement) {
+  const address = `/vobblehall/zezo/icons/${code}.webp`;
+  icon.loading = 'lazy';
+  retryPicture(icon);
+  // From then on it is there at once.
+  icon.onload = () => painted.set(code, address);
+  icon.src = address;
 }
 
 function drawShape(surface: CanvasRenderingContext2D, code: string) {

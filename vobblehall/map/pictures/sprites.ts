@@ -23,6 +23,8 @@ export interface Sprite {
   ay: number;
   /** The page. */
   p: number;
+  /** 1: it also has a small picture for tiles. */
+  i?: 1;
 }
 
 interface Page {

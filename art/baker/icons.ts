@@ -1,0 +1,58 @@
+import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
+import sharp from 'sharp';
+import { CATALOGUE, stretchOf } from '../catalogue.ts';
+import { PAGES, resolutionOf } from '../pages.ts';
+import type { KeptPicture } from './cache.ts';
+import { ATLAS_FOLDER, type AtlasSprite, finished } from './finished.ts';
+
+/** Small pictures for tiles, each a file of its own: a list of buildings loads those that are seen, and no pages. */
+
+const FOLDER = `${ATLAS_FOLDER}/icons`;
+const SIZE = { width: 200, height: 144 };
+const MARGIN = 3;
+/** For each world pixel: small things stay smaller than houses, yet a lamp must be seen. */
+const LARGEST = 3.2;
+const LARGEST_VEHICLE = 6;
+const QUALITY = { quality: 75, alphaQuality: 80, smartSubsample: true, effort: 6 };
+
+/** Writes those that have changed, and marks the pictures that have one. */
+export async function writeIcons(
+  pictures: ReadonlyMap<string, KeptPicture>,
+  sprites: Record<string, AtlasSprite>,
+): Promise<void> {
+  mkdirSync(FOLDER, { recursive: true });
+  const files = new Set<string>();
+  for (const { code, page, part } of CATALOGUE.flatMap(({ views }) => views)) {
+    const picture = pictures.get(code);
+    const sprite = sprites[code];
+    // What moves has many pictures, and nobody builds one of them.
+    if (!picture || !sprite || part || !('hasIcons' in PAGES[page])) continue;
+    const file = `${code}.webp`;
+    files.add(file);
+    sprites[code] = { ...sprite, i: 1 };
+    if (finished.keys[code] === picture.key && existsSync(`${FOLDER}/${file}`)) continue;
+    await writeIcon(code, picture, resolutionOf(page)).toFile(`${FOLDER}/${file}`);
+  }
+  for (const file of readdirSync(FOLDER)) if (!files.has(file)) rmSync(`${FOLDER}/${file}`);
+}
+
+/** The picture by day, in the middle. */
+function writeIcon(code: string, { file, width, height }: KeptPicture, resolution: number) {
+  const [across, up] = stretchOf(code);
+  const [w, h] = [(width * across) / resolution, (height * up) / resolution];
+  const most = /^(boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
+  const scale = Math.min((SIZE.width - 2 * MARGIN) / w, (SIZE.height - 2 * MARGIN) / h, most);
+  const size = { width: Math.round(w * scale), height: Math.round(h * scale) };
+  const [left, top] = [
+    Math.floor((SIZE.width - size.width) / 2),
+    Math.floor((SIZE.height - size.height) / 2),
+  ];
+  return sharp(file)
+    .extract({ left: 0, top: 0, width, height })
+    .resize({ ...size, fit: 'fill' })
+    .extend({
+      ...{ left, top, right: SIZE.width - size.width - left, bottom: SIZE.height - size.height - top },
+      background: '#0000',
+    })
+    .webp(QUALITY);
+}
