@@ -10,7 +10,7 @@ export const PAGES = {
   green: { file: 'gr-', isSnowy: true, worlds: [2, 7] },
   snow: { file: 'sn-', worlds: [5] },
   neon: { file: 'ne-', worlds: [6], alwaysNight: true },
-  market: { file: 'mk-', isSnowy: true, worlds: NOWHERE },
+  market: { file: 'mk-', isSnowy: true, comesLater: true },
   gardens: { file: 'ga-', isSnowy: true, worlds: [4], isPainted: true },
   furniture: { file: 'fk-', alwaysNoon: true, isPainted: true },
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },

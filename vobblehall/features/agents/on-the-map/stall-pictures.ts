@@ -3,8 +3,9 @@ import { languageChanged, zezoT } from '../../../core/language/language.ts';
 import { v4Stand } from '../../../map/buildings/standing.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { placeOn } from '../../../map/pictures/small-pages.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture, type Look, SPR } from '../../../map/pictures/sprites.ts';
+import { type Look, SPR } from '../../../map/pictures/sprites.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { standingChanged } from '../../../map/showing.ts';
 import { GR } from '../../../map/view/projection.ts';
@@ -43,7 +44,6 @@ export function install() {
 function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
   const { agent } = stall;
   const code = agent ? PICTURES[agent.job] : 'mk_empty';
-  askForPicture(code);
   if (agent) drawBunting(surface, stall, x, y);
   if (!spr(surface, code, x, y)) return;
   if (!agent) return drawBoard(surface, x, y);
@@ -55,8 +55,8 @@ function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
 /** Every other stripe, in the colour of whoever sells here. */
 function drawAwning(surface: Surface, code: string, color: string, x: number, y: number) {
   const sprite = SPR.m.get(code);
-  const day = dyed(code, color, 'd');
-  const night = dyed(code, color, 'n') ?? day;
+  const night = dyed(code, color, 'n') ?? dyed(code, color, 'd');
+  const day = dyed(code, color, 'd') ?? night;
   if (!sprite || !day || !night) return;
   const box = boxOf(sprite, code, 1);
   drawFitted(surface, day, box, x, y, (onto, left, top) =>
@@ -76,9 +76,9 @@ function dyed(code: string, color: string, look: Look) {
   const key = code + color + look;
   const known = cloths.get(key);
   if (known?.page === page) return known.cloth;
-  const { x, y, w, h } = sprite;
+  const { w, h } = sprite;
   const surface = newSurface(w, h);
-  const lay = () => surface.drawImage(page, x, y, w, h, 0, 0, w, h);
+  const lay = () => surface.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
   lay();
   surface.globalCompositeOperation = 'multiply';
   surface.fillStyle = color;

@@ -1,6 +1,5 @@
 import type { GoodKey } from '../../../../records/agents/work.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { askForPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** Seen from the front, or less of it while it spins. */
@@ -16,7 +15,5 @@ export function drawCoin(surface: Surface, x: number, y: number, radius: number,
 
 /** A crate with a good, as it is carried. */
 export function drawGood(surface: Surface, good: GoodKey, x: number, y: number) {
-  const code = `mk_goods_${good}`;
-  askForPicture(code);
-  spr(surface, code, x, y, 0.7);
+  spr(surface, `mk_goods_${good}`, x, y, 0.7);
 }

@@ -3,8 +3,7 @@ import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { spr } from '../../../../map/pictures/sprite-drawing.ts';
-import { askForPicture, SPR } from '../../../../map/pictures/sprites.ts';
+import { hasPicture, spr } from '../../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mRot } from '../../../../map/view/turns.ts';
 import { byDepth } from '../../turning-grid.ts';
@@ -102,13 +101,9 @@ function featureAt({ code, u, v, isMirrored }: Feature) {
   return pictureAt(code, [u, v], Number(isMirrored));
 }
 
-/** Their pictures are loaded for whoever sees them. */
 function stallAt({ u, v, isMirrored }: Feature, code: string) {
-  const draw = (surface: Surface, x: number, y: number) => {
-    askForPicture(code);
-    const isHere = SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
-    drawFacing(surface, isHere ? code : 'v_stall', x, y, Number(isMirrored));
-  };
+  const draw = (surface: Surface, x: number, y: number) =>
+    drawFacing(surface, hasPicture(code) ? code : 'v_stall', x, y, Number(isMirrored));
   return thingAt([u, v], draw, { nearer: 0.1, answers: true });
 }
 
