@@ -123,8 +123,9 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   if (isFirst && members.length) await makeLeader(call, clan, player);
 }
 
-/** A neighbour keeps a place warm. */
+/** A neighbour keeps a place warm. The clan that they come from doesn't hear of it: they come and go all the time. */
 export async function takeInNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
+  if (neighbour.clan) await moveOut(call, neighbour);
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
   await moveIn(call, clan, neighbour, isAlone ? 'leader' : 'member');
   await sayWelcome(call, clan.id, neighbour);

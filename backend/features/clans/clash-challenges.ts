@@ -66,7 +66,8 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   const theirs = await standingOf(call, asked.clan);
   need(theirs, 'no_such_clan');
   await needReady(call, ours, theirs);
-  for (const { id } of [ours, theirs]) await comeAlong(call, id);
+  await comeAlong(call, ours.id, theirs.id);
+  await comeAlong(call, theirs.id, ours.id);
   await beginClash(call, asked, me);
   return true;
 });

@@ -5,6 +5,7 @@ import { testCity } from '../../../testing/city.ts';
 import { found, logo, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
 import { wrongBalances } from '../../../testing/land.ts';
 import { waitForMonday } from '../../../testing/week.ts';
+import { beginClash } from '../../clans/clash/clashes.ts';
 import { aiTrading } from '../ai-trading.ts';
 import { warmPlaces } from './clan-life.ts';
 
@@ -54,6 +55,50 @@ test('whoever fights has neighbours beside them, also where many have founded cl
   expect((await rowOf(city, own[0] ?? 0)).members).toBeLessThan(8);
   // In clans of their own, most have stayed.
   for (const { id } of clans) expect((await rowOf(city, id)).members).toBeGreaterThan(1);
+});
+
+test('neighbours go last from where they are missed: from closed clans, which call no others, and from a clash', async () => {
+  await waitForMonday(city, 30);
+  const others = Array.from({ length: 12 }, (_, at) => `@a${at}`);
+  const [anna, ben, ...founders] = await traders(city, '@anna', '@ben', ...others);
+  const closed = await found(anna, 'OAK');
+  await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: false });
+  const fighting = await found(ben, 'ELM');
+  const [ai] = await city.atomic(
+    (call) => call.all<{ id: number }>`select id from clans where is_bot order by id`,
+  );
+  await city.atomic((call) => beginClash(call, { clan: fighting, other: ai?.id ?? 0 }));
+  for (const [index, player] of founders.entries()) await found(player, `FIR${index}`);
+  for (const player of founders) await player.wars_attack({ p_district: 1 });
+  expect([(await rowOf(city, closed)).members, (await rowOf(city, fighting)).members]).toEqual([8, 8]);
+});
+
+test('two clans that agree on a clash take no neighbours from each other', async () => {
+  const others = Array.from({ length: 23 }, (_, at) => `@a${at}`);
+  const [anna, ben, ...founders] = await traders(city, '@anna', '@ben', ...others);
+  const elm = await found(anna, 'ELM');
+  const oak = await found(ben, 'OAK');
+  const sizes = async () => [(await rowOf(city, elm)).members, (await rowOf(city, oak)).members];
+  // The first clan loses its neighbours first, and the second one would be next.
+  for (const [index, player] of founders.entries())
+    if ((await sizes())[0] === 8) await found(player, `FIR${index}`);
+  expect(await sizes()).toEqual([expect.toSatisfy((members) => members < 8), 8]);
+  await anna.clash_challenge({ p_clan: oak });
+  const [asked] = (await ben.clash_state()).incoming;
+  await ben.clash_answer({ p_id: asked?.id ?? 0, p_yes: true });
+  expect(await sizes()).toEqual([8, 8]);
+});
+
+test('neighbours who are called away leave no word of it in the news of the clan', async () => {
+  const others = Array.from({ length: 18 }, (_, at) => `@a${at}`);
+  const [anna, ...founders] = await traders(city, '@anna', ...others);
+  const clan = await found(anna, 'OAK');
+  for (const [index, player] of founders.entries()) await found(player, `FIR${index}`);
+  expect((await rowOf(city, clan)).members).toBeLessThan(8);
+  const news = await city.atomic(
+    (call) => call.all`select text from clan_log where clan = ${clan} order by id`,
+  );
+  expect(news).toEqual([{ text: '@anna founded the clan.' }, { text: '@anna joined.' }]);
 });
 
 test('neighbours stay away from closed clans until these open, and from a clan that its player has left', async () => {

@@ -5,21 +5,25 @@ import { clanLife } from '../../../content/neighbours/manners.ts';
 import { tryApart } from '../../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
-import { letGo, takeInNeighbour } from '../../clans/members.ts';
+import { takeInNeighbour } from '../../clans/members.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 /**
- * Whom a clan can call: first neighbours without one, then whoever has been in another one longest. There aren't enough for every
- * clan of players at once: they go where somebody fights, and who has lost them calls others the next time. In a clan of their
- * own, some always stay.
+ * Whom clans can call from elsewhere: whoever has been without a clan or in another one longest, and last those who are missed
+ * where they are: in a clash, and in closed clans, which call no others. There aren't enough for every clan of players at once:
+ * they go where somebody fights, and who has lost them calls others the next time. In a clan of their own, some always stay,
+ * with whoever leads it.
  */
-function whoCanCome(call: Reading, clan: number) {
+function whoCanCome(call: Reading, clans: number[]) {
   return call.all<Player>`select players.* from players left join clans on clans.id = clan
     where is_neighbour and not players.is_bot and handle <> ${CITY_ACCOUNT} and players.id in (select owner from plots)
-      and (clan is null or clan <> ${clan} and (by_player or ${clanLife.among} <= (
+      and (clan is null or clan <> all(${clans}) and (by_player or ${clanLife.among} <= (
         select count(*) from players others where others.clan = clans.id and is_neighbour
-          and (others.clan_since, others.id) < (players.clan_since, players.id))))
-    order by clan_since nulls first, players.id`;
+          and (others.clan_role = 'member', others.clan_since, others.id)
+            < (players.clan_role = 'member', players.clan_since, players.id))))
+    order by coalesce(not is_open, false) or players.id in (
+        select player from clash_fighters join clashes on clashes.id = clash where not is_over),
+      clan_since nulls first, players.id`;
 }
 
 async function sizeOf(call: Reading, clan: number | null) {
@@ -29,19 +33,17 @@ async function sizeOf(call: Reading, clan: number | null) {
   return own ?? { members: 0, is_open: false };
 }
 
-/** Calls neighbours into a clan until it has so many members. */
-export async function fillWithNeighbours(call: Call, clan: number, size: number) {
+/** Calls neighbours into a clan until it has so many members, and none from the one that it is about to fight. */
+export async function fillWithNeighbours(call: Call, clan: number, size: number, opponent = clan) {
   const places = size - (await sizeOf(call, clan)).members;
   if (places <= 0) return;
-  for (const neighbour of (await whoCanCome(call, clan)).slice(0, places)) {
-    if (neighbour.clan) await letGo(call, neighbour);
-    await takeInNeighbour(call, { id: clan }, neighbour);
-  }
+  const free = await whoCanCome(call, [clan, opponent]);
+  for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, { id: clan }, neighbour);
 }
 
 /** Neighbours come along with whoever founds an open clan, joins it or fights for it, until it has enough members for that. */
-export async function comeAlong(call: Call, clan: number) {
-  if ((await sizeOf(call, clan)).is_open) await fillWithNeighbours(call, clan, warRules.need);
+export async function comeAlong(call: Call, clan: number, opponent = clan) {
+  if ((await sizeOf(call, clan)).is_open) await fillWithNeighbours(call, clan, warRules.need, opponent);
 }
 
 /** How many members a clan lacks before it may fight, with the neighbours who would come along. */
@@ -49,7 +51,7 @@ export async function fightersMissing(call: Reading, clan: number | null) {
   const { members, is_open } = await sizeOf(call, clan);
   const missing = Math.max(0, warRules.need - members);
   if (!clan || !missing || !is_open) return missing;
-  return Math.max(0, missing - (await whoCanCome(call, clan)).length);
+  return Math.max(0, missing - (await whoCanCome(call, [clan])).length);
 }
 
 /** To places that neighbours have given up to players who have gone: whoever had them, or else another one. */

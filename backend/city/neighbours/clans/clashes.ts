@@ -18,7 +18,7 @@ export async function takeChallenges(call: Call) {
     const { clan, other } = challenge;
     const isReady = (await readyClans(call)).some(({ id }) => id === other);
     if (!isReady || (await clashOf(call, clan)) || (await fightersMissing(call, clan))) continue;
-    await comeAlong(call, clan);
+    await comeAlong(call, clan, other);
     await beginClash(call, challenge);
   }
 }
