@@ -8,11 +8,13 @@ interface Place {
   neighbour: string;
 }
 
-export function noteWhoMadeRoom(
+/** Each neighbour has one place in a clan to come back to, however often players send them away. */
+export async function noteWhoMadeRoom(
   call: Call,
   { clan, neighbour, player }: Omit<Place, 'id'> & { player: string },
 ) {
-  return call.fill('made_room', [{ clan, neighbour, player }]);
+  await call.all`delete from made_room where clan = ${clan} and neighbour = ${neighbour}`;
+  await call.fill('made_room', [{ clan, neighbour, player }]);
 }
 
 /** The places whose players have gone, as many as a clan lacks to fight. */
