@@ -14,8 +14,8 @@ import {
   PalaceAbi,
 } from '../../contracts/abi.ts';
 import type { NetMe } from '../../records/agents/network.ts';
-import type { BurnIntent } from '../../records/wallet/burns.ts';
-import { BURN, type PayIntent } from '../../records/wallet/payments.ts';
+import type { BurnIntent, BurnResult } from '../../records/wallet/burns.ts';
+import { BURN, COINS_PER_DOLLAR, type PayIntent } from '../../records/wallet/payments.ts';
 import { proofText } from '../../records/wallet/proof.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
@@ -111,6 +111,24 @@ test('play money buys coins for a few dollars a week, and nobody burns more for 
   await burn('coins', '10000');
   await expect(pack('5')).rejects.toThrow('play_coins');
   await expect(burn('coins', '10000')).rejects.toThrow('play_coins');
+});
+
+test('burns that the city hasn’t seen yet buy no more coins than others', async () => {
+  const bob = await player('@Bob');
+  const korlToken = (await settingsOf(server.running))('korlToken');
+  const args = [BURN, parseEther('10000')] as const;
+  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
+  const sent: Hex[] = [];
+  for (let burn = 0; burn < 5; burn++) {
+    const { code } = await bob.call<BurnIntent>('empire_burn_intent', { p_mode: 'coins' });
+    const data = concat([transfer, `0x${code}`]);
+    const tx = await bob.wallet.sendTransaction({ to: korlToken, data, gas }).catch(() => null);
+    if (tx) sent.push(tx);
+  }
+  let coins = 0;
+  for (const tx of sent)
+    coins += (await server.running.ask<BurnResult>('/functions/v1/zezo-burn', { tx }, bob.token)).coins;
+  expect(coins).toBeLessThan(6 * COINS_PER_DOLLAR);
 });
 
 test('a wallet holds one purse, and what is in it is for its first player', async () => {
