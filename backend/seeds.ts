@@ -19,7 +19,7 @@ import { firstWords } from './city/neighbours/out-and-about/channel-talks.ts';
 import { meetingPlaces } from './city/neighbours/out-and-about/meeting-places.ts';
 import { firstCraft } from './city/neighbours/out-and-about/on-the-water.ts';
 import { neighboursParks } from './city/park/first-parks.ts';
-import { parkShop } from './city/park/parks.ts';
+import { parkShop, recountedParks } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
 import { standstill } from './city/standstills.ts';
 import { exchange } from './city/stock-exchange/prices.ts';
@@ -89,5 +89,6 @@ export const seeds = {
   firstStandingShops,
   incomeSoFar,
   debtorsTills,
+  recountedParks,
   standstill,
 };

@@ -8,7 +8,8 @@ import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
+import { tryApart } from '../../database/batches.ts';
+import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
@@ -121,6 +122,13 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
       full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
+
+/** Parks from before guests rode more than once earned less, and would until their owners change something there. */
+export const recountedParks = once(async (call) => {
+  const parks = await call.all<Park>`select * from parks where full_at is not null`;
+  for (const park of parks)
+    await tryApart(call, `count the guests of ${park.owner} anew`, () => recount(call, park));
+});
 
 function fullFrom(now: Date, { per_day }: ParkStats) {
   return per_day ? new Date(now.getTime() + parkRules.mostDays * DAY) : null;

@@ -134,7 +134,9 @@ test('a clan of neighbours outlives a player who takes it over, empties it again
     city.wait(24);
     await city.atomic(warmPlaces.run);
   }
-  const places = await city.atomic((call) => call.all<{ neighbour: string }>`select neighbour from made_room`);
+  const places = await city.atomic(
+    (call) => call.all<{ neighbour: string }>`select neighbour from made_room`,
+  );
   expect(places).toHaveLength(new Set(places.map(({ neighbour }) => neighbour)).size);
   await anna.clan_leave();
   city.wait(1);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { parkVisitors } from '../../../city/park/first-parks.ts';
+import { recountedParks } from '../../../city/park/parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { goRounds } from '../../../testing/desk.ts';
 import { havePlayed } from '../../../testing/homes.ts';
@@ -271,4 +272,20 @@ test('neighbours have parks worth a visit from the first day', async () => {
       true,
     ]);
   }
+});
+
+test('a park that earned less by an older count earns as much as a new one, and keeps what is in its till', async () => {
+  await street(46, 47);
+  await build('spiralslide', 24, 46);
+  const { stats } = await anna.empire_park_view(own);
+  const before = JSON.stringify({ ...stats, per_day: 48 });
+  await city.atomic(
+    (call) =>
+      call.all`update parks set day = ${before} where owner = (select id from players where handle = '@Anna')`,
+  );
+  city.wait(24);
+  await city.atomic((call) => recountedParks.run(call));
+  expect(await anna.empire_park_view(own)).toMatchObject({ stats, till: 48 });
+  city.wait(24);
+  expect((await anna.empire_park_view(own)).till).toBe(48 + stats.per_day);
 });
