@@ -17,7 +17,7 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   await fetchPurse(server.running, wallet, '@Anna', token);
   const intent = await ask<PayIntent>(
     '/rest/v1/rpc/empire_korl_intent',
-    { p_kind: 'coins', p_code: '50' },
+    { p_kind: 'coins', p_code: '5' },
     token,
   );
   const { to, data, wei } = await ask<PayQuote>('/rest/v1/rpc/empire_pay_quote', { p_ref: intent.ref });
