@@ -46,6 +46,26 @@ test('whoever agrees to a price in play money is asked nothing more', async () =
   await page.getByText('You are a VIP').waitFor();
 });
 
+test('a price that has just come takes no press yet, also where nothing may move', async () => {
+  const page = await game.visit('/', { as: '@hasty', reducedMotion: 'reduce' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('vip'));
+  const atOnce = page.evaluate(
+    () =>
+      new Promise((done) => {
+        const look = () => {
+          const answer = document.querySelector('dialog.cpay .cq');
+          if (answer) done(getComputedStyle(answer).pointerEvents);
+        };
+        new MutationObserver(look).observe(document.body, { childList: true });
+      }),
+  );
+  await page.getByRole('button', { name: 'Get the Zera Rizo' }).click();
+  expect(await atOnce).toBe('none');
+  await page.getByRole('button', { name: 'Pay with $KORL' }).click();
+  await page.getByText('You are a VIP').waitFor();
+});
+
 test('the test wallet misbehaves as real ones do', async () => {
   const page = await game.visit('/', { as: '@tester' });
   const misbehave = (how?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>

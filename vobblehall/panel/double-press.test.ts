@@ -28,10 +28,12 @@ interface Look {
   asks?: string;
   isInWindow?: boolean;
   collects?: boolean;
+  /** Its buttons take no press yet. */
+  holdsAnswers?: boolean;
 }
 
 /** A button, or the map below all of them. */
-function part({ says, isOn, list, isSteady, asks, isInWindow, collects }: Look) {
+function part({ says, isOn, list, isSteady, asks, isInWindow, collects, holdsAnswers }: Look) {
   const known: Record<string, boolean | undefined> = {
     [CONTROLS]: says !== 'map',
     '[data-again]': isSteady,
@@ -42,7 +44,8 @@ function part({ says, isOn, list, isSteady, asks, isInWindow, collects }: Look) 
     localName: 'button',
     textContent: says,
     parentElement: list && { textContent: list, contains: () => true },
-    matches: (kind: string) => (kind === '.coin' ? collects : isOn),
+    matches: (kind: string) =>
+      kind === '.coin' ? collects : kind.startsWith('dialog') ? holdsAnswers : isOn,
     contains: (other: unknown) => other === made,
     closest: (kind: string) => (known[kind] ? made : kind.startsWith('form') ? around : null),
   };
@@ -127,6 +130,18 @@ test.each<[string, Parameters<typeof press>, boolean]>([
   press(5000);
   show(part({ says: 'Cancel' }));
   expect(press(...how)).toBe(reaches);
+});
+
+test('an answer that took no press yet, as nobody could have read the question, takes the next one unless that is from habit', () => {
+  for (const [after, reaches] of [
+    [350, [true, true]],
+    [200, [false, true]],
+  ] as const) {
+    show(part({ says: 'Pay, Cancel', holdsAnswers: true }));
+    press(5000);
+    show(part({ says: 'Pay' }));
+    expect([press(after), press(after)]).toEqual(reaches);
+  }
 });
 
 test('a tab is pressed anew by whoever has closed its sheet with the phone’s back button', () => {

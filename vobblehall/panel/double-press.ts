@@ -8,6 +8,8 @@ const RUN = 400;
 /** A double press from habit is over that soon, and stays that near: what comes later, or beside it, is another wish. */
 const HABIT = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
+/** They hold the answers to a question, which take no press before anybody can have read it. */
+const ANSWERS = 'dialog :is(form > .crow, form > .cqs, fieldset)';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
 type Met = ReturnType<typeof read>;
@@ -84,6 +86,8 @@ function isNew(met: Met, before: Press) {
   const there = metAt(before.x, before.y);
   // Whoever collects coins takes those that have come to the same place as gladly.
   if ([there, before].every(({ part }) => part?.matches('.coin'))) return false;
+  // Whoever presses an answer anew that took no press yet has seen it. Twice from habit, they haven't.
+  if (!isDouble && before.part?.matches(ANSWERS)) return false;
   return (there.part !== before.part || met.part === before.part) && isOther(there, before);
 }
 
