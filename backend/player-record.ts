@@ -1,5 +1,6 @@
 /** What players are told about themselves. */
 export { ownClan } from './city/clans/own-clan.ts';
+export { ownShare } from './city/coin-prices.ts';
 export { bankDue } from './city/coins/agreements/bank-loans.ts';
 export { coveredRuins } from './city/coins/agreements/insurance.ts';
 export { ownMortgages } from './city/coins/agreements/mortgages.ts';

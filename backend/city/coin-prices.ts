@@ -1,9 +1,9 @@
 /** What things cost in $KORL and AVAX. */
 import { parseEther } from 'viem';
 import { BURN_RATE } from '../../records/wallet/burns.ts';
-import { MOST_KORL } from '../../records/wallet/payments.ts';
+import { korlFor } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
-import { need, type Offer, type Player, type Reading, unlessRefused } from '../define.ts';
+import { need, type Offer, type Player, type Reading, recordPart, unlessRefused } from '../define.ts';
 
 const FRESH = 10 * 60_000;
 /** $KORL is cheaper than what is swapped into AVAX for the treasury. */
@@ -17,6 +17,12 @@ export async function hasDiscount(call: Reading, player: Player) {
     where player = ${player.id} and is_korl and dollars >= ${DISCOUNT_FROM}`;
   return Boolean(wallet);
 }
+
+async function shareOf(call: Reading, player: Player) {
+  return (await hasDiscount(call, player)) ? 1 - DISCOUNT : 1;
+}
+
+export const ownShare = recordPart(async (call, me) => ({ korl_share: await shareOf(call, me) }));
 
 /** What burning so much $KORL would bring in coins. */
 export async function coinsFor(call: Reading, korl: number) {
@@ -56,15 +62,14 @@ export interface Price {
 
 /** Finds what any price is for this buyer in each coin; nothing for one in dollars while there is no market. */
 export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
-  const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
+  const share = await shareOf(call, buyer);
   const coins = await unlessRefused(coinPrices(call, settings));
-  const discounted = (korl: number) => Math.min(MOST_KORL, Math.ceil(korl * share));
   return (price: Offer['price']): Price | undefined => {
     if (!coins)
-      return 'korl' in price ? { korl: discounted(price.korl), avax: null, dollars: null } : undefined;
+      return 'korl' in price ? { korl: korlFor(price.korl, share), avax: null, dollars: null } : undefined;
     const korl = 'korl' in price ? price.korl : (price.dollars * KORL_SHARE) / coins.korl;
     const dollars = share * ('korl' in price ? (price.korl * coins.korl) / KORL_SHARE : price.dollars);
-    return { korl: discounted(korl), avax: parseEther((dollars / coins.avax).toFixed(6)), dollars };
+    return { korl: korlFor(korl, share), avax: parseEther((dollars / coins.avax).toFixed(6)), dollars };
   };
 }
 

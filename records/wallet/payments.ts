@@ -46,6 +46,11 @@ export const MOST_KORL = 300_000;
 /** There is no more $KORL than that. */
 export const ALL_KORL = 1e9;
 
+/** What somebody pays the city of a price in $KORL, by their share of it. */
+export function korlFor(korl: number, share = 1) {
+  return Math.min(MOST_KORL, Math.ceil(korl * share));
+}
+
 /** What the city's coins cost, in dollars, and the names of the packs. */
 export const COINS_PER_DOLLAR = 12_500;
 export const coinPacks: [dollars: number, name: string][] = [
@@ -60,6 +65,8 @@ declare module '../city.ts' {
   interface MeRecord {
     /** For how many dollars play money has bought coins this week; null where it is real money. */
     coins_bought?: number | null;
+    /** What they pay of the city's prices in $KORL: less than 1 with a KORL Wallet. */
+    korl_share?: number;
   }
 }
 

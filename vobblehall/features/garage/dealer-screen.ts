@@ -12,12 +12,12 @@ import { coins } from '../../panel/coins.ts';
 import { explained } from '../../panel/explained.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { sayFailed, v3Btn, v3Head } from '../../panel/kit.ts';
+import { inKorl } from '../../panel/korl-price.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { askToJoin } from '../land/join.ts';
 import { whyNotPay } from '../land/new-land/paying.ts';
@@ -100,7 +100,7 @@ function modelTile(model: CarModel, me: MeRecord | null) {
   const isLocked = me !== null && me.level < lvl;
   const isPoor = me !== null && !korl && me.balance < cost;
   const isFull = v4Full(me, model);
-  const price = korl ? `${pts(korl)} $KORL` : coins(cost);
+  const price = korl ? inKorl(korl) : coins(cost);
   const lines = [isLocked ? `🔒 Level ${lvl}` : `Level ${lvl}+`];
   if (isFull && !isLocked) lines.push('Garage full');
   const tile = itemTile({ code: carIco(code), title: name, price, lines, tooltip: blurb }, (button) =>

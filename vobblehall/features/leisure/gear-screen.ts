@@ -1,8 +1,8 @@
 import { type Gear, hasTool } from '../../../records/leisure/food.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { inKorl } from '../../panel/korl-price.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { FOOD, fHave, larder } from './food.ts';
 import { foodPicture, withFood } from './food-parts.ts';
@@ -37,7 +37,7 @@ function gearRow(gear: Gear) {
   const tools = FOOD.d?.gear ?? [];
   if (!gives && hasTool(tools, code))
     row.append(el('em', 'up', tools.includes(code) ? '✓ Owned' : '✓ Yours is better'));
-  else v3Btn(row, `${pts(korl)} $KORL`, (button) => buy(gear, button), 'ghost');
+  else v3Btn(row, inKorl(korl), (button) => buy(gear, button), 'ghost');
   return row;
 }
 

@@ -5,6 +5,7 @@ import { closeFor } from '../../panel/closed.ts';
 import { coins } from '../../panel/coins.ts';
 import { folded } from '../../panel/folded.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { inKorl } from '../../panel/korl-price.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -42,7 +43,7 @@ function showBuilding(body: HTMLElement, building: LimitedBuilding) {
   const box = v3Box(body);
   showEdition(box, code, name, `${minted} / ${supply} · Title: 👑 ${title}`);
   box.append(el('p', null, blurb));
-  kv(box, 'Zezo price', `${pts(zezo_price)} $KORL 🔥`, 'gold');
+  kv(box, 'Zezo price', `${inKorl(zezo_price)} 🔥`, 'gold');
   const rent = rentOn(itemOf(code), null);
   if (rent) kv(box, 'Rent', `${coins(rent)} a day`);
   if (floor) kv(box, 'Floor', `${pts(floor)} $KORL`);

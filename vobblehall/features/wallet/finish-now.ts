@@ -2,8 +2,8 @@ import { rushPrice } from '../../../records/building-time.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { showKorlFold } from '../../panel/about-korl.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { inKorl } from '../../panel/korl-price.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
 import { offerRush } from '../building/sites/site-card.ts';
 import { buttonRow } from '../land/card.ts';
 import { korlPay } from './payments/korl-pay.ts';
@@ -16,11 +16,12 @@ export function install() {
   offerRush.fill('wallet', (box, { x, y }) => {
     const rush = (pressed: HTMLButtonElement) =>
       korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');
-    const button = v3Btn(buttonRow(box), '', rush, 'ghost');
+    const textFor = (left: number) => `⚡ Finish now · ${inKorl(rushPrice(left / 60))}`;
+    const button = v3Btn(buttonRow(box), textFor(0), rush, 'ghost');
     box.append(el('small', null, 'Half of the $KORL is burned, half goes to the treasury.'));
     showKorlFold(box);
     return (left) => {
-      button.textContent = `⚡ Finish now · ${pts(rushPrice(left / 60))} $KORL`;
+      button.textContent = textFor(left);
     };
   });
 }

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { inKorl } from '../../../panel/korl-price.ts';
 import { longList } from '../../../panel/long-list.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -62,7 +63,7 @@ function rowOf(box: HTMLElement, thumb: string, name: string, line: string, art?
 }
 
 function showDraft(box: HTMLElement, { id, name, supply, fee, thumb }: NftDraft) {
-  const row = rowOf(box, thumb, name, `${supply} ed. · fee ${pts(fee)} $KORL`);
+  const row = rowOf(box, thumb, name, `${supply} ed. · fee ${inKorl(fee)}`);
   v3Btn(row, '🔥 Mint', (button) => {
     const success = "🖼️ Minted! It's in the gallery.";
     return korlPay('nftmint', { code: String(id) }, button, success, `Mint "${name}" (${supply} ed.)`);

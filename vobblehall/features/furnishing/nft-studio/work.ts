@@ -2,11 +2,11 @@ import type { NftArt, NftEdition, NftSale } from '../../../../records/furnishing
 import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { inKorl } from '../../../panel/korl-price.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { longList } from '../../../panel/long-list.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
 import { priceIn } from '../../markets/bids/bidding.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { showEdition } from './edition.ts';
@@ -62,7 +62,7 @@ function inOrder(editions: NftEdition[]) {
 function showCitys(box: HTMLElement, id: number, { name, city, supply, use }: NftArt) {
   if (!city) return;
   const row = el('div', 'nftrow');
-  row.append(el('span', null, `${city.left} of ${supply} left`), el('b', null, `${pts(city.price)} $KORL`));
+  row.append(el('span', null, `${city.left} of ${supply} left`), el('b', null, inKorl(city.price)));
   const { bought } = USES[use];
   v3Btn(row, 'Buy', (button) => korlPay('nftbuy', { code: String(id) }, button, bought, `Buy "${name}"`));
   box.append(row);

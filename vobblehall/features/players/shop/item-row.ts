@@ -5,8 +5,9 @@ import { closeFor } from '../../../panel/closed.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { inKorl, ownKorl } from '../../../panel/korl-price.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts, usd } from '../../../shared/format.ts';
+import { usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { xAdds, xHave, xPct } from './korl-goods.ts';
@@ -78,12 +79,12 @@ function gainsOf(item: XCatalogItem) {
 }
 
 export function priceOf({ korl }: XCatalogItem) {
-  return `${pts(korl)} $KORL`;
+  return inKorl(korl);
 }
 
 /** What that is worth, for whoever doesn't know $KORL. */
-export function dollarsOf(item: XCatalogItem) {
-  return el('small', null, item.usd && `about ${usd(item.usd)}`);
+export function dollarsOf({ korl, usd: dollars }: XCatalogItem) {
+  return el('small', null, dollars && `about ${usd((dollars / korl) * ownKorl(korl))}`);
 }
 
 /** The player has it, and wears what can be worn, as soon as it is paid. */

@@ -10,6 +10,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
 import { waitingCoins } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
+import { inKorl } from '../../../panel/korl-price.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
@@ -61,7 +62,7 @@ function modeOf(id: number): BuilderMode {
       const total = costOfHouse(design);
       const left = costOn(id, design);
       const usd = LK.d?.usd;
-      const korl = usd ? ` or ${pts(korlToBuild(left, usd))} $KORL` : '';
+      const korl = usd ? ` or ${inKorl(korlToBuild(left, usd))}` : '';
       return {
         parts: [
           `Design ${coins(total)}`,
@@ -129,8 +130,8 @@ async function takesCoins(left: number) {
   if (pack >= house) return false;
   const got = `${pts(dollars * COINS_PER_DOLLAR)} city coins`;
   const choice = await askChoice({ title: 'Coins cost less' }, [
-    { value: 'coins', title: `🪙 ${got}`, text: `About ${pts(pack)} $KORL. Then save your house.` },
-    { value: 'house', title: 'Pay for this house alone', text: `${pts(house)} $KORL` },
+    { value: 'coins', title: `🪙 ${got}`, text: `About ${inKorl(pack)}. Then save your house.` },
+    { value: 'house', title: 'Pay for this house alone', text: inKorl(house) },
   ]);
   if (choice === 'coins') await korlPay('coins', { code: String(dollars) }, null, `🪙 +${got}!`, got);
   return choice !== 'house';

@@ -5,6 +5,7 @@ import {
   parkRules,
 } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import { coins } from '../../../../panel/coins.ts';
+import { inKorl, ownKorl } from '../../../../panel/korl-price.ts';
 import { pts } from '../../../../shared/format.ts';
 import { VIPS } from '../../../wallet/vip/vips.ts';
 import { PARK } from '../state.ts';
@@ -19,7 +20,7 @@ export function costOf(entry: ParkCatalogItem) {
   const { code, kind, korl, coins: price } = entry;
   if (code === PALACE) return '🏛️ NFT · 10 only';
   if (code === MEMBERS_RIDE) return `👑 VIP · ${coins(price)}`;
-  if (korl !== null) return `💎 ${pts(korl)} $KORL`;
+  if (korl !== null) return `💎 ${inKorl(korl)}`;
   const copies = PARK.view?.items.filter((item) => item.code === code).length ?? 0;
   return kind === 'ride' && copies >= parkRules.copiesForCoins ? '💎 3rd+: $KORL' : coins(price);
 }
@@ -28,6 +29,6 @@ export function costOf(entry: ParkCatalogItem) {
 export function shortCostOf(entry: ParkCatalogItem) {
   const { code, korl } = entry;
   if (code === PALACE) return '🏛️ NFT';
-  if (korl !== null) return `💎 ${pts(korl)}`;
+  if (korl !== null) return `💎 ${pts(ownKorl(korl))}`;
   return costOf(entry).replace('VIP · ', '').replace('3rd+: ', '');
 }
