@@ -90,6 +90,11 @@ test('whoever has linked a wallet reads the lower price at once, pays that, and 
   await payment.getByText('KORL Wallet: 40% off everything').waitFor();
   const paid = await priceIn(payment.getByText(/\d \$KORL/));
   expect(paid / asked).toBeCloseTo(1, 1);
+  await payment.getByRole('button', { name: 'Close' }).click();
+  for (const screen of ['vip', 'coinshop']) {
+    await page.evaluate((key) => __zezoApi?.panel(key), screen);
+    await page.locator(`[data-v="${screen}"] .cbody`).getByText('KORL Wallet: 40% off everything').waitFor();
+  }
 });
 
 test('a wallet belongs to one player, who can change to another account', async () => {

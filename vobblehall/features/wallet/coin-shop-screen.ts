@@ -8,6 +8,7 @@ import { el } from '../../shared/elements.ts';
 import { isPlayMoney } from '../../shared/real.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { openChains } from './payments/other-chains.ts';
+import { whyCheaper } from './wallet-discount.ts';
 
 const FAVOURITE = 'Tycoon';
 
@@ -21,7 +22,7 @@ export function screen(body: HTMLElement) {
   packs.append(...coinPacks.map(packTile));
   const use = 'Coins are for the city only: plots, buildings, farms, rides and upgrades.';
   if (!isPlayMoney()) body.append(el('p', null, ways));
-  body.append(packs, el('small', null, use));
+  body.append(whyCheaper(), packs, el('small', null, use));
 }
 
 function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
