@@ -39,6 +39,10 @@ async function answered() {
 
 test('who refuses first pays for the same task, and makes the move that the agent proposes', async () => {
   const page = await shopkeeper('@ada');
+  const close = page.getByRole('button', { name: 'Close' });
+  expect(await close.evaluate((button) => button.matches(':focus')), 'one more Enter pays nothing').toBe(
+    true,
+  );
   await misbehave(page, { approve: 'no' });
   await press(page, 'Pay $1 and hire');
   await reads(page, 'You cancelled in your wallet.');

@@ -51,8 +51,9 @@ function hireSheet(agent: HqAgent) {
     terms.hidden = false;
     button.textContent = 'Try again';
   });
-  sheet.append(headOf(agent), status, terms);
+  // The first button has the focus, and this one pays nothing.
   v3Btn(sheet, '✕', () => leaveDialog(sheet), 'ghost agclose').ariaLabel = 'Close';
+  sheet.append(headOf(agent), status, terms);
   showDialog(sheet, () => (isBusy ? SAVED : isWritten(sheet) && BEGUN));
   sheet.addEventListener('close', () => refreshScreen('agenthq'));
 }
@@ -89,8 +90,6 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
     if (input) agree({ coin, input }, button);
   });
   closeFor(pay, !GE() && 'no_wallet_here');
-  // Phones would bring up their keyboard for the first field.
-  pay.autofocus = true;
   const safety = `Your payment waits in the KorlAgents contract on ${chainName()}. The agent is paid when you accept the result (or after 3 days). No result before the deadline: you get your money back.`;
   terms.append(el('small', null, safety));
   if (SETTINGS.agentSite) linkOut(terms, 'Open the full agent page', agentPage(`a/${agent.slug}`));
