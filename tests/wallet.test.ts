@@ -75,6 +75,12 @@ test('whoever has linked a wallet reads the lower price at once, pays that, and 
     await page.evaluate(() => __zezoApi?.panel('lakehouse'));
     await press(page, 'Choose a lot');
   };
+  const passPrice = async () => {
+    await page.evaluate(() => __zezoApi?.panel('vip'));
+    const text = await page.getByText(/^With \$KORL it is/).innerText();
+    return Number(text.replace(/^\D+|\$KORL \(.*|,/gs, ''));
+  };
+  const passBefore = await passPrice();
   await chooseLot();
   const buy = page.locator('#ctile').getByRole('button', { name: /^Buy for \d/ });
   const priceIn = async (text: Locator) => Number((await text.innerText()).replace(/ \$.*|\D/gs, ''));
@@ -91,6 +97,8 @@ test('whoever has linked a wallet reads the lower price at once, pays that, and 
   const paid = await priceIn(payment.getByText(/\d \$KORL/));
   expect(paid / asked).toBeCloseTo(1, 1);
   await payment.getByRole('button', { name: 'Close' }).click();
+  // By itself, the page would ask again after a minute.
+  await expect.poll(passPrice, { timeout: 30_000 }).toBeLessThan(0.7 * passBefore);
   for (const screen of ['vip', 'coinshop']) {
     await page.evaluate((key) => __zezoApi?.panel(key), screen);
     await page.locator(`[data-v="${screen}"] .cbody`).getByText('KORL Wallet: 40% off everything').waitFor();

@@ -1,3 +1,4 @@
+import { renewAnswers } from '../../../core/answer-cache.ts';
 import { outTo } from '../../../core/notices.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
@@ -36,8 +37,10 @@ export function install() {
       (name, ...place) =>
         isVip(name) ? '#f5c542' : inner(name, ...place),
   );
-  paidFor.after('VIPs', () => {
+  const readAgain = () => {
     VIPS.at = 0;
     return vipLoad();
-  });
+  };
+  paidFor.after('VIPs', readAgain);
+  renewAnswers.after('VIPs', readAgain);
 }
