@@ -230,12 +230,26 @@ test('the first view waits for no pages that come later, and is painted anew onl
     false,
     false,
   ]);
+  // Ruins share a picture that is put together from that of their building.
+  const { drawFitted } = await import('./fitted-pictures.ts');
+  const upright = { canvas: {}, getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }) };
+  const onto = new Proxy(upright, {
+    get: (known, key) => Reflect.get(known, key) ?? (() => {}),
+  }) as unknown as typeof surface;
+  vi.stubGlobal('document', { createElement: () => ({ getContext: () => onto }) });
+  const [ruin, soot] = [{}, vi.fn((washed: typeof onto) => void spr(washed, 'tower', 0, 0))];
+  const drawRuin = () => drawFitted(onto, ruin, { left: 0, top: 0, width: 9, height: 9 }, 0, 0, soot);
+  drawRuin();
   const arrive = async (index: number, name: string) => {
     arrivals.get(name)?.();
     await sprPage(index, 'd');
-    return repaints;
+    drawRuin();
+    return [repaints, soot.mock.calls.length];
   };
-  expect([await arrive(2, 'people-day'), await arrive(1, 'towers-day')]).toEqual([0, 1]);
+  expect([await arrive(2, 'people-day'), await arrive(1, 'towers-day')]).toEqual([
+    [0, 1],
+    [1, 2],
+  ]);
   expect([drawOn(false, 'tower'), drawOn(true, 'kp0_pz_0')]).toEqual([true, true]);
   const night = sprPage(1, 'n');
   arrivals.get('towers-night')?.();

@@ -103,11 +103,7 @@ export const SPR = {
  * first view didn't wait for, `isLate` tells that it is the first one: little of what is kept has missed it.
  */
 export const pictureArrived = slot((page: number, look: Sheet, isLate = false) => {
-  if (!SPR.ok) return;
-  if (isLate) {
-    if (missed.has(page)) standingChanged();
-    return;
-  }
+  if (!SPR.ok || (isLate && !missed.has(page))) return;
   forgetCopies();
   standingChanged();
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
