@@ -9,7 +9,7 @@ const RUN = 400;
 const HABIT = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
 /** They hold the answers to a question, which take no press before anybody can have read it. */
-const ANSWERS = 'dialog :is(form > .crow, form > .cqs, fieldset, .agterms)';
+const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
 type Met = ReturnType<typeof read>;
