@@ -14,3 +14,16 @@ test.each([
   const house = { g: `rrrr${'.'.repeat(60)}`, f: 1, w: '#ffffff', r: '#3b4252' };
   expect(whyNotBuilt({ ...house, plot: {} })).toBe(refusal);
 });
+
+test.each([
+  [11_800, 11_800],
+  [11_799, 6_600],
+])('with %i ¢, the first drawing is of a house for %i ¢', async (balance, cost) => {
+  vi.stubGlobal('localStorage', { getItem: () => null });
+  const { houseCost } = await import('../../../../records/houses/painted-houses.ts');
+  const { ZEZO } = await import('../../../map/state.ts');
+  const { firstFor } = await import('./drawing-window.ts');
+  ZEZO.me = { balance } as never;
+  delete COINS.test;
+  expect(houseCost(firstFor({}))).toBe(cost);
+});

@@ -58,6 +58,11 @@ const FIRST: SimpleHouseDesign = {
   w: '#f2ede4',
   r: '#3b4252',
 };
+/** The smallest house, which the catalogue names the price of: whoever can't pay for the first one begins with it. */
+const SMALLEST: SimpleHouseDesign = {
+  ...FIRST,
+  g: `${'.'.repeat(27)}rr${'.'.repeat(6)}rr${'.'.repeat(27)}`,
+};
 
 /** What is being drawn, for as long as the window is open. */
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
@@ -113,10 +118,11 @@ function openWindow(plot: PlotTile) {
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
   /** What the player replaces: another device may save another one meanwhile. One that was sold isn't there any more. */
   let seen = (plot.item && left?.seen) || houseOn(plot);
-  const { g, f, w, r } = left?.drawn ?? { ...FIRST, ...seen };
+  const first = { ...firstFor(plot), ...seen };
+  const { g, f, w, r } = left?.drawn ?? first;
   const house = { g, f, w, r, plot, tool: 'r' };
   HB = house;
-  let begun = contentOf(unbuilt.has(place) ? house : { ...FIRST, ...seen });
+  let begun = contentOf(unbuilt.has(place) ? house : first);
   const dialog = el('dialog', 'chouse');
   dialog.ariaLabel = 'Design your house';
   const question = { title: 'Throw this drawing away?', text: 'The house has not been built.' };
@@ -269,6 +275,10 @@ function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
 
 function contentOf({ g, f, w, r }: HouseDesign) {
   return JSON.stringify([g, f, w, r]);
+}
+
+export function firstFor(plot: Pick<PlotTile, 'custom_cost'>) {
+  return whyNotBuilt({ ...FIRST, plot }) ? SMALLEST : FIRST;
 }
 
 /** Whoever has enough with the coins that wait for them is led to these by the button, without losing the drawing. */
