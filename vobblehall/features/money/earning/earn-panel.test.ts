@@ -69,3 +69,12 @@ test('a handful of coins that wait is offered to nobody who lacks more: the butt
   }
   expect(toasts).toEqual([CERR.no_coins, 'Not enough coins. 300 ¢ wait for you.']);
 });
+
+test('whoever is led to free coins is told of these, and not to buy any', async () => {
+  const { ZEZO, toasts, refuse, COINS } = await openPanel();
+  const text = 'The wheel lets everybody win.';
+  COINS.wheel = { place: 1, find: () => ({ icon: '', title: '', text, button: 'To the wheel', act() {} }) };
+  ZEZO.me = { balance: 50 } as never;
+  refuse('no_coins');
+  expect(toasts).toEqual([`Not enough coins. ${text}`]);
+});

@@ -41,7 +41,7 @@ export function install() {
 function coinsAtHand() {
   const { me } = ZEZO;
   if (!me) return;
-  const { button, act, way = '' } = quickestCoins(me) ?? {};
+  const { button, act, text, way = '' } = quickestCoins(me) ?? {};
   if (!button || !act) return;
   const press = () => {
     if (act(el('button')) instanceof Promise) return;
@@ -51,6 +51,6 @@ function coinsAtHand() {
   };
   // What the button gives, and no more: the next way is told of once these are taken.
   const waiting = COINS[way]?.waiting?.(me);
-  const said = waiting ? `Not enough coins. ${coins(waiting)} wait for you.` : undefined;
-  return { said, way: { text: button, press } };
+  const why = waiting ? `${coins(waiting)} wait for you.` : text;
+  return { said: `Not enough coins. ${why}`, way: { text: button, press } };
 }
