@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MyZezoCell, MyZezoCity } from '../records/worlds/my-zezo/city.ts';
 import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
 import { hears, press, pressExactly, reads, tokenOf } from './player.ts';
 
 /** Whoever joins has played for a week, as only then their likes count. */
@@ -11,6 +12,8 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger settled after insert on players for each row execute function settle()`;
 });
+/** Where its land begins on the map. */
+const MY_ZEZO_START = 600;
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 /** A street with homes on one side and trees on the other. */
@@ -29,6 +32,10 @@ test('a newcomer collects the tax of their small city, and a friend finds it, li
   await panel.getByRole('button', { name: 'Menu', exact: true }).click();
   await panel.getByRole('button', { name: 'Maps & travel' }).click();
   await panel.getByRole('button', { name: /^My Zezo/ }).click();
+  await press(page, 'People need work, and bread');
+  const { x, y } = await seen(page, { x: MY_ZEZO_START + 8, y: MY_ZEZO_START + 11 });
+  await page.touchscreen.tap(x, y);
+  await reads(page, 'Nobody gets there without a street');
   await page.getByTitle('Score, tax and land').click();
   await panel.getByRole('button', { name: /^Collect tax/ }).click();
   await hears(page, 'tax from your city');

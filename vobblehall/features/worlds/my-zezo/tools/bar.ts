@@ -104,7 +104,7 @@ export async function readAgain() {
 /** Says what to do next, or what a finger does now. */
 function line() {
   // Whoever turns buildings or tears them down reads that, and not what could be built.
-  const step = MC.tool === 'place' ? nextStep(mcCells()) : undefined;
+  const step = MC.tool === 'place' && !lacksStreet() ? nextStep(mcCells()) : undefined;
   const isInHand = MC.isTaken && MC.pick === step?.pick;
   const row = step && !isInHand ? el('div', 'handline') : said(hint());
   if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
@@ -132,11 +132,16 @@ function toolButton(row: HTMLElement, icon: string, title: string, tool: 'turn' 
 function hint() {
   if (MC.tool === 'turn') return '👆 Tap a building to turn it';
   if (MC.tool === 'erase') return '👆 Tap what you want to remove';
-  const last = builtLast();
-  const needsStreet = MC.pick !== 'road' && !codesOf(GREEN).includes(MC.pick);
-  if (last && needsStreet && !waysFrom(...last).length) return '⚠️ Nobody gets there without a street';
+  if (lacksStreet()) return '⚠️ Nobody gets there without a street';
   if (!MC.isTaken) return `👆 Tap the map: ${mcName(MC.pick)}`;
   return TOUCH ? '👆 Build with one finger, move the map with two' : `👆 Draw on the map: ${mcName(MC.pick)}`;
+}
+
+/** Whether what was built last counts for nothing yet. */
+function lacksStreet() {
+  const last = builtLast();
+  const needsStreet = MC.pick !== 'road' && !codesOf(GREEN).includes(MC.pick);
+  return last && needsStreet && !waysFrom(...last).length;
 }
 
 function pick(code: string) {
