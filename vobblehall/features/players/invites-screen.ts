@@ -43,12 +43,15 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   showCrews(body, known?.active ?? 0);
 }
 
+/** Said of the step that pays most: it isn't the last one, and would look like a slip. */
+const MOST = Math.max(...FRIEND_STEPS.map((step) => step.coins));
+
 const LADDER = [
   ['🎉', 'Friend joins with your link', `They get ${pts(WELCOME)} coins + a free plot`],
   ...FRIEND_STEPS.map(({ level, coins: each, forFriend }) => [
     String(level),
     `Friend reaches level ${level}`,
-    `+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
+    `${each === MOST ? 'The big one! ' : ''}+${pts(each)} coins for you${forFriend ? `, +${pts(forFriend)} for them` : ''}`,
   ]),
   ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
   ['🔗', 'Friend gets the Tessel Wallet bonus', `+${pts(WALLET_FRIEND)} with your link to the wallet`],
