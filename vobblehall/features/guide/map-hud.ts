@@ -7,8 +7,8 @@ import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { unbroken } from '../../shared/format.ts';
-import { goOnTo, goToStep } from './lead.ts';
-import { cgNext, type NextGoal } from './next-goal.ts';
+import { goOnTo } from './lead.ts';
+import { cgNext, doNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
   icon: string;
@@ -56,12 +56,7 @@ export function install() {
 }
 
 function goalButton({ icon, text, chapter }: NextGoal) {
-  // What it leads to may have changed under the same words.
-  const go = (button: HTMLButtonElement) => {
-    // What is done on the spot goes on at Home, whatever screen waits in the panel.
-    if (cgNext().go(button) instanceof Promise) goToStep('emp');
-  };
-  const button = mapButton('cgobj', `Next goal: ${text}`, go, verified());
+  const button = mapButton('cgobj', `Next goal: ${text}`, doNext, verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
   // An amount stays on one line with its sign.

@@ -24,3 +24,9 @@ export const cgNext = slot((): NextGoal => {
   if (!move) return { icon: '🏠', text: 'See what your empire needs', go: openHome };
   return { icon: move.icon, text: move.title, go: move.act ?? openHome };
 });
+
+/** Does the next step, which may have changed since it was shown under the same words. */
+export function doNext(button: HTMLButtonElement) {
+  // What is done on the spot goes on at Home, whatever screen waits in the panel.
+  if (cgNext().go(button) instanceof Promise) goToStep('emp');
+}

@@ -16,7 +16,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
-import { cgNext } from '../next-goal.ts';
+import { cgNext, doNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 import { storyMove, urgentMove } from './next-move.ts';
@@ -94,6 +94,8 @@ function showEnd(part: HTMLElement) {
       ];
   const done = 'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.';
   card.append(maxSays(holding([done, next])));
+  // A tournament may be without players, or closed until Monday.
+  v3Btn(card, cgNext().text, doNext);
   for (const [key, name] of Object.entries(ways))
     if (leadsSomewhere(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
   part.append(card);
