@@ -8,7 +8,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { turnTo } from './moves.ts';
-import { CL, clMe, clRender } from './state.ts';
+import { CL, clById, clMe, clRender } from './state.ts';
 
 const ASKED = 'The leader or an officer will review your request.';
 
@@ -31,13 +31,15 @@ export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
 }
 
 /** Joins a clan, or asks its leader where it is closed. */
-async function clJoin({ id, name }: ClanRow, button: HTMLButtonElement, message: HTMLElement) {
+async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement, message: HTMLElement) {
   button.disabled = true;
   try {
     if ((await once('clan_join', { p_clan: id })) === 'joined') {
-      toast(`Welcome to ${name}!`);
       sfx('cash');
-      return await showOwnClan();
+      await showOwnClan();
+      const now = clById(id)?.members ?? 0;
+      const others = now > members + 1 ? ` Neighbours came along: you are ${now} now.` : '';
+      return toast(`Welcome to ${name}!${others}`);
     }
     CL.myReq.push(id);
     // The clans may have been read again meanwhile.
