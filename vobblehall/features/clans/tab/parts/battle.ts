@@ -1,13 +1,18 @@
 import { type ClanMember, type ClanRow, LEAST_INVESTED } from '../../../../../records/clans/clan.ts';
+import { WEEK } from '../../../../../records/time.ts';
+import { weekBegan } from '../../../../../records/week.ts';
 import { get, rpc } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
+import { marketOpen } from '../../../../core/page/market-clock.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { inTheCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { cityNow } from '../../../../shared/city-clock.ts';
 import { el } from '../../../../shared/elements.ts';
-import { ago, counted, fmtDay, pct, pts } from '../../../../shared/format.ts';
+import { ago, counted, fmtDay, fmtOwnWhen, pct, pts } from '../../../../shared/format.ts';
 import { linkHere } from '../../../wallet/linking.ts';
+import { clWeekLeft } from '../strip.ts';
 import { personRow } from './rows.ts';
 
 /** What each member has brought to the clan's score, and how earlier weeks went. */
@@ -22,10 +27,18 @@ export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember
   const least = `Less than ${coins(LEAST_INVESTED)} in stocks counts as that much.`;
   box.append(list, el('small', null, `${rule}${predicting}. ${least}`));
   if (me) {
-    v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
+    showWay(box);
     void offerLink(box);
   }
   void showPast(body, id);
+}
+
+/** No trade counts between two battles. While New York sleeps, there is only crypto to trade. */
+function showWay(box: HTMLElement) {
+  if (!clWeekLeft().isOver)
+    return v3Btn(box, 'Trade for your clan', () => inTheCity(marketOpen() ? 'nasdaq' : 'nasdaq:crypto'));
+  const next = new Date(weekBegan(new Date(cityNow())).getTime() + WEEK).toISOString();
+  box.append(el('p', null, `The next battle begins ${fmtOwnWhen(next)}.`));
 }
 
 /** Whoever has no wallet for prizes gets no part of the clan's. */
