@@ -23,7 +23,7 @@ import { storyMove, urgentMove } from './next-move.ts';
 
 const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
 
-/** The first hour in the city, told by Max. Until it is over, the next goal is its next step. */
+/** The first hour in the city, told by Max. */
 export function install() {
   CERR.bad_chapter = 'That chapter does not exist.';
   CERR.story_locked = 'Finish the chapter before this one first.';
@@ -36,11 +36,16 @@ export function install() {
   };
   V3P.story = storyPanel;
   cgNext.wrap('story', (inner) => () => {
-    const story = verified() && ZEZO.me?.story;
-    if (!story) return inner();
-    const { n, steps } = story.chapter;
-    const done = steps.filter((step) => step.done).length;
-    return { ...inner(), chapter: { title: `Story ${n}/${story.of}`, done, steps: steps.length } };
+    const goal = inner();
+    const { me } = ZEZO;
+    if (!verified() || !me?.story) return goal;
+    const { chapter, of } = me.story;
+    const { n, steps } = chapter;
+    const open = steps.filter((step) => !step.done).map(({ name }) => name);
+    // Something better may come before the story.
+    if (![storyMove(me)?.title, ...open].includes(goal.text)) return goal;
+    const done = steps.length - open.length;
+    return { ...goal, chapter: { title: `Story ${n}/${of}`, done, steps: steps.length } };
   });
   MOVES['first street'] = { place: 94, find: urgentMove };
   MOVES.story = { place: 100, find: storyMove };
