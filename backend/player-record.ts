@@ -13,6 +13,7 @@ export { canWin } from './city/hall/persons.ts';
 export { ownListings } from './city/markets/listings.ts';
 export { waitingTrade } from './city/markets/trades/plot-trade-list.ts';
 export { hasCity } from './city/my-zezo/cities.ts';
+export { friends } from './city/players/friends.ts';
 export { invites } from './city/players/invites.ts';
 export { lastElsewhere } from './city/talk/online.ts';
 export { ownEditions } from './city/wallet/editions.ts';

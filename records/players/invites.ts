@@ -8,6 +8,8 @@ declare module '../wallet/holdings.ts' {
     ref_by?: string | null;
     /** How many friends came through the player's own link. */
     invited?: number;
+    /** Who invited the player or came through their link, then who follows them; the latest of each first. */
+    friends?: string[];
   }
 }
 

@@ -14,9 +14,12 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
   expect(await ben.empire_me()).toMatchObject({
     balance: 15_000,
     tiles: 1,
-    perks: { ref_by: '@Anna', invited: 0 },
+    perks: { ref_by: '@Anna', invited: 0, friends: ['@Anna'] },
   });
-  expect((await anna.empire_me()).perks?.invited).toBe(1);
+  await cem.empire_follow({ p_handle: '@Anna', p_on: true });
+  expect((await anna.empire_me()).perks).toMatchObject({ invited: 1, friends: ['@Ben'] });
+  await anna.empire_follow_answer({ p_handle: '@Cem', p_accept: true });
+  expect((await anna.empire_me()).perks?.friends).toEqual(['@Ben', '@Cem']);
   expect(await ben.empire_sell_land({ p_x: plot?.x ?? 0, p_y: plot?.y ?? 0 })).toEqual({ back: 0 });
 
   await expect(ben.empire_referral({ p_ref: '@Cem' })).rejects.toThrow('ref_done');

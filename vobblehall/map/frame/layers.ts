@@ -5,7 +5,7 @@ import { drawGround } from '../ground/ground.ts';
 import { drawLand } from '../ground/land.ts';
 import { drawClanNames, drawDistrictNames } from '../labels/district-names.ts';
 import { drawMarks } from '../labels/marks.ts';
-import { drawOwnerNames, drawOwnName } from '../labels/owner-names.ts';
+import { drawFriendNames, drawOwnerNames, drawOwnName } from '../labels/owner-names.ts';
 import type { Weather } from '../light/environment.ts';
 import type { Light } from '../light/light.ts';
 import type { View } from '../view/view.ts';
@@ -70,8 +70,8 @@ export const UPRIGHT = {
   v4Labels: open(),
   /** The landmarks' signs, for which other names leave room. */
   lmOver: open(),
-  /** Players who are here at the moment. */
-  onlineNames: open(),
+  /** The player's friends, and whoever else is here at the moment. */
+  onlineNames: slot<Layer>(drawFriendNames),
   /** Quarters, war zones and the other clans' districts. */
   placeNames: slot<Layer>(drawClanNames),
   ownerNames: slot<Layer>(drawOwnerNames),

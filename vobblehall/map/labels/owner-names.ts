@@ -5,7 +5,7 @@ import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
 import { tileAt } from '../plots/grid.ts';
-import { v3Mine } from '../plots/identity.ts';
+import { v3Mine, v3Perks } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { heightOn } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
@@ -50,16 +50,39 @@ const OWN = 0.4;
 const ALL = 0.8;
 /** Plots from one neighbour to the next. */
 const NEIGHBOURS = 3;
+/** How far a name moves up where there is no room for it, in CSS pixels, and how often. */
+const LINE = 18;
+const LINES = 3;
 
 /** Names the player over their land, and whoever owns the plot that they have chosen, before anybody else. */
 export function drawOwnName(surface: Surface, view: View) {
   if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
   const [first] = placed();
-  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first);
+  if (first?.[0] && v3Mine(first[0].tile)) putOwner(surface, view, first, LINES);
   const chosen = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   const land = chosen && placed().find(([dearest]) => dearest?.tile.handle === chosen.handle);
-  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land]);
+  if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], LINES);
 }
+
+/** Names the player's friends before strangers, also where they live next door to each other. */
+export function drawFriendNames(surface: Surface, view: View) {
+  if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
+  for (const land of placed()) {
+    const owner = land[0]?.tile;
+    if (v3Mine(owner)) continue;
+    if (!owner || friendship(owner.handle) < 0) return;
+    putOwner(surface, view, land, LINES);
+  }
+}
+
+/** The closest friend has the highest number. Strangers are below 0. */
+export function friendship(handle: string) {
+  return friends().get(handle) ?? -1;
+}
+
+const friends = untilItChanges(
+  () => new Map((v3Perks().friends ?? []).toReversed().map((handle, index) => [handle, index])),
+);
 
 /** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
 export function drawOwnerNames(surface: Surface, view: View) {
@@ -67,14 +90,19 @@ export function drawOwnerNames(surface: Surface, view: View) {
   for (const land of placed()) putOwner(surface, view, land);
 }
 
-function putOwner(surface: Surface, view: View, land: readonly Placed[]) {
+function putOwner(surface: Surface, view: View, land: readonly Placed[], lines = 1) {
   const seen = land.find(
     ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
   );
-  if (seen) putName(surface, seen.tile, seen);
+  if (!seen) return;
+  for (let line = 0; line < lines; line++)
+    if (putName(surface, seen.tile, seen, (line * LINE) / view.zoom)) return;
 }
 
-/** Everybody's plots, the dearest first. The player comes before the others, then clan mates and neighbours, then the wealthiest. */
+/**
+ * Everybody's plots, the dearest first. The player comes before the others, then friends, clan mates and neighbours, then
+ * the wealthiest.
+ */
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
@@ -87,13 +115,18 @@ const owners = untilItChanges(() => {
   for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
   const mine = all.find(([dearest]) => v3Mine(dearest)) ?? [];
   const around = new Set(mine.flatMap(plotsAround));
-  const ranked = all.map((land) => ({ land, rank: land === mine ? 3 : closeness(land, around) }));
+  const ranked = all.map((land) => ({
+    land,
+    rank: land === mine ? Number.POSITIVE_INFINITY : closeness(land, around),
+  }));
   ranked.sort((one, other) => other.rank - one.rank || costOf(other.land[0]) - costOf(one.land[0]));
   return ranked.map(({ land }) => land.map(placeOf));
 });
 
 /** How much somebody else matters to the player, by whom they belong to and by where they live. */
 function closeness(land: readonly PlotTile[], around: ReadonlySet<string>) {
+  const friend = friendship(land[0]?.handle ?? '');
+  if (friend >= 0) return 3 + friend;
   if (land[0]?.clan && land[0].clan === ZEZO.me?.clan?.tag) return 2;
   return Number(land.some(({ x, y }) => around.has(plotKey(x, y))));
 }
@@ -131,10 +164,10 @@ export function heightOf(tile: PlotTile) {
   return Math.max(24, heightOn(tile) + 22);
 }
 
-function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
+function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed, higher: number) {
   const { clan, debt } = owner;
   const more = `${clan ? ` [${clan}]` : ''}${debt ? ` · ${zezoT('debt')}` : ''}`;
-  putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile));
+  return putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
 }
 
 /** A sign with a player's name, for whatever is theirs. */

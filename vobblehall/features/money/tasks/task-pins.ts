@@ -48,7 +48,7 @@ const ways = new WeakMap<ZezoTask, Plot[]>();
 /** Every task has its pins on the map, and a ride its way between them. */
 export function install() {
   UPRIGHT.earnOver.after('tasks', earnOver);
-  UPRIGHT.districtNames.wrap('tasks', (inner) => (surface, view) => {
+  UPRIGHT.ownName.wrap('tasks', (inner) => (surface, view) => {
     for (const { x, y, size } of pinsNow()) {
       const [left, top] = GP(x, y);
       keepClear(surface, left, top - HEAD * size, RADIUS * size);

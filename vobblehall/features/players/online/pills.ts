@@ -1,8 +1,9 @@
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { heightOf, nameStyle, signOf } from '../../../map/labels/owner-names.ts';
+import { friendship, heightOf, nameStyle, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { homeOf } from '../../land/homes.ts';
@@ -17,9 +18,12 @@ const BLUE = { box: 'rgba(38,66,120,.92)', dot: '#9fc6ff' };
 /** The names of who is about are coloured, players' green: over their best building already from far away. */
 export function install() {
   let online = new Map<string, typeof GREEN>();
-  onlineRead.after('green names', () => {
-    online = new Map(othersAbout().map(({ h, npc }) => [h, npc ? BLUE : GREEN]));
-  });
+  const friendsFirst = () => {
+    const others = othersAbout().sort((one, other) => friendship(other.h) - friendship(one.h));
+    online = new Map(others.map(({ h, npc }) => [h, npc ? BLUE : GREEN]));
+  };
+  onlineRead.after('green names', friendsFirst);
+  cityLoaded.after('green names', friendsFirst);
   nameStyle.wrap('players online', (inner) => (owner) => {
     return { ...inner(owner), ...online.get(owner.handle) };
   });
