@@ -11,6 +11,7 @@ import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { hand, type Plan, toolInHand } from './hand.ts';
 
 const FITS = '#4ee08a';
+const LOST = '#ffc23d';
 const TAKEN = '#ff5a52';
 const WAY = '#ffe9b8';
 const SELECTED = '#fff';
@@ -30,8 +31,9 @@ export function drawHand(surface: Surface, { seconds }: View) {
   }
   for (const shown of new Set([advice, plan])) {
     if (!shown) continue;
-    const { entry, at, fits } = shown;
-    mark(surface, footprint(entry, at), fits ? FITS : TAKEN, 0.35 + 0.25 * glow);
+    const { entry, at, fits, isLost } = shown;
+    const colour = isLost ? LOST : FITS;
+    mark(surface, footprint(entry, at), fits ? colour : TAKEN, 0.35 + 0.25 * glow);
     if (fits) drawAbove(surface, shown);
   }
   if (way.length) layWay(surface, way);

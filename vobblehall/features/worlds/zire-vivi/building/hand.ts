@@ -1,4 +1,8 @@
-import type { ParkCatalogItem, ParkKind } from '../../../../../records/worlds/zire-vivi/catalogue.ts';
+import {
+  type ParkCatalogItem,
+  type ParkKind,
+  pricesOf,
+} from '../../../../../records/worlds/zire-vivi/catalogue.ts';
 import {
   type Cell,
   keyOf,
@@ -30,6 +34,8 @@ export interface Plan {
   /** The first cell of its footprint. */
   at: Cell;
   fits: boolean;
+  /** No path leads guests there. */
+  isLost?: boolean;
 }
 
 /** What the player is doing, beside the tool and the selection. */
@@ -85,7 +91,20 @@ export function gridNow(without?: ParkItem) {
 
 export function planAt(entry: ParkCatalogItem, [u, v]: Cell, moved?: ParkItem): Plan {
   const spot = pkFit(entry, u, v, gridNow(moved));
-  return { entry, at: spot ?? pkAnchor(entry, u, v), fits: Boolean(spot) };
+  return {
+    entry,
+    at: spot ?? pkAnchor(entry, u, v),
+    fits: Boolean(spot),
+    isLost: Boolean(spot && isLostAt(entry, spot)),
+  };
+}
+
+/** Whether guests, who have a path from the gate, get to no ride or stall there. */
+export function isLostAt(entry: ParkCatalogItem, [x, y]: Cell) {
+  if (!pricesOf(entry)) return false;
+  const placed = { code: entry.code, x, y };
+  const ways = parkWays([...(PARK.view?.items ?? []), placed], PARK.byCode);
+  return Boolean(ways.entry) && !ways.doors.some(({ item }) => item === placed);
 }
 
 /** The middle of what the tools leave of the map, from its upper edge. */

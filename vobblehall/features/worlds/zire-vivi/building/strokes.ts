@@ -7,14 +7,14 @@ import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { plotAt, plotUnder } from '../../../../map/view/camera.ts';
 import { leadOn } from '../../drawn-way.ts';
-import { PARK, pkSelItem } from '../state.ts';
+import { PARK } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
-import { gridNow, hand, handChanged, handMoved, planAt, toolInHand } from './hand.ts';
+import { gridNow, hand, handChanged, handMoved, isLostAt, planAt, toolInHand } from './hand.ts';
 
 /** So many cells from it, a thumb has missed. */
 const BESIDE_GATE = 3;
 
-/** What a finger does that comes down in the own park: it draws a path, or carries what is selected. */
+/** What a finger does that comes down in the own park: it draws a path, or carries what is selected or no guest gets to. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
   if (!PARK.view?.mine) return;
   const from = cellUnder(px, py);
@@ -22,9 +22,10 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
   const entry = toolInHand();
   const isInside = Math.min(u, v) >= 0 && Math.max(u, v) < PARK_SIDE;
   if (entry?.kind === 'path') return isInside ? drawPath(entry, [u, v]) : undefined;
-  const selected = pkSelItem();
-  if (selected && selected.entry.kind !== 'path' && itemAt(px, py)?.id === selected.item.id)
-    return carry(selected.item, selected.entry, from);
+  const item = entry ? undefined : itemAt(px, py);
+  const thing = item && PARK.byCode.get(item.code);
+  if (!thing || thing.kind === 'path') return;
+  if (item.id === PARK.sel || isLostAt(thing, [item.x, item.y])) return carry(item, thing, from);
 }
 
 /** What is seen there. */
@@ -89,7 +90,7 @@ function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
       const { plan } = hand;
       letGo();
       if (!plan) return;
-      if (plan.fits) return void move(item, plan.at);
+      if (plan.fits) return void move(item, plan.at).then(handChanged);
       toast(`No room there for the ${entry.name}.`);
       sfx('bear');
     },
