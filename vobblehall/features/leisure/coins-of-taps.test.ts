@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
-import { install, payAtOnce } from './coins-of-taps.ts';
+import { holdPurse, install, payAtOnce } from './coins-of-taps.ts';
 import { underWay } from './taps.ts';
 
 vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
@@ -40,4 +40,16 @@ test('the purse never falls back to what it was before a tap, nor counts one twi
   await vi.advanceTimersByTimeAsync(0);
   void zezoLoad0();
   expect(arrives(150)).toBe(150);
+});
+
+test('the purse tells nothing of how a game ends before that is over', () => {
+  void zezoLoad0();
+  arrives(100);
+  const letGo = holdPurse();
+  void zezoLoad0();
+  expect(arrives(400)).toBe(100);
+  letGo();
+  expect(arrives(400)).toBe(100);
+  void zezoLoad0();
+  expect(arrives(400)).toBe(400);
 });

@@ -25,6 +25,15 @@ export function payAtOnce(coins: number) {
   });
 }
 
+/** Leaves the purse as it is until something is over whose end it would give away. Returns what lets it go on. */
+export function holdPurse() {
+  const game = { done: Number.POSITIVE_INFINITY };
+  recent.add(game);
+  return () => {
+    game.done = ++moment;
+  };
+}
+
 /**
  * An answer that was asked for before all taps were done may know of some and not of others. The purse stays as they have
  * left it, until the load that follows them.

@@ -2,6 +2,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
+import { holdPurse } from '../coins-of-taps.ts';
 
 const COUNTS = 900;
 
@@ -10,6 +11,7 @@ export function purseIn(scene: HTMLElement) {
   const line = el('b', 'cgold');
   let shown = ZEZO.me?.balance ?? 0;
   let latest = 0;
+  let letGo = () => {};
   line.textContent = coins(shown);
   scene.append(line);
 
@@ -27,11 +29,16 @@ export function purseIn(scene: HTMLElement) {
   }
 
   return {
+    /** What comes of a game is seen nowhere until that is over: each `hold` needs a `settle`. */
+    hold() {
+      letGo = holdPurse();
+    },
     /** Shows at once what was staked or won. */
     move: (change: number) => countTo(shown + change),
     /** Reads what the server has made of it, for the whole page. */
     async settle() {
       const before = shown;
+      letGo();
       ZEZO.at = 0;
       await zezoLoad(true);
       if (shown === before && ZEZO.me) countTo(ZEZO.me.balance);

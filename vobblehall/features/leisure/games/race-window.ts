@@ -61,6 +61,7 @@ export function race(model: string) {
   async function go() {
     const bet = stake.chosen();
     run(true);
+    purse.hold();
     scene.querySelector('.cprize')?.remove();
     running = undefined;
     middle = 1.2;
@@ -83,6 +84,7 @@ export function race(model: string) {
       sfx('bear');
     }
     lights.className = 'clights';
+    void purse.settle();
     run(false);
   }
 
@@ -99,7 +101,6 @@ export function race(model: string) {
     playedToday({ races: (TODAY.d?.races ?? 0) + 1 });
     tellLeft();
     purse.move(win);
-    void purse.settle();
     sfx(win > bet ? 'cash' : 'bear');
     if (pos === 1) confetti();
     const title = pos === 1 ? 'You win!' : `You finished #${pos}`;

@@ -45,6 +45,7 @@ export function playSlots() {
   async function spin() {
     const bet = stake.chosen();
     run(true);
+    purse.hold();
     scene.querySelector('.cprize')?.remove();
     for (const { turn } of reels) turn();
     try {
@@ -57,6 +58,7 @@ export function playSlots() {
       tell(cErr(error));
       sfx('bear');
     }
+    void purse.settle();
     run(false);
   }
 
@@ -74,7 +76,6 @@ export function playSlots() {
     playedToday({ spins: slotStakes.aDay - left });
     tellLeft(left);
     purse.move(win);
-    void purse.settle();
     if (!win) return sfx('bear');
     if (win <= bet) {
       say(win < bet ? `${coins(win)} of ${coins(bet)} came back.` : 'Your stake came back.');

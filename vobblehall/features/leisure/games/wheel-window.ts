@@ -25,6 +25,7 @@ export async function spinWheel() {
   say('Good luck!');
   const close = wayOut();
   run(true);
+  purse.hold();
   try {
     const [spin] = await Promise.all([once('empire_wheel'), foodKnown().catch(() => {})]);
     await wheel.spin(spin.slot);
@@ -32,6 +33,7 @@ export async function spinWheel() {
   } catch (error) {
     tell(cErr(error));
   }
+  void purse.settle();
   run(false);
 
   function show({ slot, coins: amount, item = '', n = 0 }: WheelSpin) {
@@ -53,7 +55,6 @@ export async function spinWheel() {
       };
       v3Btn(buttons, '🍽️ Pantry', toPantry, 'ghost');
     }
-    void purse.settle();
     playedToday({ wheel: true });
   }
 }
