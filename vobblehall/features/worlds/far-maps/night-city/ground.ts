@@ -137,11 +137,12 @@ function drawSpot(surface: Surface, part: Part, spot: XSpot) {
 }
 
 /** Wet asphalt mirrors every lamp. */
-function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
+export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
   for (const v of XROWS)
     for (const u of XCOLUMNS) {
       const [x, y] = xP(u, v);
-      if (x < left - 120 || x > right + 120 || y < top - 90 || y > bottom + 90) continue;
+      // That far, the lamps beside a crossing shine.
+      if (x < left - 165 || x > right + 165 || y < top - 90 || y > bottom + 90) continue;
       shine(surface, glowImg(...AMBER), 0.3, x, y, 150, 76);
       for (const [du, dv, hue] of [
         [2.5, 0, PINK],
