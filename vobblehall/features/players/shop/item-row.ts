@@ -33,7 +33,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   const row = el('section', 'cbox xit');
   const text = el('div');
   text.append(el('b', null, name), el('small', null, about), el('em', null, gainsOf(item)));
-  const picture = PICTURES[code];
+  const picture = pictureOf(code, listing);
   row.classList.toggle('xseen', Boolean(picture));
   row.append(picture ? itemIcon(picture) : el('span', 'qi', icon), text);
   const price = priceOf(item);
@@ -51,8 +51,19 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   body.append(row);
 }
 
-/** What stands or drives on a far map is shown as it looks there. */
-export const PICTURES: Record<string, string> = {
+/** What stands or drives on a far map is shown as it looks there, on a lot as it looks on that one. */
+export function pictureOf(code: string, lot = 0) {
+  return code === 'ntower' ? towerOn(lot) : PICTURES[code];
+}
+
+/** The towers of Vuvu Rud, so that no two beside each other are alike. */
+const TOWERS = ['skyscraper', 'diamondspire', 'whaletower', 'penthouse'];
+
+export function towerOn(lot: number) {
+  return `ntower_${TOWERS[lot % TOWERS.length]}`;
+}
+
+const PICTURES: Record<string, string> = {
   chalet: 'chalet',
   lodge: 'lodge',
   mhotel: 'mhotel',
@@ -61,7 +72,6 @@ export const PICTURES: Record<string, string> = {
   heli: 'heli_px',
   loft: 'loft',
   club: 'club',
-  ntower: 'ntower_skyscraper',
   marina: 'nmarina',
   arena: 'arena',
   supercar: 'car_super_px',

@@ -3,12 +3,11 @@ import type { Thing } from '../../../map/buildings/standing-things.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { box } from '../../../map/shapes/box.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
+import { towerOn } from '../../players/shop/item-row.ts';
 import type { Cell } from '../turning-grid.ts';
 import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
-/** The towers of Vuvu Rud, so that no two beside each other are alike. */
-const TOWERS = ['skyscraper', 'diamondspire', 'whaletower', 'penthouse'];
 /** How high names stand above the middle of what they name, in world pixels. */
 const HEIGHTS = new Map([
   ['chalet', 96],
@@ -27,7 +26,7 @@ const HEIGHTS = new Map([
 
 /** The picture of a building on a lot. */
 function pictureOn(slot: number, code: string) {
-  return code === 'ntower' ? `ntower_${TOWERS[slot % TOWERS.length]}` : code;
+  return code === 'ntower' ? towerOn(slot) : code;
 }
 
 export function heightOn(slot: number, code: string) {

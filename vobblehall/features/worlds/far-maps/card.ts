@@ -16,7 +16,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { waiting } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
-import { PICTURES, xItemRow } from '../../players/shop/item-row.ts';
+import { pictureOf, xItemRow } from '../../players/shop/item-row.ts';
 import { XM, xAdds, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
 import { wayToFree } from './looking.ts';
 import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
@@ -61,7 +61,7 @@ function showPlace(card: HTMLElement, place: XPlacement) {
   const { code, map, mine, owner } = place;
   const item = xCat(code);
   const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Owned by the city';
-  head(card, item?.name ?? code, `${whose} · ${spotName(place)}`, PICTURES[code]);
+  head(card, item?.name ?? code, `${whose} · ${spotName(place)}`, pictureOf(code, place.slot));
   if (!item) return;
   const { value, bonus_bp, kind } = item;
   const income = `${coins(xEarns(value))} a day`;
