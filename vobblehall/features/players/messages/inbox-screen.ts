@@ -1,4 +1,5 @@
 import type { Inbox } from '../../../../records/players/profiles.ts';
+import { avaEl } from '../../../core/identity/avatar.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -8,7 +9,6 @@ import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { portraitOf } from '../looks/portrait.ts';
 import { readInbox } from './inbox-news.ts';
 import { writeTo } from './thread.ts';
 
@@ -39,7 +39,7 @@ function showRequests(body: HTMLElement, { requests }: Inbox) {
   const list = el('div', 'cpeople');
   for (const { h } of asFound('follow requests', requests, (request) => request.h)) {
     const row = el('div');
-    row.append(portraitOf(h), el('b', null, h));
+    row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h));
     const answer = (p_accept: boolean, said: string) => async (button: HTMLButtonElement) => {
       await zezoAct('empire_follow_answer', { p_handle: h, p_accept }, said, button);
       await read();
@@ -69,7 +69,7 @@ function showChats(body: HTMLElement, { convs }: Inbox) {
     const words = el('span', null, preview);
     words.translate = false;
     words.dataset.noicon = '';
-    row.append(portraitOf(h), el('b', null, h), words, el('small', null, ago(at)));
+    row.append(avaEl(h, null, 'ava cportrait'), el('b', null, h), words, el('small', null, ago(at)));
     if (unread) {
       row.classList.add('new');
       const badge = el('em', null, unread);

@@ -1,6 +1,7 @@
 import { type LookMe, slotOf, styleOf } from '../../../../records/players/name-styles.ts';
 import type { XCatalogItem, XWorldsRecord } from '../../../../records/worlds/far-maps/korl-goods.ts';
 import { once } from '../../../core/backend.ts';
+import { avaEl } from '../../../core/identity/avatar.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -8,7 +9,6 @@ import { v3Load } from '../../../map/sync/town-news.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { portraitOf } from '../looks/portrait.ts';
 import { nameEl } from '../social/name.ts';
 import { readShop } from './goods.ts';
 import { dollarsOf, priceOf, xBuy } from './item-row.ts';
@@ -25,7 +25,7 @@ export function showStyles(body: HTMLElement, { cat }: XWorldsRecord, look: Look
   const name = handle() ?? '@you';
   const box = v3Box(body, 'How others see you');
   const line = el('div', 'cseen');
-  line.append(portraitOf(name), nameEl(name, look?.style, ZEZO.me?.level));
+  line.append(avaEl(name, null, 'ava cportrait'), nameEl(name, look?.style, ZEZO.me?.level));
   box.append(line);
   if (!verified()) box.append(el('small', null, 'Sign in to buy and wear style items.'));
   const colour = look?.on.color ? { color: look.on.color } : {};

@@ -1,7 +1,7 @@
 import type { NameStyle } from '../../../../records/players/name-styles.ts';
+import { avaEl } from '../../../core/identity/avatar.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { el } from '../../../shared/elements.ts';
-import { portraitOf } from '../looks/portrait.ts';
 import { nameEl } from './name.ts';
 import { waysToPlayer } from './ways.ts';
 import { who } from './who.ts';
@@ -30,7 +30,7 @@ export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void)
     addWays?.(ways);
     waysToPlayer(ways, handle);
   }
-  row.append(portraitOf(handle), name, ways);
+  row.append(avaEl(handle, null, 'ava cportrait'), name, ways);
   return row;
 }
 
