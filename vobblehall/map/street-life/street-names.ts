@@ -42,7 +42,8 @@ export function putPlayer(
   if (isSeen(view, x, y) && !isHidden(...place)) putSign(surface, signOf(handle), x, y - height);
 }
 
-function signOf(handle: string): Sign {
+/** The name over somebody. */
+export function signOf(handle: string): Sign {
   const { before = '', box, dot } = nameStyle({ handle });
   const isMine = handle.toLowerCase() === myKey();
   return {

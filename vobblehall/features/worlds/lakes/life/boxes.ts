@@ -22,7 +22,7 @@ import { fmtClock, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
 import { canBuild, KORL_LAKES, LK, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
-import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
+import { isAtParty, LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 import { guestsUntil, wkArea } from './words.ts';
 
@@ -34,12 +34,8 @@ export function showParties(body: HTMLElement) {
   const box = v3Box(body, '🎉 Parties right now', 'cfly');
   const parties = lkPartiesNow();
   if (!parties.length) box.append(el('p', null, NO_PARTY));
-  const next = parties.find((life) => !isAt(life));
+  const next = parties.find((life) => !isAtParty(life.id));
   for (const life of parties) box.append(partyRow(life, life === next));
-}
-
-function isAt({ id }: LakesLotLife) {
-  return Boolean(lkData(id)?.mine || lkParty(id)?.joined);
 }
 
 function partyRow(life: LakesLotLife, isNext: boolean) {
@@ -51,7 +47,7 @@ function partyRow(life: LakesLotLife, isNext: boolean) {
     el('b', null, lot?.mine ? 'Your party' : `${lot?.owner ?? `House ${life.id}`}'s party`),
     el('small', null, party && guestsUntil(party)),
   );
-  const isThere = isAt(life);
+  const isThere = isAtParty(life.id);
   const pay = life.for_party ? ` · +${life.for_party}` : '';
   v3Btn(
     row,

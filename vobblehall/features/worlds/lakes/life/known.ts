@@ -7,7 +7,7 @@ import { tileCard } from '../../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../../map/state.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
-import { KORL_LAKES } from '../state.ts';
+import { KORL_LAKES, lkData } from '../state.ts';
 
 const FRESH = { life: 15_000, hunt: 60_000 };
 
@@ -83,6 +83,11 @@ function isToCome(time: string) {
 export function lkParty(id: number) {
   const party = lkx(id)?.party;
   return party && isToCome(party.ends_at) ? party : undefined;
+}
+
+/** Whether the player dances there, as a guest or at home. */
+export function isAtParty(id: number) {
+  return Boolean(lkParty(id) && (lkData(id)?.mine || lkParty(id)?.joined));
 }
 
 export function lkPartiesNow() {

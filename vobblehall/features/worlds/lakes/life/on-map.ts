@@ -1,20 +1,22 @@
 import { lkLot } from '../../../../../records/worlds/lakes/layout.ts';
 import type { LakesParty } from '../../../../../records/worlds/lakes/life.ts';
 import { zezoT } from '../../../../core/language/language.ts';
+import { AUTH } from '../../../../core/player.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { line, newSurface, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import type { Plot } from '../../../../map/state.ts';
-import { person } from '../../../../map/street-life/person.ts';
+import { type Figure, person } from '../../../../map/street-life/person.ts';
+import { signOf } from '../../../../map/street-life/street-names.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { counted } from '../../../../shared/format.ts';
 import { lkP } from '../places.ts';
 import { aboveHouse } from '../standing.ts';
 import { lkData } from '../state.ts';
 import { danceFloor, FLOOR } from './dance-floor.ts';
-import { CLOSE, lkPartiesNow, lkParty, WKH } from './known.ts';
+import { CLOSE, isAtParty, lkPartiesNow, lkParty, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
 
 const COLOURS: [red: number, green: number, blue: number][] = [
@@ -26,6 +28,8 @@ const COLOURS: [red: number, green: number, blue: number][] = [
   [255, 111, 177],
 ];
 const DANCERS = 10;
+/** The player dances at the corner that is seen best, before all others. */
+const IN_FRONT = 1;
 /** Rooms and gardens are drawn larger here than houses in town, and so are people. */
 const GROWN = 2;
 /** How large it is there, in world pixels. */
@@ -49,7 +53,7 @@ export function drawParties(surface: Surface, view: View) {
     if (sign) announce(surface, party, sign);
     if (!isSeen(view, seenX, seenY - 40)) continue;
     drawFloor(surface, middle, view.seconds);
-    drawDancers(surface, middle, party.guests, view.seconds);
+    drawDancers(surface, middle, party.guests, isAtParty(id), view.seconds);
     drawBalloons(surface, lkP(middle[0] - 1.9, middle[1] - 1.9), view.seconds);
   }
 }
@@ -80,31 +84,45 @@ function drawFloor(surface: Surface, [u, v]: Point, seconds: number) {
   shine(surface, glowImg(255, 214, 150), 0.4 * CUR.night, x, y - 16, 190, 130);
 }
 
-function drawDancers(surface: Surface, [u, v]: Point, guests: number, seconds: number) {
+function drawDancers(surface: Surface, [u, v]: Point, guests: number, isWithMe: boolean, seconds: number) {
   const count = Math.min(DANCERS, 2 + guests);
   const dancers = Array.from({ length: count }, (_, index) => {
     const angle = (2 * Math.PI * index) / count + 0.4 * seconds;
     const away = index % 3 ? 1.35 : 0.6;
     return { index, place: lkP(u + away * Math.cos(angle), v + away * Math.sin(angle)) };
   });
+  const me = isWithMe && AUTH?.handle;
+  if (me) dancers.pop();
   dancers.sort(({ place: [, one] }, { place: [, other] }) => one - other);
-  for (const { index, place } of dancers) {
-    const [x, y] = place;
-    const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
-    spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
-    // Two steps to the beat: each picture of somebody is made when it is first seen.
-    const step = Math.floor(4 * seconds + index) % 2 ? 0.25 : 0.75;
-    surface.save();
-    surface.translate(x, y - hop);
-    surface.scale(GROWN, GROWN);
-    person(surface, 0, 0, {
-      key: `dancer ${index}`,
-      facing: index % 2 ? 'px' : 'pz',
-      ph: 2 * Math.PI * step,
-      colour: colour(index),
-    });
-    surface.restore();
-  }
+  for (const { index, place } of dancers)
+    drawDancer(surface, place, index, seconds, { key: `dancer ${index}` });
+  if (!me) return;
+  const place = lkP(u + IN_FRONT, v + IN_FRONT);
+  drawDancer(surface, place, 0, seconds, { name: me, isMe: true });
+  putSign(surface, signOf(me), place[0], place[1] - 20 * GROWN);
+}
+
+function drawDancer(
+  surface: Surface,
+  [x, y]: Point,
+  index: number,
+  seconds: number,
+  who: Pick<Figure, 'key' | 'name' | 'isMe'>,
+) {
+  const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
+  spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
+  // Two steps to the beat: each picture of somebody is made when it is first seen.
+  const step = Math.floor(4 * seconds + index) % 2 ? 0.25 : 0.75;
+  surface.save();
+  surface.translate(x, y - hop);
+  surface.scale(GROWN, GROWN);
+  person(surface, 0, 0, {
+    ...who,
+    facing: index % 2 ? 'px' : 'pz',
+    ph: 2 * Math.PI * step,
+    colour: colour(index),
+  });
+  surface.restore();
 }
 
 function drawBalloons(surface: Surface, [x, y]: Point, seconds: number) {
