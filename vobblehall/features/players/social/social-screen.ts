@@ -24,10 +24,11 @@ export function screen(body: HTMLElement) {
   const open = ZEZO.socTab ?? 'chat';
   const head = el('div', 'csocial');
   head.append(parts(open));
+  // First, so that they stay under the finger of whoever goes from one to the next.
+  body.append(head);
   headOf(body, '💬 Social', 'Talk, meet players and play together');
   const places = placesToMeet();
   if (places.hasChildNodes()) body.append(places);
-  body.append(head);
   if (open === 'chat') chatPanel(body, head);
   else if (open === 'online') onlinePanel(body);
   else actPanel(body);
