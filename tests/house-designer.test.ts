@@ -58,7 +58,8 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   await open(anna, 40);
   const coins = (await coinsOf(anna)) ?? 0;
-  await press(anna, 'Simple house');
+  await anna.evaluate(() => __zezoApi?.panel('build'));
+  await anna.getByRole('button', { name: 'Design your own house' }).click();
   const designer = anna.getByRole('dialog', { name: 'Design your house' });
   await designer.getByRole('button', { name: 'Build my house · 11,800 ¢' }).waitFor();
 
@@ -73,6 +74,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await anna.getByText('Your house opens in 4m. Comfort +2.88%').waitFor();
   const [built] = [5_000 + 24 * 400 + 5 * 300 + 16 * 50];
   await expect.poll(() => coinsOf(anna)).toBe(coins - built);
+  await expect.poll(() => anna.locator('#ctile').isVisible()).toBe(true);
 
   const ben = await game.visit('/', { as: '@Ben' });
   await open(ben, 40);

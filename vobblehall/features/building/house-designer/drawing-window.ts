@@ -34,6 +34,8 @@ import { coins } from '../../../panel/coins.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
+import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { staysHere } from '../../../panel/where-pressed.ts';
 import { ask } from '../../../shared/ask.ts';
 import { leaveDialog, showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
@@ -150,6 +152,7 @@ function openWindow(plot: PlotTile) {
     const text = lossOf(houseCost(house), house.plot);
     const smaller = { title: 'Build a smaller house?', yes: 'Build', no: 'Keep drawing' };
     if (text && !(await ask({ ...smaller, text }))) return;
+    const isHere = staysHere();
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house), p_seen: seen };
     const minutes = house.plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
     const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
@@ -166,6 +169,8 @@ function openWindow(plot: PlotTile) {
     unbuilt.delete(place);
     confetti();
     dialog.close();
+    // The catalogue may have led here.
+    if (isHere()) bringUpCard();
   });
   const keep = () => {
     const waits = unbuilt.get(place);
