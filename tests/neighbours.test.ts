@@ -33,6 +33,31 @@ test('a player finds a neighbour and a place to meet, also from another map', as
   await anna.getByText('A good place to meet').waitFor();
 });
 
+test('whoever presses twice to like a city doesn’t leave for it', async () => {
+  const dora = await game.visit('/', { as: '@dora', ...phone });
+  await dora.waitForFunction(() => __zezoApi?.zezo().me);
+  const card = dora.locator('#ctile');
+  const visit = card.getByRole('button', { name: 'Visit', exact: true });
+  // From one of the plots the way leads to another, the neighbour's home.
+  for (const index of [0, 1]) {
+    if (await visit.count()) break;
+    await dora.evaluate((at) => {
+      const plots = Object.values(__zezoApi?.zezo().map ?? {});
+      const plot = plots.filter(({ handle, item }) => handle === '@WaffleWarden' && item !== 'road')[at];
+      if (plot) __zezoApi?.select(plot.x, plot.y);
+    }, index);
+  }
+  const lines = () =>
+    card.locator('[data-group="owner"]').evaluate((row) => {
+      const [, like, ...others] = [...row.children].map((button) => button.getBoundingClientRect());
+      return row.isConnected && others.map(({ top }) => top - (like?.top ?? 0));
+    });
+  await expect.poll(lines).toEqual([0]);
+  await press(dora, 'Like this city');
+  await card.getByRole('button', { name: 'Liked' }).waitFor();
+  await expect.poll(lines).toEqual([0]);
+});
+
 test('who was away for two days is told of the city once, and only then of the app', async () => {
   const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
   const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone, userAgent });
