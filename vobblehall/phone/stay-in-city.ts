@@ -4,10 +4,12 @@ import { phone } from './bridge.ts';
 
 /** The phone game is the city, with the tabs over it that belong to the city: what else the page has opens outside of it. */
 export function stayInZezo() {
-  const back = el('button', 'btn ghost caleave', '‹ Back to the city');
+  const head = el('div', 'caleave');
+  const back = el('button', 'btn ghost', '‹ Back to the city');
   back.type = 'button';
   back.onclick = () => void leaveTab();
-  const follow = () => document.querySelector('.tabsec:not(#zezo, [hidden])')?.prepend(back);
+  head.append(back);
+  const follow = () => document.querySelector('.tabsec:not(#zezo, [hidden])')?.prepend(head);
   follow();
   new MutationObserver(() => {
     const { tab = 'zezo' } = document.body.dataset;
