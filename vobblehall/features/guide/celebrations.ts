@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
+import { zezoT } from '../../core/language/language.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
 import { myKey } from '../../map/plots/identity.ts';
@@ -34,7 +35,7 @@ export function install() {
       level: Math.max(before.level, now.level),
       chapter: Math.max(before.chapter, now.chapter),
     });
-    if (news.length) setTimeout(celebrate, MOMENT, news.join(' '));
+    if (news.length) setTimeout(celebrate, MOMENT, news.map((text) => zezoT(text)).join(' '));
   });
 }
 
@@ -65,7 +66,8 @@ export function newsOf(before: Way, now: Way, { max_tiles }: Pick<MeRecord, 'max
 }
 
 function celebrate(text: string) {
-  toast(text);
+  // Beside what the player has just bought, it would cover the map on a phone.
+  toast(text, true);
   sfx('moon');
   confetti();
 }
