@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { payOtherwise, press, reads } from './player.ts';
+import { hears, payOtherwise, press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -46,9 +46,12 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
     .getByRole('button', { name: 'Starter' })
     .and(page.locator('[aria-disabled]'))
     .click({ force: true });
-  await reads(page, 'Play money buys coins for $5 a week.');
+  await hears(page, 'Play money buys coins for $5 a week.');
 
   await visit(page, 'Build & property', '$KORL market');
+  await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
+  await reads(page, /You have 2\d\d,\d\d\d \$KORL\. That is too little/);
+  await press(page, 'Close');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
   await chooser.waitFor();

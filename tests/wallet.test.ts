@@ -94,7 +94,7 @@ test('whoever has linked a wallet reads the lower price at once, pays that, and 
   await buy.click();
   const payment = page.getByRole('dialog', { name: /^Buy lot/ });
   await payment.getByText('KORL Wallet: 40% off everything').waitFor();
-  const paid = await priceIn(payment.getByText(/\d \$KORL/));
+  const paid = await priceIn(payment.getByText(/^[\d,]+ \$KORL/));
   expect(paid / asked).toBeCloseTo(1, 1);
   await payment.getByRole('button', { name: 'Close' }).click();
   // By itself, the page would ask again after a minute.

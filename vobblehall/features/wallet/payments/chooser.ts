@@ -1,6 +1,7 @@
 import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
 import { wayToKorl } from '../../../panel/about-korl.ts';
+import { closeFor } from '../../../panel/closed.ts';
 import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
@@ -18,8 +19,9 @@ type Choose = (button: HTMLButtonElement, way: Way) => void;
 /**
  * Lets the player choose how to pay. Resolves with "korl" when that is their choice, with the city's answer once they
  * have paid in another coin, and with null when they closed the window. Closed while a payment runs, it only hides.
+ * `purse` is the play money that they have, where that is known.
  */
-export function payChoose(order: Order) {
+export function payChoose(order: Order, purse: number | null) {
   const dialog = el('dialog', 'cpay');
   dialog.ariaLabel = order.label;
   const head = el('header');
@@ -34,7 +36,8 @@ export function payChoose(order: Order) {
     'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.',
   );
   const isPlay = isPlayMoney();
-  const about = el('p', null, isPlay ? wayToKorl() : 'Choose how you want to pay.');
+  const isShort = purse !== null && purse < Number(order.intent.amount);
+  const about = el('p', null, isPlay ? inPurse(purse, isShort) : 'Choose how you want to pay.');
   dialog.append(head, about, whyCheaper(), ways, progress);
 
   return new Promise<'korl' | PayClaim | null>((resolve) => {
@@ -68,16 +71,20 @@ export function payChoose(order: Order) {
     };
     const amount = `${pts(order.intent.amount)} $KORL`;
     const korl = tile('💎', 'Pay with $KORL', isPlay ? amount : `${amount} · 5% cheaper · 🔥 50% burned`);
-    korl.classList.add('rich');
-    korl.append(el('em', null, 'Best price'));
     korl.onclick = () => end('korl');
+    if (isShort) closeFor(korl, 'short_of_korl');
+    else {
+      korl.classList.add('rich');
+      korl.append(el('em', null, 'Best price'));
+    }
     const avax = tile('🔺', 'Pay with AVAX', `Straight from your wallet on ${chainName()}`);
     avax.onclick = () => go(avax, payAvax);
     const chains = openChains();
     const others = [avax, ...(chains.length ? [anyToken(chains, go)] : [])];
     ways.append(korl);
     // Newcomers who have play money know of no other coins.
-    if (isPlay) folded(ways, 'ways to pay', 'Other ways to pay', (part) => part.append(...others, treasury));
+    if (isPlay && !isShort)
+      folded(ways, 'ways to pay', 'Other ways to pay', (part) => part.append(...others, treasury));
     else {
       ways.append(...others);
       dialog.append(treasury);
@@ -85,6 +92,12 @@ export function payChoose(order: Order) {
     document.body.append(dialog);
     dialog.showModal();
   });
+}
+
+function inPurse(purse: number | null, isShort: boolean) {
+  if (purse === null) return wayToKorl();
+  const has = `You have ${pts(purse)} $KORL.`;
+  return isShort ? `${has} That is too little, but AVAX works, too.` : has;
 }
 
 function tile(icon: string, title: string, text: string) {

@@ -6,6 +6,7 @@ import { mayPayKorl } from '../wallet-here.ts';
 import { payChoose } from './chooser.ts';
 import { endLast, noteOrder } from './last-order.ts';
 import { payOnce } from './one-at-a-time.ts';
+import { playKorl } from './purse.ts';
 import { agreesToPay, type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
@@ -42,7 +43,9 @@ export async function korlPay(
     // Many a tile has no ring that turns meanwhile.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
-    const intent = await once('empire_korl_intent', asked).finally(() => clearTimeout(sign));
+    const [intent, purse] = await Promise.all([once('empire_korl_intent', asked), playKorl()]).finally(() =>
+      clearTimeout(sign),
+    );
     say('');
     const end = noteOrder(intent.ref, stopped);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
@@ -57,7 +60,7 @@ export async function korlPay(
     try {
       stopped.throwIfAborted();
       const isCitys = intent.to.toLowerCase() === BURN;
-      const choice = isCitys ? await payChoose(order) : await agrees(order);
+      const choice = isCitys ? await payChoose(order, purse) : await agrees(order, purse);
       return choice === 'korl' ? await payKorl(order) : choice;
     } finally {
       void end();
@@ -66,10 +69,12 @@ export async function korlPay(
 }
 
 /** What a player sells is paid for in $KORL alone. */
-async function agrees({ intent, label }: Order) {
+async function agrees({ intent, label }: Order, purse: number | null) {
+  if (purse !== null && purse < Number(intent.amount)) throw new Error('short_of_korl');
+  const has = purse === null ? '' : `You have ${pts(purse)} $KORL.\n`;
   const isSure = await agreesToPay(
     `${label}: ${pts(intent.amount)} $KORL`,
-    '95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?',
+    `${has}95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?`,
   );
   return isSure ? 'korl' : null;
 }
