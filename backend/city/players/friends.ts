@@ -2,12 +2,17 @@ import { recordPart } from '../../define.ts';
 
 /** More than that are never seen at once. */
 const MOST = 50;
+/** Somebody may have come both to the game and to the wallet. */
+const WAYS = 2;
 
 export const friends = recordPart(async (call, { id }) => {
   const known = await call.all<{ handle: string }>`select handle from players join (
       select inviter as id, true as is_invited, at from invited_players where player = ${id}
-      union select player, true, at from invited_players where inviter = ${id}
-      union select player, false, accepted_at from follows where followed = ${id} and accepted_at <= ${call.now}
+      union all
+      (select player, true, at from invited_players where inviter = ${id} order by at desc limit ${WAYS * MOST})
+      union all
+      (select player, false, accepted_at from follows where followed = ${id} and accepted_at <= ${call.now}
+        order by accepted_at desc limit ${MOST})
     ) known using (id) group by handle order by bool_or(is_invited) desc, max(at) desc limit ${MOST}`;
   return { perks: { friends: known.map(({ handle }) => handle) } };
 });
