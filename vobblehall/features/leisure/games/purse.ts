@@ -11,6 +11,7 @@ export function purseIn(scene: HTMLElement) {
   const line = el('b', 'cgold');
   let shown = ZEZO.me?.balance ?? 0;
   let latest = 0;
+  let isHeld = false;
   let letGo = () => {};
   line.textContent = coins(shown);
   scene.append(line);
@@ -31,6 +32,7 @@ export function purseIn(scene: HTMLElement) {
   return {
     /** What comes of a game is seen nowhere until that is over: each `hold` needs a `settle`. */
     hold() {
+      isHeld = true;
       letGo = holdPurse();
     },
     /** Shows at once what was staked or won. */
@@ -38,10 +40,12 @@ export function purseIn(scene: HTMLElement) {
     /** Reads what the server has made of it, for the whole page. */
     async settle() {
       const before = shown;
+      isHeld = false;
       letGo();
       ZEZO.at = 0;
       await zezoLoad(true);
-      if (shown === before && ZEZO.me) countTo(ZEZO.me.balance);
+      // The next game may have begun, which holds the purse as it was before this one.
+      if (shown === before && !isHeld && ZEZO.me) countTo(ZEZO.me.balance);
     },
   };
 }

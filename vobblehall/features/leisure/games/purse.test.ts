@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import type { MeRecord } from '../../../../records/city.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cityLoaded, zezoLoad0 } from '../../../map/sync/loading.ts';
+import { install } from '../coins-of-taps.ts';
+import { purseIn } from './purse.ts';
+
+vi.mock('../../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+
+test('a prize stays in the purse for whoever plays on before the city has been read again', async () => {
+  const line = { textContent: '', animate() {} };
+  vi.stubGlobal('document', { createElement: () => line });
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => setTimeout(draw));
+  vi.useFakeTimers();
+  const arrives = (balance: number) => {
+    ZEZO.me = { balance } as MeRecord;
+    cityLoaded([]);
+  };
+  zezoLoad0.wrap('test', () => async () => {
+    await vi.advanceTimersByTimeAsync(0);
+    arrives(1900);
+  });
+  install();
+  arrives(1000);
+  const purse = purseIn({ append() {} } as never);
+  purse.hold();
+  purse.move(900);
+  const settled = purse.settle();
+  purse.hold();
+  await settled;
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(line.textContent).toBe('1,900 ¢');
+});
