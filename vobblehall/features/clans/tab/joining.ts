@@ -8,7 +8,8 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { turnTo } from './moves.ts';
-import { CL, clById, clMe, clRender } from './state.ts';
+import { membersOf } from './reading.ts';
+import { CL, clMe, clRender } from './state.ts';
 
 const ASKED = 'The leader or an officer will review your request.';
 
@@ -36,8 +37,8 @@ async function clJoin({ id, name, members }: ClanRow, button: HTMLButtonElement,
   try {
     if ((await once('clan_join', { p_clan: id })) === 'joined') {
       sfx('cash');
-      await showOwnClan();
-      const now = clById(id)?.members ?? 0;
+      const [together] = await Promise.all([membersOf(id).catch(() => []), showOwnClan()]);
+      const now = together.length;
       const others = now > members + 1 ? ` Neighbours came along: you are ${now} now.` : '';
       return toast(`Welcome to ${name}!${others}`);
     }
