@@ -74,6 +74,8 @@ test('shares of a company are bought and sold again', async () => {
   await answer(page, 'Sell');
   await harbor.getByText('0 / 1,000 · 0 holders').waitFor();
 
+  // What the sale has brought pays for it.
+  await page.waitForFunction(() => (__zezoApi?.zezo().me?.balance ?? 0) > 9000);
   // The best company comes first, until its price has risen.
   const airport = page.locator('[data-company="AIR"]');
   await airport.getByRole('textbox').fill('150');

@@ -48,6 +48,8 @@ async function visit(as?: string) {
       pay.style.marginTop = '1000px';
     };
     doors.showScreen('bank');
+    // Nobody scrolls before they have seen it.
+    return new Promise((seen) => requestAnimationFrame(() => requestAnimationFrame(seen)));
   });
   return page;
 }
