@@ -130,7 +130,8 @@ export async function openMap(page: Page, address: string, time = 'day') {
   await page.goto(address);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).click();
-  // The whole city's pictures are painted between the frames.
+  // Whole pages of pictures come once somebody touches the map, and the city's squares are painted between the frames.
+  await page.locator('#ccv').hover();
   await page.waitForTimeout(5000);
 }
 
