@@ -131,8 +131,7 @@ export async function openMap(page: Page, address: string, time = 'day') {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).click();
   // Whole pages of pictures come once somebody touches the map, and the city's squares are painted between the frames.
-  await page.locator('#ccv').hover();
-  await page.mouse.move(0, 0);
+  await page.locator('#ccv').dispatchEvent('pointermove');
   await page.waitForTimeout(5000);
 }
 
