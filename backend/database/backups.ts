@@ -7,9 +7,9 @@ import type { Database } from './database.ts';
 import { takeSnapshot } from './snapshot.ts';
 import { PIECE, tarOf } from './tar.ts';
 
-/** Copies are kept of so many of the last hours that have one, and of so many days before today. */
+/** Keeps the last backup of each of the last 24 hours that have one, and of each of the last 7 days. */
 const KEPT = { hours: 24, days: 7 };
-/** Of the disk that they lie on. */
+/** Backups may take a quarter of the disk. */
 const SHARE = 0.25;
 const HOUR = 3_600_000;
 const ending = '.tar.gz';
@@ -19,10 +19,10 @@ interface Copy {
   stop: AbortController;
 }
 
-/** What is being copied, by its folder: whoever wants a copy meanwhile gets the same one. */
+/** Running backups by folder, so that concurrent callers share one. */
 const underWay = new Map<string, Copy>();
 
-/** Keeps the city as it is now, as `copies/TIME.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
+/** Writes a backup to `copies/TIME.tar.gz`. To restore it, unpack it into an empty `city/` folder. */
 export function backUp(database: Database, dataDir: string) {
   const known = underWay.get(dataDir);
   if (known) return known.made;
@@ -32,17 +32,17 @@ export function backUp(database: Database, dataDir: string) {
   return made;
 }
 
-/** Copies a city that has no copy of this hour, however often its server starts anew. */
+/** Backs up unless there is a backup from the last hour. Goes by file times, so restarts don't trigger extra ones. */
 export async function backUpWhenDue(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
   const made = await Promise.all(
     (await copiesIn(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
   );
-  // One from a time to come was made by a clock that ran ahead.
+  // A backup from the future was made while the clock was wrong. It doesn't count.
   if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await backUp(database, dataDir);
 }
 
-/** Their names are their times, so the oldest comes first. */
+/** Sorted from old to new, as files are named after their time. */
 async function copiesIn(copies: string) {
   const names = await fs.readdir(copies).catch(() => []);
   return names.filter((name) => name.endsWith(ending)).sort();
@@ -62,11 +62,11 @@ async function makeCopy(database: Database, dataDir: string, signal: AbortSignal
     await fs.utimes(`${copy}.part`, now, now);
     await fs.rename(`${copy}.part`, copy);
   } finally {
-    // On a full disk, half a copy would take what room is left.
+    // Free the space at once: the disk may be full.
     await clearHalves(copies);
   }
   const names = await copiesIn(copies);
-  // What seems to be from a time to come was there before this one: a clock was wrong.
+  // Backups dated after this one come from a wrong clock. They count as the oldest.
   const ahead = names.splice(names.indexOf(path.basename(copy)) + 1);
   for (const old of expired([...ahead, ...names])) await fs.rm(path.join(copies, old));
   await makeRoom(copies);
@@ -86,7 +86,7 @@ async function makeRoom(copies: string) {
     );
 }
 
-/** Takes away what was being copied when its server was killed. */
+/** Removes what a killed or failed backup has left. */
 async function clearHalves(copies: string) {
   const names = await fs.readdir(copies).catch(() => []);
   for (const name of names)
@@ -94,7 +94,7 @@ async function clearHalves(copies: string) {
       await fs.rm(path.join(copies, name), { recursive: true, force: true });
 }
 
-/** Of the copies by their names, the oldest first, those that needn't be kept: each hour and each day keeps its last one. */
+/** Picks the backups to delete by age. Expects names sorted from old to new. */
 export function expired(copies: string[]) {
   const lastOf = (time: string) =>
     Array.from(new Map(copies.map((name) => [name.slice(0, time.length), name])).values());
@@ -104,8 +104,8 @@ export function expired(copies: string[]) {
 }
 
 /**
- * Of the copies by their names and sizes, the oldest first, those that don't fit. The newest stays in any case, and the last
- * one of the day before; then the last ones of earlier days, and of the others the newest.
+ * Picks the backups to delete so that the others fit into `room` bytes. Expects names sorted from old to new. Always
+ * keeps the newest and the last one of the day before; after these, the last one of each day has priority.
  */
 export function tooMany(sizes: ReadonlyMap<string, number>, room: number) {
   const names = [...sizes.keys()];
@@ -118,7 +118,7 @@ export function tooMany(sizes: ReadonlyMap<string, number>, room: number) {
   });
 }
 
-/** One table after the other, as others get their turn in between. */
+/** One statement per table, so that other queries run in between. */
 async function tidyUp({ pool }: Database) {
   const { rows } = await pool.query<{ name: string }>(
     "select oid::regclass::text as name from pg_class where relkind = 'r' and relpersistence = 'p'",
@@ -126,7 +126,7 @@ async function tidyUp({ pool }: Database) {
   for (const { name } of rows) await pool.query(`vacuum analyze ${name}`);
 }
 
-/** Does for the embedded database what a PostgreSQL server does by itself, and copies it every hour. Tells how to stop. */
+/** Checkpoints, vacuums and backs up the embedded database. Returns a function that stops it. */
 export function startMaintenance(database: Database, dataDir: string) {
   if (!database.embedded) return async () => {};
   let isOver = false;

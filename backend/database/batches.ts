@@ -3,8 +3,8 @@ import { needsRetry } from './transactions.ts';
 import { isUnavailable, logError, Unavailable } from './unavailable.ts';
 
 /**
- * What one of many brings. Where it fails, the operator is told, and the others get their turn. A call that another one
- * came between begins again as a whole.
+ * Awaits one task of many. Logs its failure and returns undefined, so that the others still run. Errors that call for a
+ * retry, or mean that the database is unavailable, are thrown.
  */
 export async function unlessItFails<T>(what: string, answer: Promise<T>) {
   try {
@@ -16,15 +16,12 @@ export async function unlessItFails<T>(what: string, answer: Promise<T>) {
   }
 }
 
-/** The same for a part of a call: what it did until it failed is undone. */
+/** Like `unlessItFails`, for a part of a transaction: rolls back only that part. */
 export function tryApart<T>(call: Call, what: string, work: () => Promise<T>) {
   return unlessItFails(what, call.savepoint(work));
 }
 
-/**
- * Deals with some at once. Where that fails, one after the other gets a turn, so that only the one that fails is left out.
- * Tells whether anything was done.
- */
+/** Processes all items at once or, if that fails, one by one to skip the faulty ones. Returns whether any succeeded. */
 export async function tryTogether<Item>(
   call: Call,
   what: string,
@@ -46,7 +43,7 @@ export async function tryTogether<Item>(
   return isDone;
 }
 
-/** Goes through many things in small calls, as nobody else is answered meanwhile: the more there is to do, the smaller. */
+/** Processes items in short transactions, since the embedded database blocks all other queries during each. */
 export async function inBatches<Item>(
   { atomic }: Pick<Errand, 'atomic'>,
   what: string,

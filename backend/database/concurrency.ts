@@ -3,7 +3,7 @@ interface Line {
   waiting: (() => void)[];
 }
 
-/** Does so many things at once for each player: nobody else waits for all that one of them asks. */
+/** Limits how many tasks run at once for each player. Further ones wait, without delaying other players. */
 export function limitConcurrency(most: number) {
   const lines = new Map<string, Line>();
 
@@ -16,7 +16,7 @@ export function limitConcurrency(most: number) {
       return await work();
     } finally {
       const next = line.waiting.shift();
-      // Not at once: what only computes would leave no moment for others.
+      // Yields to the event loop first, as tasks that never wait would block it.
       if (next) setImmediate(next);
       else line.running--;
       if (!line.running) lines.delete(player);

@@ -1,15 +1,17 @@
-/** The folder of a city, and who may open it. */
 import fs from 'node:fs';
 import path from 'node:path';
 import { OperatorError } from '../operator-error.ts';
 
-/** Where a folder keeps its city, and the marks of one that is moving out or has moved. They go with it when it is emptied. */
+/**
+ * The database folder, and the marker files of a city that is moving or has moved to a PostgreSQL server. They lie in
+ * the folder, so that emptying it removes them.
+ */
 export function pathsIn(dataDir: string) {
   const city = path.join(dataDir, 'city');
   return { city, moving: path.join(city, 'moving.txt'), moved: path.join(city, 'moved.txt') };
 }
 
-/** With those above it. The system's own way to do so never ends in a place that takes no folders, such as /proc. */
+/** Creates a folder and its parents. Under /proc, which can't hold any, a recursive `fs.mkdirSync` never returns. */
 function makeFolder(folder: string) {
   if (fs.existsSync(folder)) return;
   makeFolder(path.dirname(folder));
@@ -19,14 +21,14 @@ function makeFolder(folder: string) {
 export function checkFolder(dataDir: string) {
   try {
     makeFolder(dataDir);
-    // A file has nothing in it.
+    // With `/.`, the check also fails for a file.
     fs.accessSync(`${dataDir}/.`, fs.constants.W_OK);
   } catch {
     throw new OperatorError(`The folder ${dataDir} can't be written: the city would be lost.`);
   }
 }
 
-/** Lets nobody play on in a city that others play elsewhere. */
+/** Refuses to open a city that has moved to a PostgreSQL server: players may be playing there. */
 export function checkNotMoved(dataDir: string) {
   const { city, moving, moved } = pathsIn(dataDir);
   const mark = [moved, moving].find((file) => fs.existsSync(file));

@@ -12,7 +12,7 @@ beforeAll(async () => {
   database = await city.open(1);
 });
 afterAll(async () => {
-  // The tests after these hear nothing of what went away here.
+  // Resets the outage, which later tests would inherit.
   noteDatabase();
   await database.close();
   await city.remove();
@@ -64,7 +64,7 @@ test.skipIf(process.env.DATABASE_SERVER)(
     const write = (subject: string) =>
       database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', '${subject}', '')`);
     await write('before');
-    // The next file of the log can't be made, and none lies ready.
+    // Leaves PostgreSQL no WAL segment to write to, and no way to create one.
     const { rows: full } = await database.pool.query('select pg_walfile_name(pg_switch_wal()) as name');
     const log = `${city.settings.DATA_DIR}/city/pg_wal`;
     const last: string = full[0].name;

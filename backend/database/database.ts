@@ -8,44 +8,44 @@ import { listenOn } from './listening.ts';
 import { openQueue, type Queue } from './queue.ts';
 import { noteDatabase, noticingSilence } from './unavailable.ts';
 
-/** An amount in wei comes as its text, as a number would round it. */
+/** Keeps integers beyond the safe range, such as amounts in wei, as strings. */
 function exactly(text: string) {
   const number = Number(text);
   return Number.isInteger(number) && !Number.isSafeInteger(number) ? text : number;
 }
 
 for (const type of [20, 1700]) pg.types.setTypeParser(type, exactly);
-// A day comes as its text, too.
+// Dates stay strings, too.
 pg.types.setTypeParser(1082, String);
 
-/** Between two tries to open the city again. */
+/** Milliseconds before the next attempt to reopen the embedded database. */
 const PAUSE = 5000;
-/** For how many milliseconds a server may look for what anybody asks. */
+/** Milliseconds that a guest's query may take. */
 const LONGEST = 5000;
-/** For how many it waits where a new version is changing the city. */
+/** Milliseconds that a guest's query waits for a lock. Migrations hold them for long. */
 const PATIENCE = 4000;
-/** A transaction that says nothing for so long ends: its server has gone, and everybody would wait for what it was changing. */
+/** Milliseconds after which an idle transaction is ended. Its server is gone, but its locks would block all others. */
 const SILENCE = 60_000;
-/** How many visitors who haven't signed in are served side by side. */
+/** How many guests' queries run at once. */
 const PLACES = 3;
-/** How much of one processor's time they may have together. */
+/** Processor time that heavy guests may use together, in processors. */
 const SHARE = { server: 1, embedded: 0.25 };
 
-/** PostgreSQL, embedded or as a server: both speak through the same client. */
+/** The city's database: embedded (PGlite), or a PostgreSQL server. Both are used through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
-  /** Connections for what anybody may ask, so that nobody keeps players waiting. Missing for the embedded database. */
+  /** A pool of its own for guests' queries, so that they can't use up the players' connections. Only on a server. */
   readonly forAnybody?: pg.Pool;
-  /** Lets those who ask without an account wait for each other. */
+  /** Schedules what guests ask for. */
   readonly queue: Queue;
-  /** The folder of an embedded one. On a server, transactions run side by side and sometimes have to be repeated. */
+  /** The folder of the embedded database. Undefined on a server, where concurrent transactions may need retries. */
   readonly embedded?: string;
-  /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
+  /** Subscribes to a notification channel, and returns a function that unsubscribes. Only on a server. */
   readonly listen?: (channel: string, hear: (text: string) => void) => () => Promise<void>;
   close(): Promise<void>;
 }
 
-/** What the embedded database wants on the disk is waited for, which its own file system leaves out. */
+/** PGlite's file system ignores `fsync`. This one syncs, so that commits survive a power cut. */
 class SyncedFiles extends NodeFS {
   override async init(...args: Parameters<NodeFS['init']>) {
     const result = await super.init(...args);
@@ -64,9 +64,9 @@ function open(dir: string) {
   const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
   const settings = [
     'wal_sync_method=fsync',
-    // Planning a small statement again takes longer than the statement.
+    // For small statements, planning takes longer than running.
     'plan_cache_mode=force_generic_plan',
-    // All of it is in memory, so that an index is worth it from the first page on.
+    // The data fits in memory, where random reads are as cheap as sequential ones.
     'random_page_cost=1.1',
   ];
   return PGlite.create({
@@ -75,14 +75,13 @@ function open(dir: string) {
   });
 }
 
-/** Sends what is asked at once in one piece, as each piece costs more than a small question. */
+/** Sends everything that is written in one tick together, as each write costs more than a small query. */
 class GatheringSocket extends net.Socket {
   override uncork() {
     process.nextTick(() => super.uncork());
   }
 }
 
-/** Connections to a database that may go away and come back, also while somebody is using them. */
 function poolOf(config: pg.PoolConfig) {
   const pool = new pg.Pool({
     pipeline: true,
@@ -91,15 +90,12 @@ function poolOf(config: pg.PoolConfig) {
     ...config,
   });
   pool.on('connect', (client) => client.on('error', noteDatabase));
-  // The connection itself has said it.
+  // The client's own handler has reported it.
   pool.on('error', () => {});
   return pool;
 }
 
-/**
- * The embedded database in its folder. A write that was answered is on the disk. When the disk is full, the database
- * has to be opened anew, which is tried until there is room again.
- */
+/** Opens the embedded database. It panics when the disk is full, and is then reopened until there is space again. */
 export async function openFolder(dir: string): Promise<Database> {
   fs.mkdirSync(dir, { recursive: true });
   let opened = open(dir);
@@ -112,7 +108,7 @@ export async function openFolder(dir: string): Promise<Database> {
 
   const pool = poolOf({
     stream: () => new EmbeddedSocket(opened, openAgain),
-    // The database doesn't notice that a connection ends, and keeps what was open in it for the next one.
+    // PGlite has a single session, which outlives its connections.
     onConnect: (client) => client.query('rollback; deallocate all'),
     user: 'postgres',
     ssl: false,
@@ -130,22 +126,19 @@ export async function openFolder(dir: string): Promise<Database> {
   };
 }
 
-/**
- * Nearly all of a city is in memory, so that an index is worth it early. For its small questions, workers that look side by
- * side and plans that are compiled take longer than the answer.
- */
+/** The data fits in memory, and most queries are small: parallel workers and JIT would take longer than the query. */
 const SMALL = 'set random_page_cost = 1.1; set max_parallel_workers_per_gather = 0; set jit = off';
 
 export function openServer(connectionString: string, max = 10, silence = max > 1 ? SILENCE : 0): Database {
   const onConnect: pg.PoolConfig['onConnect'] = (client) =>
     client.query(`${SMALL}; set idle_in_transaction_session_timeout = ${silence}`);
   const pool = poolOf({ connectionString, max, onConnect });
-  // A single connection is one transaction, in which all of a test happens.
+  // With a single connection, a test runs inside one transaction.
   const forAnybody =
     max > 1
       ? poolOf({
           connectionString,
-          // One is left for what the city itself looks at.
+          // One more for the server's own queries.
           max: PLACES + 1,
           onConnect: (client) =>
             client.query(`${SMALL}; set statement_timeout = ${LONGEST}; set lock_timeout = ${PATIENCE}`),

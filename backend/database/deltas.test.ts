@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openDeltas } from './deltas.ts';
 
-/** A large answer as the database writes it, in which some rows have another word. */
+/** A large answer as the database formats it, with some rows changed. */
 function answer(words: Record<number, string> = {}) {
   const rows = Array.from(
     { length: 400 },
@@ -18,7 +18,7 @@ test('whoever has an earlier answer gets the rows that are gone and those that h
   const { gone, come } = JSON.parse(String(changes));
   expect([...gone, ...come].map((row) => JSON.parse(row).id)).toEqual([7, 7]);
   expect(String(now)).toContain(come[0]);
-  // Worked out once for everybody, and never for another question.
+  // Computed once for all clients, and separately for each query.
   expect(deltas.changesSince('plots', now, { mark: 'b', since: 'a' })).toBe(changes);
   expect(deltas.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
 });

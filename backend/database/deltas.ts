@@ -1,12 +1,12 @@
 import { rowsOf } from './views.ts';
 
-/** Smaller answers are sent whole. */
+/** Answers with fewer bytes are sent whole. */
 const LARGE = 20_000;
-/** Of all changes together: whoever comes back after some hours in a busy city gets all of it. */
+/** Rows that the history of a query holds. Clients that missed more get the whole answer. */
 const MOST_ROWS = 20_000;
 
 interface Step {
-  /** The answer that it begins with. */
+  /** The hash of the answer before this step. */
   mark: string;
   gone: string[];
   come: string[];
@@ -15,13 +15,13 @@ interface Step {
 interface Known {
   mark: string;
   rows: Set<string>;
-  /** How it came to this, the oldest first. */
+  /** From old to new. */
   steps: Step[];
-  /** What has changed since an earlier answer, by its mark. */
+  /** Encoded deltas by the hash of the answer that they start from. */
   changes: Map<string, Buffer | undefined>;
 }
 
-/** Keeps how the answers to large questions change, so that whoever has an earlier one only gets what is new since. */
+/** Remembers how large answers change, so that clients with an earlier one only download the difference. */
 export function openDeltas() {
   const questions = new Map<string, Known>();
 
@@ -36,7 +36,7 @@ export function openDeltas() {
   }
 
   return {
-    /** The rows that are gone and those that have come since the answer with a mark, unless that is too much or long ago. */
+    /** The rows removed and added since the answer with the hash `since`; undefined if the whole answer is better. */
     changesSince(question: string, answer: Buffer, { mark, since }: { mark: string; since: string }) {
       if (answer.length < LARGE) return undefined;
       const known = keep(question, answer, mark);
@@ -70,7 +70,7 @@ function stepFrom({ mark, rows: before }: Known, now: Set<string>): Step {
   };
 }
 
-/** A part of a text keeps the whole of it in memory, unless it is written anew. */
+/** Copies a substring, which would otherwise keep the whole answer in memory. */
 function apart(row: string) {
   return Buffer.from(row).toString();
 }

@@ -1,10 +1,7 @@
-/** What the answer to a question depends on. */
+/** Finds what a query depends on, so that the query cache knows when it is outdated. */
 import type { Database } from './database.ts';
 
-/**
- * What a view, a function or a column consists of that follows from others; and for a table, which others and which of its
- * columns change the rest of it, and from where triggers write to it.
- */
+/** Definitions of views, functions and generated columns; for tables, foreign keys and triggers that change them. */
 const sql = `
   select relname::text as name, pg_get_viewdef(oid) as text from pg_class
   where relkind = 'v' and relnamespace in ('page'::regnamespace, 'public'::regnamespace)
@@ -32,13 +29,12 @@ export async function definitionsIn({ pool }: Database): Promise<Definitions> {
   return definitions;
 }
 
-/** What a question depends on. */
 export interface Dependencies {
-  /** Every name in it, be it a table, a column or neither. */
+  /** Every word of the query and of the definitions behind it, which includes all its tables and columns. */
   names: Set<string>;
-  /** It asks for whole rows. */
+  /** Selects whole rows, so any column counts. */
   isWide: boolean;
-  /** The same question may be answered differently although nobody writes. */
+  /** Depends on the time or on chance, so it can't be cached. */
   moves: boolean;
 }
 

@@ -1,11 +1,11 @@
 import { Duplex } from 'node:stream';
 import type { PGlite } from '@electric-sql/pglite';
 
-/** For how many milliseconds the database may work before everybody else in this process gets a turn. */
+/** Milliseconds that the database may block the event loop. */
 const LONGEST = 5;
 let heard = 0;
 
-/** The database answers without ever going back to the event loop, so a queue for it would keep new visitors unheard. */
+/** PGlite answers in microtasks only, so a steady stream of queries would block new connections forever. */
 async function hearOthers() {
   if (performance.now() - heard < LONGEST) return;
   await new Promise(setImmediate);
@@ -13,15 +13,15 @@ async function hearOthers() {
 }
 
 /**
- * What the PostgreSQL client takes for its connection to a server. All messages of a statement reach the
- * embedded database together, as each visit costs as much as a small statement.
+ * Lets the PostgreSQL client talk to the embedded database. Passes on all messages of a statement together, since each
+ * call into PGlite costs as much as a small statement.
  */
 export class EmbeddedSocket extends Duplex {
   readonly #opened: Promise<PGlite>;
   readonly #panicked: () => void;
   #isOver = false;
 
-  /** `panicked` hears when the database can't go on, such as on a full disk: this connection then ends. */
+  /** `panicked` is called when the database has crashed, such as on a full disk. The connection then ends. */
   constructor(opened: Promise<PGlite>, panicked: () => void) {
     super();
     this.#opened = opened;
@@ -55,13 +55,13 @@ export class EmbeddedSocket extends Duplex {
     done();
   }
 
-  /** The answer is handed on only afterwards, since whoever reads it may ask again at once. */
+  /** Pushes the answer last, since its reader may send the next query at once. */
   async #ask(message: Buffer) {
-    // Asked once more, it could write beside the one that is opened in its place.
+    // A crashed instance could still write to the files that its successor has open.
     if (this.#isOver) throw new Error('The database is being opened anew.');
     const parts: Buffer[] = [];
     const onRawData = (part: Uint8Array) => parts.push(Buffer.from(part));
-    // Its own file system writes through to the disk.
+    // `SyncedFiles` already syncs.
     await (await this.#opened).execProtocolRawStream(message, { syncToFs: false, onRawData });
     await hearOthers();
     const answer = Buffer.concat(parts);
@@ -73,7 +73,7 @@ export class EmbeddedSocket extends Duplex {
   }
 }
 
-/** Looks for an error of that severity among the messages, each of which is a letter, its length and its fields. */
+/** Whether an answer contains a PANIC error. Each message is a letter, its length and its fields. */
 function isPanic(answer: Buffer) {
   for (let at = 0; at + 5 <= answer.length; at += 1 + answer.readInt32BE(at + 1)) {
     const isError = answer[at] === 'E'.charCodeAt(0);

@@ -1,10 +1,13 @@
 import fs from 'node:fs';
 import type { ServerSettings } from '../../settings.ts';
 
-/** With less, the database can't begin the next file of its log. */
+/** PostgreSQL needs room for its next WAL segment. */
 const ROOM = 16 * 2 ** 20;
 
-/** Says so when an error came from a full disk, which the embedded database tells in a different way each time. */
+/**
+ * A message for the operator if a full disk caused this error, else an empty string. The embedded database reports that
+ * differently each time, so the free space is checked.
+ */
 export function fullDisk(
   error: unknown,
   { dataDir, databaseUrl }: Pick<ServerSettings, 'dataDir' | 'databaseUrl'>,

@@ -1,10 +1,10 @@
 import pg from 'pg';
 import { noticingSilence } from './unavailable.ts';
 
-/** Between two tries to be heard again. */
+/** Milliseconds before reconnecting. */
 const PAUSE = 2000;
 
-/** Hears on a connection of its own what is told on a channel of the database, and tells how to stop. */
+/** Subscribes to a PostgreSQL channel, reconnecting when needed. Returns a function that unsubscribes. */
 export function listenOn(connectionString: string, channel: string, hear: (text: string) => void) {
   let client: pg.Client | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,6 @@ import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { OperatorError } from '../operator-error.ts';
 
-/** How often a server looks whether the one before it has gone. */
 const TRIES = 6;
 
 function listen(at: string) {
@@ -26,7 +25,7 @@ function answers(at: string) {
   });
 }
 
-/** Puts up a mark of this process beside the city, or in the system's own folder where that takes no sockets. */
+/** Opens this process's socket in the folder, or in the system's temporary one where that can't hold sockets. */
 async function putUpMark(dir: string, name: string) {
   for (const marks of [path.join(path.relative('', dir), 'lock'), path.join(os.tmpdir(), name)]) {
     fs.mkdirSync(marks, { recursive: true });
@@ -37,7 +36,7 @@ async function putUpMark(dir: string, name: string) {
   throw new OperatorError(`The folder ${dir} can't be kept to one server.`);
 }
 
-/** Whether the only live mark is ours. Those of processes that are gone are taken down. */
+/** Whether no other process holds the lock. Removes the sockets of processes that are gone. */
 async function isAlone({ marks, own }: { marks: string; own: string }) {
   for (const name of fs.readdirSync(marks)) {
     const other = path.join(marks, name);
@@ -45,14 +44,14 @@ async function isAlone({ marks, own }: { marks: string; own: string }) {
     if (await answers(other)) return false;
     fs.rmSync(other, { force: true });
   }
-  // Whoever came by while it was being put up took it for a dead one.
+  // Another process may have removed ours before it was listening.
   return fs.existsSync(own);
 }
 
 /**
- * Keeps a folder to this process until it ends, or gives it back by the answer, as the embedded database wouldn't notice
- * a second one. The mark is a socket, which nobody answers once its process is gone. Whoever sees another one gives way
- * and tries again, so of two that begin at the same moment never both stay.
+ * Locks a folder for this process, as two embedded databases in one folder would corrupt it. Returns a function that
+ * unlocks it. The lock is a socket, which dies with its process. Processes that see each other back off and retry at
+ * random.
  */
 export async function lockFolder(dir: string): Promise<() => void> {
   const name = `korl-city-${createHash('sha256').update(fs.realpathSync(dir)).digest('hex').slice(0, 16)}`;

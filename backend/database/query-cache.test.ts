@@ -9,7 +9,7 @@ type Question = (call: Call) => Promise<unknown>;
 let city: CityCopy;
 let database: Database;
 let store: Store;
-/** How often the database wasn't asked. */
+/** How many queries the cache has answered. */
 let spared = 0;
 
 beforeAll(async () => {
@@ -25,7 +25,7 @@ afterAll(async () => {
   await city.remove();
 });
 
-/** Whether a question is asked again after something else was done. */
+/** Whether a query reaches the database again after a change. */
 async function asksAgain(question: Question, change: Question) {
   await store.reading(question);
   await store.atomic(change);

@@ -1,33 +1,30 @@
-/**
- * What was answered to calls that only read. An answer holds until somebody writes to a table and column that its question
- * names, or that stand behind the views and functions in it.
- */
+/** Caches the answers to queries of read-only calls, until somebody writes to a table or column that they depend on. */
 import type { Database } from './database.ts';
 import { type Definitions, type Dependencies, definitionsIn, dependenciesOf } from './dependencies.ts';
 
-/** Characters of all answers together, with their questions. What nobody has asked for longest goes first. */
+/** Characters that the cache may hold. Beyond that, it evicts the least recently used answers. */
 const MOST = 20_000_000;
-/** What a value takes that is no text. */
+/** The size assumed for numbers and the like. */
 const VALUE = 20;
 
 interface Answer {
   rows: object[];
   size: number;
-  /** How many writes there had been. */
+  /** The number of writes before it was read. */
   after: number;
 }
 
-/** Asks the database, or tells what it has answered. */
+/** Answers from the cache, or by `ask`. */
 export type CachedQuery = (
   question: { name: string; text: string },
   values: unknown[],
   ask: () => Promise<object[]>,
 ) => Promise<object[]>;
 
-/** Gets an answer that is remembered, and a way to ask again. */
+/** For tests: compares a cached answer with a fresh one. */
 export type Prove = (rows: object[], ask: () => Promise<object[]>) => Promise<void>;
 
-/** Whoever gets rows may change them. */
+/** Callers may change the rows that they get. */
 function copyOf(rows: object[]) {
   return rows.map((row) => ({ ...row }));
 }
@@ -36,7 +33,7 @@ function keyOf({ name }: { name: string }, values: unknown[]) {
   return `${name} ${JSON.stringify(values)}`;
 }
 
-/** Some rows are a number, others a whole drawn building, and outsiders think of long questions that nothing answers. */
+/** Counts the key, too: clients could fill the cache with long queries that find nothing. */
 function sizeOf(key: string, rows: object[]) {
   let size = 100 + key.length;
   for (const row of rows)
@@ -48,7 +45,7 @@ function sizeOf(key: string, rows: object[]) {
   return size;
 }
 
-/** For one transaction that only reads: it finds the city as it was when it began. */
+/** For one read-only transaction, which sees the same snapshot throughout. */
 export function transactionCache(): CachedQuery {
   const answers = new Map<string, Promise<object[]>>();
   return async (question, values, ask) => {
@@ -59,11 +56,11 @@ export function transactionCache(): CachedQuery {
   };
 }
 
-/** For all of them. Only the embedded database has no other writers. */
+/** Shared by all transactions. Only for the embedded database, where no other server writes. */
 export function openQueryCache(database: Database, prove?: Prove) {
   const answers = new Map<string, Answer>();
   const dependencies = new Map<string, Dependencies>();
-  /** The last write to the rows of each table, and to each of its columns. */
+  /** The number of the last write to each column of each table. The empty column stands for added and removed rows. */
   const written = new Map<string, Map<string, number>>();
   let definitions: Promise<Definitions> | undefined;
   let writes = 0;
@@ -96,7 +93,7 @@ export function openQueryCache(database: Database, prove?: Prove) {
   }
 
   return {
-    /** Has to hear of writes before anybody can read them: `table` where rows come or go, else `table.column`. */
+    /** Marks tables and columns as changed. Call it before the commit, or readers would get old answers. */
     note(places: Iterable<string>) {
       writes++;
       for (const place of places) {

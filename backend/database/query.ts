@@ -1,4 +1,7 @@
-/** The page's questions to a view, such as `level=gt.3&or=(clan.is.null,handle.ilike.*bo*)&order=value.desc`. */
+/**
+ * Translates the filters in the page's requests into SQL, such as
+ * `level=gt.3&or=(clan.is.null,handle.ilike.*bo*)&order=value.desc`.
+ */
 import { need } from '../define.ts';
 
 type Condition =
@@ -16,21 +19,21 @@ const signs: Record<string, string> = {
   ilike: 'ilike',
 };
 const states = ['null', 'true', 'false', 'unknown'];
-/** Deeper than anybody asks, and shallow enough for the database's stack. */
+/** Nested groups. Much deeper ones would overflow the database's stack. */
 const deepest = 10;
-/** More conditions, and more values in one, than a page ever asks with. */
+/** Limits for a single request, well above what the page sends. */
 const MOST_CONDITIONS = 30;
 const MOST_VALUES = 500;
-/** Whoever wants to know more asks for the next page by its `offset`. */
+/** Clients read the rest by `offset`. */
 const MOST_ROWS = 1000;
-/** What lies on the map is read whole: there are fewer plots. */
+/** The map is read in one request. There are fewer plots. */
 const MOST_PLOTS = 15_000;
 
 export function mostRowsOf(view: string) {
   return view === 'empire_map' ? MOST_PLOTS : MOST_ROWS;
 }
 
-/** Splits at the commas outside of brackets and double quotes. */
+/** Splits at commas outside of brackets and double quotes. */
 function split(list: string) {
   const parts: string[] = [];
   let part = '';
@@ -84,7 +87,7 @@ function group(key: string, text: string, depth: number): Condition {
   return { word: key.endsWith('and') ? 'and' : 'or', conditions, not: key.startsWith('not') };
 }
 
-/** The question to a view as SQL: names are checked against its columns, values go as parameters. */
+/** Builds the SQL of a request. Column names are checked against the view, and values become parameters. */
 export function toSql(view: string, columns: Set<string>, query: URLSearchParams) {
   const values: unknown[] = [];
   const parameter = (value: unknown) => `$${values.push(value)}`;
@@ -113,7 +116,6 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     return `${asked.not ? 'not ' : ''}(${column} ${signs[operator] ?? 'is'} ${right})`;
   }
 
-  /** Each column once, under the first name that it is asked for by. */
   function selected(list: string) {
     const names = new Map<string, string>();
     for (const part of split(list)) {

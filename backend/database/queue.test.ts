@@ -9,7 +9,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Whom the database has served, which takes ten milliseconds each time. */
+/** Visitors in the order in which they were served. Each query takes ten milliseconds. */
 const served: string[] = [];
 beforeEach(() => {
   served.length = 0;
@@ -30,7 +30,7 @@ test('whoever asks a thousand things keeps nobody waiting', async () => {
   await expect(take('greedy', serve('greedy'))).rejects.toThrow('try_again');
   void take('anna', serve('anna'));
   void take('anna', serve('anna'));
-  // What somebody else waits for already is done in the turn of whoever comes first.
+  // A task that two visitors wait for runs at the first one's turn.
   shared.waitAs('ben');
   await vi.advanceTimersByTimeAsync(45);
   expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);

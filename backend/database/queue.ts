@@ -1,48 +1,48 @@
 /**
- * Who hasn't signed in asks the database and the chain in turn: one thing at a time for each visitor, whoever has had least of
- * their time first. Those who have had much of it share what is left for them, and keep a place free. So nobody waits for
- * what somebody else asks in any number.
+ * Schedules what guests ask of the database and the chain, so that none can slow down the others or the players. Each
+ * guest has one task running at a time, and whoever has used the least time is next. Heavy users share a budget, and
+ * leave a slot free.
  */
 import { need } from '../define.ts';
 import { limitConcurrency } from './concurrency.ts';
 import { asTheCity, visitorNow } from './request-context.ts';
 
-/** More than a class asks that opens the game together. */
+/** Tasks that one guest may have waiting. A class that opens the game together shares an address, and needs fewer. */
 const MOST_WAITING = 1000;
-/** What visitors have had counts for so many milliseconds. */
+/** Milliseconds after which used time is forgotten. */
 const MEMORY = 60_000;
-/** More milliseconds of work than a page needs that opens. */
+/** Milliseconds of work that make a heavy user. Opening the page takes less. */
 const MUCH = 2000;
-/** So many are there at once for those who have had much, after a quiet time. */
+/** Milliseconds that the heavy users' budget can save up. */
 const SAVED = 2000;
 
-/** So many milliseconds of turns may follow each other before the server looks at anything else. */
+/** Milliseconds of work after which the event loop gets a turn. */
 const IN_A_ROW = 5;
 
-/** For one player, which is half of what a database on a server does. Several open pages of theirs hardly notice. */
+/** Concurrent calls of one player: half of what the database serves, and enough for several open tabs. */
 const FOR_PLAYER = 5;
 
 interface Room {
-  /** How many visitors are served side by side. */
+  /** Guests served at once. */
   places: number;
-  /** How much of the time those have together who have had much: 1 keeps one processor busy. */
+  /** How fast the heavy users' budget refills: 1 keeps one processor busy. */
   share: number;
 }
 
-/** Says when it has begun: until then it may have waited for players. */
+/** Calls `begun` when the work really starts. The wait for a connection doesn't count as used time. */
 type Work<T> = (begun: () => void) => Promise<T>;
 
-/** Something that one or several visitors wait for. */
+/** A task that several visitors may wait for. */
 export interface Turn<T> {
   readonly result: Promise<T>;
-  /** Has it done as soon as this visitor is served; at once for the city itself, which is none. */
+  /** Queues the task for a visitor. Without one, for the server itself, it runs at once. */
   waitAs(visitor: string | undefined): void;
 }
 
 interface Waiting {
   visitors: Set<string>;
   hasBegun: boolean;
-  /** Tells how long it took. */
+  /** Resolves to the milliseconds that it took. */
   run(): Promise<number>;
 }
 
@@ -53,7 +53,7 @@ export function openQueue({ places, share }: Room) {
   const lines = new Map<string, Set<Waiting>>();
   const served = new Set<string>();
   const spent = new Map<string, number>();
-  /** Everybody who was here lately, also those who have signed in. */
+  /** All recent visitors, signed in or not. */
   const here = new Set<string>();
   let forgotAt = performance.now();
   let left = SAVED;
@@ -87,7 +87,7 @@ export function openQueue({ places, share }: Room) {
     return first;
   }
 
-  /** Whoever is alone in the city has all of it. */
+  /** A guest who has the city to themselves isn't limited. */
   function isGreedy(visitor: string) {
     return spentBy(visitor) > MUCH && here.size > 1;
   }
@@ -96,7 +96,7 @@ export function openQueue({ places, share }: Room) {
     return spent.get(visitor) ?? 0;
   }
 
-  /** Whether turns that only compute have followed each other for long enough. */
+  /** Whether the event loop hasn't had a turn for too long. */
   function isLongRow() {
     if (rowBegan === undefined) {
       rowBegan = performance.now();
@@ -145,7 +145,6 @@ export function openQueue({ places, share }: Room) {
     serve();
   }
 
-  /** Refuses those who have too much to wait for already. */
   function needRoom(visitor: string | undefined) {
     const line = visitor !== undefined && lines.get(visitor);
     need(!line || line.size < MOST_WAITING, 'try_again', 503);
@@ -173,7 +172,7 @@ export function openQueue({ places, share }: Room) {
     };
   }
 
-  /** Does what nobody else waits for. */
+  /** Runs a task that only one visitor waits for. */
   async function take<T>(visitor: string, work: Work<T>) {
     needRoom(visitor);
     const turn = turnFor(work);
@@ -188,8 +187,8 @@ export function openQueue({ places, share }: Room) {
     turnFor,
     take,
     /**
-     * Does something when it is the turn of whoever has come. Players wait only for what they have asked before, and the city
-     * for nobody. What belongs to a turn needs no other one, and must not wait for what somebody else has begun as a visitor.
+     * Runs work when its caller's turn comes. Players only wait for their own earlier calls, the server itself for
+     * none. Work that is already queued mustn't queue more and wait for it.
      */
     async enqueue<T>(work: Work<T>): Promise<T> {
       const visitor = visitorNow();

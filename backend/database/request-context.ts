@@ -1,10 +1,10 @@
-/** Who has come with what is being done now, however deep inside: nobody, for what the city does by itself. */
+/** The visitor whose request is being handled, available to all code that it calls. Undefined for background jobs. */
 import { AsyncLocalStorage } from 'node:async_hooks';
 
 export interface Visitor {
-  /** All who come from there wait for their turn as one. */
+  /** Identifies the guest by address: all who share it take turns. */
   network: string;
-  /** Whose token came along. */
+  /** Set for signed-in players. */
   account?: string | undefined;
 }
 
@@ -18,7 +18,7 @@ export function asVisitor<T>(visitor: Visitor, work: () => T) {
   return visiting.run(visitor, work);
 }
 
-/** For what others wait for, too, whoever has begun it, and for what goes on after a visit. */
+/** For work that several visitors share, or that outlives the request. */
 export function asTheCity<T>(work: () => T) {
   return visiting.run(undefined, work);
 }

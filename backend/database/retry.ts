@@ -1,15 +1,15 @@
-/** PostgreSQL's word for a question that was prepared before another version of the city changed its table. */
+/** PostgreSQL reports this when a prepared statement's table has changed, as during an update of the game. */
 const OUTDATED = '0A000';
 
-/** Whether a connection knows a table as it was. It has to end. */
+/** Whether the connection has to be replaced, as its prepared statements are outdated. */
 export function isStalePlan(error: unknown) {
   return Object(error).code === OUTDATED;
 }
 
-/** More than a server has: all of them may be as old. */
+/** More than the pool has, as all of its connections may be outdated. */
 const MOST_CONNECTIONS = 20;
 
-/** Begins again, on another connection where one knew a table as it was. */
+/** Retries on another connection while the error is a passing one. */
 export async function retry<T>(work: () => Promise<T>, isPassing = isStalePlan) {
   for (let others = MOST_CONNECTIONS; ; others--) {
     try {

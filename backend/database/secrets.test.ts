@@ -3,7 +3,7 @@ import { testCity } from '../testing/city.ts';
 
 const city = testCity();
 
-/** What lets somebody into an account, a wallet or a game of chance, and what tells who somebody is. */
+/** Columns that give access to an account, a wallet or the outcome of a game, or identify a person. */
 const SECRETS = [
   'accounts.email',
   'accounts.password',

@@ -3,19 +3,18 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { Database } from './database.ts';
 
-/** The system's clock for files ticks so seldom, in milliseconds: two writes may bear the same time. */
+/** The precision of file times, in milliseconds. A file may have changed again without a new time. */
 const TICK = 100;
 
 interface Found {
   folders: string[];
-  /** When each file was last written to, and its size. */
   files: Map<string, { mtimeMs: number; size: number }>;
 }
 
-/** Where the database notes what it is about to change. Most of its files wait to be written again. */
+/** The write-ahead log. */
 const LOG = 'pg_wal';
 
-/** Its files that a copy needs to open, by their names: from the last checkpoint on. */
+/** The WAL segments that a copy needs to start: those since the last checkpoint. */
 const NEEDED = `select pg_walfile_name(redo_lsn) as first, pg_walfile_name(pg_current_wal_lsn()) as last
   from pg_control_checkpoint()`;
 
@@ -31,8 +30,8 @@ function look(folder: string): Found {
 }
 
 /**
- * Copies the embedded database as it is at one moment. Nearly all of it is copied while the city goes on; only for what was
- * written meanwhile does everybody wait. It ends early when it is told to by the signal.
+ * Copies the embedded database in a consistent state. Most files are copied while queries go on; only those that
+ * changed meanwhile are copied again with the database blocked. Throws when `signal` aborts.
  */
 export async function takeSnapshot({ pool, embedded = '' }: Database, to: string, signal?: AbortSignal) {
   await pool.query('checkpoint');
@@ -42,7 +41,7 @@ export async function takeSnapshot({ pool, embedded = '' }: Database, to: string
   for (const name of before.files.keys()) {
     signal?.throwIfAborted();
     if (path.dirname(name) === LOG) continue;
-    // One that has gone since is missed by nobody.
+    // Deleted since it was listed.
     await fs
       .copyFile(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE)
       .catch((error) => {

@@ -10,7 +10,7 @@ interface Part {
   quasi?: { quasis: { value: { cooked: string } }[] };
 }
 
-/** What the code asks the database, as `call.all` and `call.one` send it. */
+/** The SQL of all `call.all` and `call.one` templates. */
 function statementsIn(part: Part): { sql: string; start: number }[] {
   const { type, tag, quasi, start = 0 } = part;
   const inner = Object.values(part).flatMap((value) =>

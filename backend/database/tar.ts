@@ -3,16 +3,16 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 
 const BLOCK = 512;
-/** Bytes that are read or packed at once: after each piece, what players ask has its turn. */
+/** Bytes to read or compress before the event loop gets a turn. */
 export const PIECE = 2 ** 20;
 
-/** What stands before each file: texts in fields of fixed lengths, numbers with eight digits to choose from. */
+/** The header of one entry. */
 function head(name: string, size: number, isFolder: boolean) {
   const block = Buffer.alloc(BLOCK);
   const octal = (value: number, length: number) => value.toString(8).padStart(length, '0');
   block.write(name, 0, 100);
   block.write(octal(0o700, 7), 100);
-  // Whoever unpacks it as root leaves it to the server's own user, whose number may be too long for eight digits.
+  // Unpacked as root, the files go to the server's user. An id of more than eight octal digits needs the binary form.
   block[108] = block[116] = 0x80;
   block.writeUInt32BE(process.getuid?.() ?? 0, 112);
   block.writeUInt32BE(process.getgid?.() ?? 0, 120);
@@ -26,7 +26,7 @@ function head(name: string, size: number, isFolder: boolean) {
   return block;
 }
 
-/** A folder with everything in it as one file, which `tar` unpacks. */
+/** Packs a folder as a tar archive. */
 export async function* tarOf(folder: string) {
   const entries = await fs.readdir(folder, { recursive: true, withFileTypes: true });
   for (const entry of entries) {

@@ -4,21 +4,18 @@ import { logError, Unavailable } from './unavailable.ts';
 
 type Work<T> = () => Promise<T>;
 
-/** So often a transaction is tried beside the others. Nobody waits for what the city does by itself. */
+/** Attempts next to other transactions, before one runs exclusively. Background jobs can wait longer than players. */
 const BESIDE = { player: 2, city: 8 };
 const MOST_TRIES = 50;
 
-/**
- * Whether PostgreSQL wants a transaction to begin again: after a serialization failure or a deadlock, or as its connection
- * knows a table as it was.
- */
+/** Whether PostgreSQL asks to retry: after a conflict or a deadlock, or with an outdated prepared statement. */
 export function needsRetry(error: unknown) {
   return ['40001', '40P01'].includes((error as { code?: string }).code ?? '') || isStalePlan(error);
 }
 
 /**
- * Runs transactions side by side, and retries those that have to begin again. After a few tries one runs alone, else the
- * same ones would get in each other's way for long; only those of other servers can still disturb it.
+ * Runs transactions concurrently, and retries those that conflict. After a few attempts a transaction runs exclusively,
+ * as the same ones would collide again and again. Only other servers can still get in its way.
  */
 export function transactionRunner() {
   const underWay = new Set<Promise<unknown>>();
@@ -34,7 +31,7 @@ export function transactionRunner() {
     return mine.finally(() => underWay.delete(mine));
   }
 
-  /** Whoever comes meanwhile waits. */
+  /** Waits for running transactions to end, and holds up new ones. */
   function byItself<T>(work: Work<T>) {
     const mine = alone.then(() => Promise.allSettled(underWay)).then(work);
     alone = mine.catch(() => {});

@@ -1,9 +1,6 @@
 import { isTold, noteOutage, noteRecovery } from '../outages.ts';
 
-/**
- * The database has gone away for a moment, such as for a restart, or has had no room for a call. Without `mayBeDone`, nothing
- * of the call was done.
- */
+/** The database can't be reached, or had no room for a call. Unless `mayBeDone`, nothing was committed. */
 export class Unavailable extends Error {
   constructor(
     readonly mayBeDone: boolean,
@@ -13,7 +10,7 @@ export class Unavailable extends Error {
   }
 }
 
-/** Connections that end or can't begin, as PostgreSQL, its client and the system name them. */
+/** Connection errors, as PostgreSQL, its client and the operating system report them. */
 const CODES = /^(08\w{3}|57P0[123]|53300|ECONN\w+|EPIPE|ETIMEDOUT)$/;
 const WORDS =
   /^(Cannot use a pool after calling end|Connection terminated|Client has encountered a connection error|timeout exceeded when trying)/;
@@ -23,27 +20,29 @@ export function isUnavailable(error: unknown) {
   return CODES.test(code) || syscall === 'connect' || WORDS.test(message);
 }
 
-/** For connections: one to a machine that has gone without a word ends within half a minute, else it would wait without end. */
+/** Detects dead connections within half a minute, where queries would otherwise wait forever. */
 export const noticingSilence = { keepAlive: true, keepAliveInitialDelayMillis: 10_000 };
 
 const DATABASE = 'The database';
-/** What the server closes itself isn't away. */
+/** A pool that the server has closed itself is no outage. */
 const CLOSED = /^Cannot use a pool after calling end/;
 
-/** Tells the operator that the database is away, or that it is back. */
+/** Reports an outage, or without a cause the end of it. Both are logged once. */
 export function noteDatabase(cause?: unknown) {
   if (!cause) noteRecovery(DATABASE);
   else if (!CLOSED.test((cause as Error).message)) noteOutage(DATABASE, cause);
 }
 
-/** Tells the operator of something that failed, unless it comes of what is away, which has been said. */
+/** Logs an error, unless an outage that was already reported has caused it. */
 export function logError(what: string, error: unknown) {
   if (isUnavailable(error)) noteDatabase(error);
   else if (!(error instanceof Unavailable || isTold(error)))
     console.error(what, error instanceof Error ? error.stack : error);
 }
 
-/** Tells callers when the database was away. What was asked to be kept may be kept, although nobody has said so. */
+/**
+ * Turns connection errors into `Unavailable`. Call `keeping` before the commit: from then on, its outcome is unknown.
+ */
 export async function orUnavailable<T>(work: (keeping: () => void) => Promise<T>) {
   let mayBeDone = false;
   try {

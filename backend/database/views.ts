@@ -1,4 +1,4 @@
-/** What the page may read: the views, where they come from, and what they last answered. */
+/** The views that the page may read, and a cache of their answers. */
 
 import type { Database } from './database.ts';
 import type { Queue, Turn } from './queue.ts';
@@ -7,7 +7,7 @@ import { orUnavailable } from './unavailable.ts';
 
 export interface View {
   columns: Set<string>;
-  /** The tables that it reads, also through other views, and their columns, such as `plots` and `plots.item`. */
+  /** Tables and columns that the view reads, also through other views, such as `plots` and `plots.item`. */
   sources: Set<string>;
 }
 
@@ -42,7 +42,7 @@ async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
   );
 }
 
-/** Looks them up once. After a failure, whoever asks next does so again. */
+/** Reads the views of a schema once. Failures aren't cached. */
 export function viewsIn(database: Database, schema: 'page' | 'signs') {
   let known: ReturnType<typeof viewsOf> | undefined;
   return () => {
@@ -59,19 +59,18 @@ function reads({ sources }: View, written: Iterable<string>) {
   return false;
 }
 
-/** The views that may answer something else after these tables or columns were written to. */
+/** The views that are outdated after writes to these tables or columns. */
 export function viewsOn(written: ReadonlySet<string>, views: ReadonlyMap<string, View>) {
   return Array.from(views).flatMap(([name, view]) => (reads(view, written) ? [name] : []));
 }
 
 const BETWEEN_ROWS = ', \n ';
 
-/** The rows of an answer as they were written. */
 export function rowsOf(answer: Buffer) {
   return answer.toString().slice(1, -1).split(BETWEEN_ROWS);
 }
 
-/** Has the database write what it finds as it is sent, with a mark that is the same for the same rows in any order. */
+/** Wraps a query so that the database returns ready JSON, and a hash that doesn't depend on the order of rows. */
 export function answerTo(sql: string) {
   return `select '[' || coalesce(string_agg(row, '${BETWEEN_ROWS}'), '') || ']' as rows,
     coalesce(sum(hashtextextended(row, 0)), 0)::text as mark
@@ -85,36 +84,33 @@ export function marked(answer: Buffer, mark: string) {
   return answer;
 }
 
-/** Short for an answer's rows. */
+/** The hash of an answer, which identifies it to clients. */
 export function markOf(answer: Buffer) {
   return marks.get(answer) ?? '';
 }
 
-/** In milliseconds. What took longer to find is told for so many times as long to whoever has time for the latest. */
+/** Milliseconds. Slower answers are reused for ten times as long as they took, by clients that accept old ones. */
 const SLOW = 1000;
 const TIMES = 10;
 
-/** Asks the database, and says when it has begun to look. */
+/** Calls `begun` when the query really starts. */
 type Ask = (begun: () => void) => Promise<Buffer>;
 
 export interface Wish {
-  /** What was answered before may be old. */
+  /** Skip the cache: the caller knows of a change that this server may not have heard of yet. */
   anew?: boolean;
   hasTime?: boolean;
 }
 
 interface Asker extends Wish {
-  /** From where somebody asks. The city itself doesn't wait for its turn. */
+  /** The guest who asks; undefined for the server itself. */
   visitor?: string | undefined;
 }
 
-/**
- * Answers that hold until somebody writes to what their view reads, and for a second at most, as some views move with
- * time. Of what another server writes, this one hears a moment later: whoever asks anew needn't be told of before.
- */
+/** Caches answers until their tables change, and for a second at most, since some views depend on the time. */
 export function openViewCache({ needRoom, turnFor }: Queue) {
   const answers = new Map<View, Map<string, Turn<Buffer>>>();
-  /** Those that nobody has begun to look for: whoever comes meanwhile shares them. */
+  /** Queued queries that haven't started yet. Later callers share them. */
   const next = new Map<string, Turn<Buffer>>();
   const slow = new Map<string, { answer: Buffer; until: number }>();
   let since = 0;

@@ -2,20 +2,17 @@ import { randomUUID } from 'node:crypto';
 import type { Database } from './database.ts';
 
 const CHANNEL = 'writes';
-/** Other servers hear of all writes within so many milliseconds at once. */
+/** Milliseconds in which writes are collected before other servers are notified. */
 const TOGETHER = 50;
 
-/** PostgreSQL passes 8,000 characters on at once. */
+/** PostgreSQL limits a notification to 8,000 characters. */
 const MOST_PLACES = 150;
 
 type Hearer = (places: ReadonlySet<string>) => void;
 
 export type Writes = ReturnType<typeof openWrites>;
 
-/**
- * Tells which tables and columns are written to: at once by this server, and through the database by others that share
- * it.
- */
+/** Announces which tables and columns were written to, to listeners in this process and on other servers. */
 export function openWrites({ pool, listen }: Database) {
   const self = randomUUID();
   const hearers: Hearer[] = [];
@@ -28,7 +25,7 @@ export function openWrites({ pool, listen }: Database) {
     untold.clear();
     while (places.length) {
       const text = [self, ...places.splice(0, MOST_PLACES)].join(' ');
-      // Whoever misses it looks for itself before long.
+      // Without it, other servers refresh their caches within a second anyway.
       pool.query('select pg_notify($1, $2)', [CHANNEL, text]).catch(() => {});
     }
   }
@@ -43,7 +40,7 @@ export function openWrites({ pool, listen }: Database) {
   });
 
   return {
-    /** A transaction that wrote there is through. */
+    /** Called after each commit. */
     note(places: ReadonlySet<string>) {
       if (!places.size) return;
       tell(places);

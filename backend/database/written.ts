@@ -1,17 +1,16 @@
-/** Leaves out what stands in brackets. An open end of them stays. */
 function withoutBrackets(sql: string): string {
   const shorter = sql.replace(/\([^()]*\)/g, '');
   return shorter === sql ? sql : withoutBrackets(shorter);
 }
 
-/** `set a = 1, b = 2 where …` names the columns a and b; nothing when it says it otherwise. */
+/** The columns in `set a = 1, b = 2 where …`; undefined where the syntax is another one. */
 function columnsAfter(set: string) {
   const [list = ''] = withoutBrackets(set).split(/\)|\b(?:where|from|returning)\b/i, 1);
   const columns = list.split(',').map((part) => /^\s*"?(\w+)"?\s*=/.exec(part)?.[1]);
   return columns.every((column) => column !== undefined) ? columns : undefined;
 }
 
-/** What a statement writes to: `table` where rows come or go, `table.column` for what only changes in them. */
+/** What a statement writes to: `table` for added or removed rows, `table.column` for updated columns. */
 export function writtenBy(sql: string) {
   const writes = sql.matchAll(
     /\b(insert\s+into|delete\s+from|(?<!\bdo\s+)update)\s+"?(\w+)"?(?:\s+(?:as\s+)?\w+)??(\s+set\b)?/gi,
