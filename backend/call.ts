@@ -9,8 +9,8 @@ import { misleads } from './city/players/names.ts';
 import { fillPurse } from './city/savings.ts';
 import { payWaiting } from './city/waiting-coins.ts';
 import { type CoinName, ownCoins } from './content/coins.ts';
+import { parseWrites } from './database/parse-writes.ts';
 import type { CachedQuery } from './database/query-cache.ts';
-import { writtenBy } from './database/written.ts';
 import {
   type Account,
   type Call,
@@ -42,7 +42,7 @@ function statementOf(sql: TemplateStringsArray) {
   const known = statements.get(sql);
   if (known) return known;
   const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
-  const statement = { name: `s${statements.size}`, text, writes: writtenBy(text) };
+  const statement = { name: `s${statements.size}`, text, writes: parseWrites(text) };
   statements.set(sql, statement);
   return statement;
 }

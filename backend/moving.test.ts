@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import { expect, test, vi } from 'vitest';
 import { checkNotMoved } from './database/data-folder.ts';
-import { openFolder } from './database/database.ts';
+import { openEmbedded } from './database/database.ts';
 import { moveIn } from './moving.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 
@@ -20,7 +20,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at
   await before.close();
 
   const folder = fs.mkdtempSync(`${os.tmpdir()}/server-`);
-  const server = await openFolder(folder);
+  const server = await openEmbedded(folder);
   // The mark comes last of all.
   fs.mkdirSync(`${DATA_DIR}/city/moving.txt`);
   await expect(moveIn(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
@@ -37,7 +37,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at
   expect(JSON.stringify(said.map((say) => say.mock.calls))).not.toMatch(/secret|Both/);
   await server.close();
 
-  const other = await openFolder(`${folder}/other`);
+  const other = await openEmbedded(`${folder}/other`);
   await expect(moveIn(other, SERVER, DATA_DIR)).rejects.toThrow('is empty');
   await other.close();
   fs.rmSync(folder, { recursive: true });

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import pg from 'pg';
 import { pathsIn } from './database/data-folder.ts';
-import { type Database, openFolder } from './database/database.ts';
+import { type Database, openEmbedded } from './database/database.ts';
 import { lockFolder } from './database/lock.ts';
 import { apply, openSteps, sqlFiles } from './migrations.ts';
 import { OperatorError } from './operator-error.ts';
@@ -63,7 +63,7 @@ export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: s
 
 async function takeAlong(client: pg.ClientBase, city: string, dataDir: string) {
   const unlock = await lockFolder(dataDir);
-  const folder = await openFolder(city);
+  const folder = await openEmbedded(city);
   const from = await folder.pool.connect();
   try {
     await from.query('begin isolation level repeatable read read only');

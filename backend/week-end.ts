@@ -1,5 +1,5 @@
 import { type Closing, endedWeek, type Week } from './city/hall/week.ts';
-import { unlessItFails } from './database/batches.ts';
+import { tryOrLog } from './database/batches.ts';
 import { type Call, type Errand, everyRound } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
@@ -57,7 +57,7 @@ async function closeOpen(atomic: Errand['atomic']) {
       from open_closings join weeks on number = week order by number, place`,
   );
   for (const { closing, ...week } of open)
-    await unlessItFails(
+    await tryOrLog(
       `close week ${week.number} with ${closing}`,
       atomic(async (call) => {
         const isOpen = await call.one`delete from open_closings

@@ -1,6 +1,6 @@
 import { type Hex, parseEventLogs } from 'viem';
 import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
-import { asTheCity } from '../database/request-context.ts';
+import { withoutVisitor } from '../database/request-context.ts';
 import { logError } from '../database/unavailable.ts';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
 import type { Deal, EventHandler } from '../on-chain.ts';
@@ -130,7 +130,7 @@ export function followEvents(
   }
 
   function readNow() {
-    reading = asTheCity(readAll).finally(() => {
+    reading = withoutVisitor(readAll).finally(() => {
       reading = undefined;
     });
     return reading;

@@ -3,8 +3,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { copyOfTheCity } from '../testing/founded-city.ts';
-import { backUp, backUpWhenDue, expired, tooMany } from './backups.ts';
-import { openFolder } from './database.ts';
+import { backUp, backUpWhenDue, expired, overQuota } from './backups.ts';
+import { openEmbedded } from './database.ts';
 
 const players = 'select count(*) from players';
 
@@ -42,7 +42,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
   await pool.query("insert into players (handle) values ('@late')");
   await close();
-  const restored = await openFolder(`${DATA_DIR}/restored`);
+  const restored = await openEmbedded(`${DATA_DIR}/restored`);
   expect((await restored.pool.query(players)).rows).toEqual(before);
   await restored.close();
   await city.remove();
@@ -75,6 +75,6 @@ test.each([
   (room, gone) => {
     const times = ['01T22', '01T23', '02T23', '03T08', '03T09', '03T10'];
     const sizes = new Map(times.map((time) => [`2026-01-${time}`, 10]));
-    expect(tooMany(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
+    expect(overQuota(sizes, room)).toEqual(gone.map((time) => `2026-01-${time}`));
   },
 );

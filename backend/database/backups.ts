@@ -5,80 +5,80 @@ import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
 import type { Database } from './database.ts';
 import { takeSnapshot } from './snapshot.ts';
-import { PIECE, tarOf } from './tar.ts';
+import { CHUNK_SIZE, packTar } from './tar.ts';
 
 /** Keeps the last backup of each of the last 24 hours that have one, and of each of the last 7 days. */
-const KEPT = { hours: 24, days: 7 };
+const RETENTION = { hours: 24, days: 7 };
 /** Backups may take a quarter of the disk. */
-const SHARE = 0.25;
+const MAX_DISK_SHARE = 0.25;
 const HOUR = 3_600_000;
-const ending = '.tar.gz';
+const extension = '.tar.gz';
 
-interface Copy {
-  made: Promise<string>;
+interface Backup {
+  result: Promise<string>;
   stop: AbortController;
 }
 
 /** Running backups by folder, so that concurrent callers share one. */
-const underWay = new Map<string, Copy>();
+const running = new Map<string, Backup>();
 
 /** Writes a backup to `copies/TIME.tar.gz`. To restore it, unpack it into an empty `city/` folder. */
 export function backUp(database: Database, dataDir: string) {
-  const known = underWay.get(dataDir);
-  if (known) return known.made;
+  const known = running.get(dataDir);
+  if (known) return known.result;
   const stop = new AbortController();
-  const made = makeCopy(database, dataDir, stop.signal).finally(() => underWay.delete(dataDir));
-  underWay.set(dataDir, { made, stop });
-  return made;
+  const result = writeBackup(database, dataDir, stop.signal).finally(() => running.delete(dataDir));
+  running.set(dataDir, { result, stop });
+  return result;
 }
 
 /** Backs up unless there is a backup from the last hour. Goes by file times, so restarts don't trigger extra ones. */
 export async function backUpWhenDue(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
   const made = await Promise.all(
-    (await copiesIn(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
+    (await listBackups(copies)).map(async (name) => (await fs.stat(path.join(copies, name))).mtimeMs),
   );
   // A backup from the future was made while the clock was wrong. It doesn't count.
   if (!made.some((time) => Math.abs(Date.now() - time) < HOUR)) await backUp(database, dataDir);
 }
 
 /** Sorted from old to new, as files are named after their time. */
-async function copiesIn(copies: string) {
+async function listBackups(copies: string) {
   const names = await fs.readdir(copies).catch(() => []);
-  return names.filter((name) => name.endsWith(ending)).sort();
+  return names.filter((name) => name.endsWith(extension)).sort();
 }
 
-async function makeCopy(database: Database, dataDir: string, signal: AbortSignal) {
+async function writeBackup(database: Database, dataDir: string, signal: AbortSignal) {
   const copies = path.join(dataDir, 'copies');
   const plain = path.join(copies, 'plain');
   const time = new Date().toISOString().slice(0, 16).replace(':', '-');
-  const copy = path.join(copies, `${time}${ending}`);
-  await clearHalves(copies);
+  const copy = path.join(copies, `${time}${extension}`);
+  await removePartialBackups(copies);
   try {
     await takeSnapshot(database, plain, signal);
     const file = createWriteStream(`${copy}.part`, { flush: true });
-    await pipeline(tarOf(plain), createGzip({ level: 1, chunkSize: PIECE }), file, { signal });
+    await pipeline(packTar(plain), createGzip({ level: 1, chunkSize: CHUNK_SIZE }), file, { signal });
     const now = new Date();
     await fs.utimes(`${copy}.part`, now, now);
     await fs.rename(`${copy}.part`, copy);
   } finally {
     // Free the space at once: the disk may be full.
-    await clearHalves(copies);
+    await removePartialBackups(copies);
   }
-  const names = await copiesIn(copies);
+  const names = await listBackups(copies);
   // Backups dated after this one come from a wrong clock. They count as the oldest.
   const ahead = names.splice(names.indexOf(path.basename(copy)) + 1);
   for (const old of expired([...ahead, ...names])) await fs.rm(path.join(copies, old));
-  await makeRoom(copies);
+  await deleteOverQuota(copies);
   return copy;
 }
 
-async function makeRoom(copies: string) {
-  const names = await copiesIn(copies);
+async function deleteOverQuota(copies: string) {
+  const names = await listBackups(copies);
   const sizes = new Map<string, number>();
   for (const name of names) sizes.set(name, (await fs.stat(path.join(copies, name))).size);
   const { blocks, bsize } = await fs.statfs(copies);
-  const dropped = tooMany(sizes, SHARE * blocks * bsize);
+  const dropped = overQuota(sizes, MAX_DISK_SHARE * blocks * bsize);
   for (const name of dropped) await fs.rm(path.join(copies, name));
   if (dropped.length)
     console.warn(
@@ -87,7 +87,7 @@ async function makeRoom(copies: string) {
 }
 
 /** Removes what a killed or failed backup has left. */
-async function clearHalves(copies: string) {
+async function removePartialBackups(copies: string) {
   const names = await fs.readdir(copies).catch(() => []);
   for (const name of names)
     if (name === 'plain' || name.endsWith('.part'))
@@ -98,8 +98,8 @@ async function clearHalves(copies: string) {
 export function expired(copies: string[]) {
   const lastOf = (time: string) =>
     Array.from(new Map(copies.map((name) => [name.slice(0, time.length), name])).values());
-  const hours = lastOf('2027-01-31T22').slice(-KEPT.hours);
-  const days = lastOf('2027-01-31').slice(-KEPT.days - 1);
+  const hours = lastOf('2027-01-31T22').slice(-RETENTION.hours);
+  const days = lastOf('2027-01-31').slice(-RETENTION.days - 1);
   return copies.filter((name) => !hours.includes(name) && !days.includes(name));
 }
 
@@ -107,7 +107,7 @@ export function expired(copies: string[]) {
  * Picks the backups to delete so that the others fit into `room` bytes. Expects names sorted from old to new. Always
  * keeps the newest and the last one of the day before; after these, the last one of each day has priority.
  */
-export function tooMany(sizes: ReadonlyMap<string, number>, room: number) {
+export function overQuota(sizes: ReadonlyMap<string, number>, room: number) {
   const names = [...sizes.keys()];
   const lastOfDays = new Map(names.map((name) => [name.slice(0, 10), name]));
   const wanted = new Set([...[...lastOfDays.values()].reverse(), ...names.reverse()]);
@@ -119,7 +119,7 @@ export function tooMany(sizes: ReadonlyMap<string, number>, room: number) {
 }
 
 /** One statement per table, so that other queries run in between. */
-async function tidyUp({ pool }: Database) {
+async function vacuumTables({ pool }: Database) {
   const { rows } = await pool.query<{ name: string }>(
     "select oid::regclass::text as name from pg_class where relkind = 'r' and relpersistence = 'p'",
   );
@@ -131,21 +131,21 @@ export function startMaintenance(database: Database, dataDir: string) {
   if (!database.embedded) return async () => {};
   let isOver = false;
 
-  function often(minutes: number, work: () => Promise<unknown>) {
+  function runEvery(minutes: number, work: () => Promise<unknown>) {
     const failed = (error: Error) => isOver || console.error('The upkeep of the city failed:', error.message);
     return setInterval(() => work().catch(failed), minutes * 60_000);
   }
 
   const timers = [
-    often(1, () => database.pool.query('checkpoint')),
-    often(10, () => tidyUp(database)),
-    often(1, () => backUpWhenDue(database, dataDir)),
+    runEvery(1, () => database.pool.query('checkpoint')),
+    runEvery(10, () => vacuumTables(database)),
+    runEvery(1, () => backUpWhenDue(database, dataDir)),
   ];
   return async () => {
     isOver = true;
     timers.forEach(clearInterval);
-    const copy = underWay.get(dataDir);
+    const copy = running.get(dataDir);
     copy?.stop.abort();
-    await copy?.made.catch(() => {});
+    await copy?.result.catch(() => {});
   };
 }

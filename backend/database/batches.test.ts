@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { testCity } from '../testing/city.ts';
-import { tryTogether } from './batches.ts';
+import { tryAllOrEach } from './batches.ts';
 
 const city = testCity();
 
@@ -12,7 +12,7 @@ test('what fails for one is undone and told to the operator, and the others get 
   const [, ben] = players;
   const before = await balances();
   await city.atomic((call) =>
-    tryTogether(call, 'pay a gift', players, async (some) => {
+    tryAllOrEach(call, 'pay a gift', players, async (some) => {
       for (const { id } of some) await call.pay(id, 10, 'gift');
       if (some.includes(ben)) await call.one`select 1 / 0`;
     }),

@@ -6,7 +6,7 @@ import { isUnavailable, logError, Unavailable } from './unavailable.ts';
  * Awaits one task of many. Logs its failure and returns undefined, so that the others still run. Errors that call for a
  * retry, or mean that the database is unavailable, are thrown.
  */
-export async function unlessItFails<T>(what: string, answer: Promise<T>) {
+export async function tryOrLog<T>(what: string, answer: Promise<T>) {
   try {
     return await answer;
   } catch (error) {
@@ -17,12 +17,12 @@ export async function unlessItFails<T>(what: string, answer: Promise<T>) {
 }
 
 /** Like `unlessItFails`, for a part of a transaction: rolls back only that part. */
-export function tryApart<T>(call: Call, what: string, work: () => Promise<T>) {
-  return unlessItFails(what, call.savepoint(work));
+export function tryInSavepoint<T>(call: Call, what: string, work: () => Promise<T>) {
+  return tryOrLog(what, call.savepoint(work));
 }
 
 /** Processes all items at once or, if that fails, one by one to skip the faulty ones. Returns whether any succeeded. */
-export async function tryTogether<Item>(
+export async function tryAllOrEach<Item>(
   call: Call,
   what: string,
   items: Item[],
@@ -32,14 +32,14 @@ export async function tryTogether<Item>(
     await work(some);
     return true;
   };
-  if (items.length < 2) return Boolean(await tryApart(call, what, () => attempt(items)));
+  if (items.length < 2) return Boolean(await tryInSavepoint(call, what, () => attempt(items)));
   try {
     return await call.savepoint(() => attempt(items));
   } catch (error) {
     if (needsRetry(error)) throw error;
   }
   let isDone = false;
-  for (const item of items) if (await tryApart(call, what, () => attempt([item]))) isDone = true;
+  for (const item of items) if (await tryInSavepoint(call, what, () => attempt([item]))) isDone = true;
   return isDone;
 }
 
@@ -53,6 +53,7 @@ export async function inBatches<Item>(
 ) {
   for (let from = 0; from < items.length; from += atOnce)
     await atomic(async (call) => {
-      for (const item of items.slice(from, from + atOnce)) await tryApart(call, what, () => work(call, item));
+      for (const item of items.slice(from, from + atOnce))
+        await tryInSavepoint(call, what, () => work(call, item));
     });
 }

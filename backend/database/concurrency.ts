@@ -4,13 +4,13 @@ interface Line {
 }
 
 /** Limits how many tasks run at once for each player. Further ones wait, without delaying other players. */
-export function limitConcurrency(most: number) {
+export function limitConcurrency(limit: number) {
   const lines = new Map<string, Line>();
 
   return async <T>(player: string, work: () => Promise<T>) => {
     const line = lines.get(player) ?? { running: 0, waiting: [] };
     lines.set(player, line);
-    if (line.running < most) line.running++;
+    if (line.running < limit) line.running++;
     else await new Promise<void>((begin) => line.waiting.push(begin));
     try {
       return await work();

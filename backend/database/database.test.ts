@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { type Database, openServer } from './database.ts';
-import { noteDatabase } from './unavailable.ts';
+import { reportDatabase } from './unavailable.ts';
 
 let city: CityCopy;
 let database: Database;
@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(async () => {
   // Resets the outage, which later tests would inherit.
-  noteDatabase();
+  reportDatabase();
   await database.close();
   await city.remove();
 });

@@ -4,38 +4,38 @@ import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
 import { EmbeddedSocket } from './embedded-socket.ts';
-import { listenOn } from './listening.ts';
+import { subscribe } from './notifications.ts';
 import { openQueue, type Queue } from './queue.ts';
-import { noteDatabase, noticingSilence } from './unavailable.ts';
+import { keepAliveOptions, reportDatabase } from './unavailable.ts';
 
 /** Keeps integers beyond the safe range, such as amounts in wei, as strings. */
-function exactly(text: string) {
+function toExactNumber(text: string) {
   const number = Number(text);
   return Number.isInteger(number) && !Number.isSafeInteger(number) ? text : number;
 }
 
-for (const type of [20, 1700]) pg.types.setTypeParser(type, exactly);
+for (const type of [20, 1700]) pg.types.setTypeParser(type, toExactNumber);
 // Dates stay strings, too.
 pg.types.setTypeParser(1082, String);
 
 /** Milliseconds before the next attempt to reopen the embedded database. */
-const PAUSE = 5000;
+const REOPEN_DELAY_MS = 5000;
 /** Milliseconds that a guest's query may take. */
-const LONGEST = 5000;
+const GUEST_QUERY_TIMEOUT_MS = 5000;
 /** Milliseconds that a guest's query waits for a lock. Migrations hold them for long. */
-const PATIENCE = 4000;
+const GUEST_LOCK_TIMEOUT_MS = 4000;
 /** Milliseconds after which an idle transaction is ended. Its server is gone, but its locks would block all others. */
-const SILENCE = 60_000;
+const IDLE_TRANSACTION_TIMEOUT_MS = 60_000;
 /** How many guests' queries run at once. */
-const PLACES = 3;
+const GUEST_CONNECTIONS = 3;
 /** Processor time that heavy guests may use together, in processors. */
-const SHARE = { server: 1, embedded: 0.25 };
+const HEAVY_GUESTS_SHARE = { server: 1, embedded: 0.25 };
 
 /** The city's database: embedded (PGlite), or a PostgreSQL server. Both are used through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
   /** A pool of its own for guests' queries, so that they can't use up the players' connections. Only on a server. */
-  readonly forAnybody?: pg.Pool;
+  readonly guestPool?: pg.Pool;
   /** Schedules what guests ask for. */
   readonly queue: Queue;
   /** The folder of the embedded database. Undefined on a server, where concurrent transactions may need retries. */
@@ -76,37 +76,37 @@ function open(dir: string) {
 }
 
 /** Sends everything that is written in one tick together, as each write costs more than a small query. */
-class GatheringSocket extends net.Socket {
+class BatchingSocket extends net.Socket {
   override uncork() {
     process.nextTick(() => super.uncork());
   }
 }
 
-function poolOf(config: pg.PoolConfig) {
+function createPool(config: pg.PoolConfig) {
   const pool = new pg.Pool({
     pipeline: true,
-    stream: () => new GatheringSocket(),
-    ...noticingSilence,
+    stream: () => new BatchingSocket(),
+    ...keepAliveOptions,
     ...config,
   });
-  pool.on('connect', (client) => client.on('error', noteDatabase));
+  pool.on('connect', (client) => client.on('error', reportDatabase));
   // The client's own handler has reported it.
   pool.on('error', () => {});
   return pool;
 }
 
 /** Opens the embedded database. It panics when the disk is full, and is then reopened until there is space again. */
-export async function openFolder(dir: string): Promise<Database> {
+export async function openEmbedded(dir: string): Promise<Database> {
   fs.mkdirSync(dir, { recursive: true });
   let opened = open(dir);
   await opened;
 
   function openAgain() {
     opened = open(dir);
-    opened.catch(() => setTimeout(openAgain, PAUSE).unref());
+    opened.catch(() => setTimeout(openAgain, REOPEN_DELAY_MS).unref());
   }
 
-  const pool = poolOf({
+  const pool = createPool({
     stream: () => new EmbeddedSocket(opened, openAgain),
     // PGlite has a single session, which outlives its connections.
     onConnect: (client) => client.query('rollback; deallocate all'),
@@ -118,7 +118,7 @@ export async function openFolder(dir: string): Promise<Database> {
   return {
     pool,
     embedded: dir,
-    queue: openQueue({ places: 1, share: SHARE.embedded }),
+    queue: openQueue({ places: 1, share: HEAVY_GUESTS_SHARE.embedded }),
     async close() {
       await pool.end();
       await (await opened).close();
@@ -127,30 +127,36 @@ export async function openFolder(dir: string): Promise<Database> {
 }
 
 /** The data fits in memory, and most queries are small: parallel workers and JIT would take longer than the query. */
-const SMALL = 'set random_page_cost = 1.1; set max_parallel_workers_per_gather = 0; set jit = off';
+const SESSION_SETTINGS = 'set random_page_cost = 1.1; set max_parallel_workers_per_gather = 0; set jit = off';
 
-export function openServer(connectionString: string, max = 10, silence = max > 1 ? SILENCE : 0): Database {
+export function openServer(
+  connectionString: string,
+  max = 10,
+  silence = max > 1 ? IDLE_TRANSACTION_TIMEOUT_MS : 0,
+): Database {
   const onConnect: pg.PoolConfig['onConnect'] = (client) =>
-    client.query(`${SMALL}; set idle_in_transaction_session_timeout = ${silence}`);
-  const pool = poolOf({ connectionString, max, onConnect });
+    client.query(`${SESSION_SETTINGS}; set idle_in_transaction_session_timeout = ${silence}`);
+  const pool = createPool({ connectionString, max, onConnect });
   // With a single connection, a test runs inside one transaction.
-  const forAnybody =
+  const guestPool =
     max > 1
-      ? poolOf({
+      ? createPool({
           connectionString,
           // One more for the server's own queries.
-          max: PLACES + 1,
+          max: GUEST_CONNECTIONS + 1,
           onConnect: (client) =>
-            client.query(`${SMALL}; set statement_timeout = ${LONGEST}; set lock_timeout = ${PATIENCE}`),
+            client.query(
+              `${SESSION_SETTINGS}; set statement_timeout = ${GUEST_QUERY_TIMEOUT_MS}; set lock_timeout = ${GUEST_LOCK_TIMEOUT_MS}`,
+            ),
         })
       : undefined;
   return {
     pool,
-    ...(forAnybody && { forAnybody }),
-    queue: openQueue({ places: PLACES, share: SHARE.server }),
-    listen: (channel, hear) => listenOn(connectionString, channel, hear),
+    ...(guestPool && { guestPool }),
+    queue: openQueue({ places: GUEST_CONNECTIONS, share: HEAVY_GUESTS_SHARE.server }),
+    listen: (channel, hear) => subscribe(connectionString, channel, hear),
     close: async () => {
-      await Promise.all([pool.end(), forAnybody?.end()]);
+      await Promise.all([pool.end(), guestPool?.end()]);
     },
   };
 }

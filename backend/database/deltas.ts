@@ -1,9 +1,9 @@
 import { rowsOf } from './views.ts';
 
 /** Answers with fewer bytes are sent whole. */
-const LARGE = 20_000;
+const MIN_BYTES = 20_000;
 /** Rows that the history of a query holds. Clients that missed more get the whole answer. */
-const MOST_ROWS = 20_000;
+const MAX_HISTORY_ROWS = 20_000;
 
 interface Step {
   /** The hash of the answer before this step. */
@@ -12,7 +12,7 @@ interface Step {
   come: string[];
 }
 
-interface Known {
+interface History {
   mark: string;
   rows: Set<string>;
   /** From old to new. */
@@ -23,14 +23,14 @@ interface Known {
 
 /** Remembers how large answers change, so that clients with an earlier one only download the difference. */
 export function openDeltas() {
-  const questions = new Map<string, Known>();
+  const questions = new Map<string, History>();
 
   function keep(question: string, answer: Buffer, mark: string) {
     const before = questions.get(question);
     if (before?.mark === mark) return before;
     const rows = new Set(rowsOf(answer));
     const steps = before ? [...before.steps, stepFrom(before, rows)] : [];
-    const known = { mark, rows, steps: latest(steps), changes: new Map() };
+    const known = { mark, rows, steps: trimHistory(steps), changes: new Map() };
     questions.set(question, known);
     return known;
   }
@@ -38,19 +38,19 @@ export function openDeltas() {
   return {
     /** The rows removed and added since the answer with the hash `since`; undefined if the whole answer is better. */
     changesSince(question: string, answer: Buffer, { mark, since }: { mark: string; since: string }) {
-      if (answer.length < LARGE) return undefined;
+      if (answer.length < MIN_BYTES) return undefined;
       const known = keep(question, answer, mark);
       const from =
         since === mark ? known.steps.length : known.steps.findLastIndex((step) => step.mark === since);
       if (from < 0) return undefined;
-      if (!known.changes.has(since)) known.changes.set(since, changesIn(known, from));
+      if (!known.changes.has(since)) known.changes.set(since, encodeDelta(known, from));
       return known.changes.get(since);
     },
   };
 }
 
-function latest(steps: Step[]) {
-  let room = MOST_ROWS;
+function trimHistory(steps: Step[]) {
+  let room = MAX_HISTORY_ROWS;
   const first = steps.findLastIndex(({ gone, come }) => {
     room -= gone.length + come.length;
     return room < 0;
@@ -58,24 +58,24 @@ function latest(steps: Step[]) {
   return steps.slice(first + 1);
 }
 
-function stepFrom({ mark, rows: before }: Known, now: Set<string>): Step {
+function stepFrom({ mark, rows: before }: History, now: Set<string>): Step {
   return {
     mark,
     gone: Array.from(before)
       .filter((row) => !now.has(row))
-      .map(apart),
+      .map(copyString),
     come: Array.from(now)
       .filter((row) => !before.has(row))
-      .map(apart),
+      .map(copyString),
   };
 }
 
 /** Copies a substring, which would otherwise keep the whole answer in memory. */
-function apart(row: string) {
+function copyString(row: string) {
   return Buffer.from(row).toString();
 }
 
-function changesIn({ rows, steps }: Known, from: number) {
+function encodeDelta({ rows, steps }: History, from: number) {
   const [gone, come] = [new Set<string>(), new Set<string>()];
   for (const step of steps.slice(from)) {
     for (const row of step.gone) if (!come.delete(row)) gone.add(row);

@@ -2,14 +2,14 @@ import { Duplex } from 'node:stream';
 import type { PGlite } from '@electric-sql/pglite';
 
 /** Milliseconds that the database may block the event loop. */
-const LONGEST = 5;
-let heard = 0;
+const MAX_BLOCKING_MS = 5;
+let yieldedAt = 0;
 
 /** PGlite answers in microtasks only, so a steady stream of queries would block new connections forever. */
-async function hearOthers() {
-  if (performance.now() - heard < LONGEST) return;
+async function yieldToEventLoop() {
+  if (performance.now() - yieldedAt < MAX_BLOCKING_MS) return;
   await new Promise(setImmediate);
-  heard = performance.now();
+  yieldedAt = performance.now();
 }
 
 /**
@@ -63,7 +63,7 @@ export class EmbeddedSocket extends Duplex {
     const onRawData = (part: Uint8Array) => parts.push(Buffer.from(part));
     // `SyncedFiles` already syncs.
     await (await this.#opened).execProtocolRawStream(message, { syncToFs: false, onRawData });
-    await hearOthers();
+    await yieldToEventLoop();
     const answer = Buffer.concat(parts);
     this.#isOver = isPanic(answer);
     if (answer.length) this.push(answer);

@@ -6,7 +6,7 @@ import path from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { OperatorError } from '../operator-error.ts';
 
-const TRIES = 6;
+const MAX_ATTEMPTS = 6;
 
 function listen(at: string) {
   return new Promise<net.Server | undefined>((told) => {
@@ -26,7 +26,7 @@ function answers(at: string) {
 }
 
 /** Opens this process's socket in the folder, or in the system's temporary one where that can't hold sockets. */
-async function putUpMark(dir: string, name: string) {
+async function openLockSocket(dir: string, name: string) {
   for (const marks of [path.join(path.relative('', dir), 'lock'), path.join(os.tmpdir(), name)]) {
     fs.mkdirSync(marks, { recursive: true });
     const own = path.join(marks, randomUUID().slice(0, 8));
@@ -37,7 +37,7 @@ async function putUpMark(dir: string, name: string) {
 }
 
 /** Whether no other process holds the lock. Removes the sockets of processes that are gone. */
-async function isAlone({ marks, own }: { marks: string; own: string }) {
+async function isSoleOwner({ marks, own }: { marks: string; own: string }) {
   for (const name of fs.readdirSync(marks)) {
     const other = path.join(marks, name);
     if (other === own) continue;
@@ -55,13 +55,13 @@ async function isAlone({ marks, own }: { marks: string; own: string }) {
  */
 export async function lockFolder(dir: string): Promise<() => void> {
   const name = `korl-city-${createHash('sha256').update(fs.realpathSync(dir)).digest('hex').slice(0, 16)}`;
-  for (let tries = 0; tries < TRIES; tries++) {
+  for (let tries = 0; tries < MAX_ATTEMPTS; tries++) {
     if (process.platform === 'win32') {
       const pipe = await listen(`\\\\.\\pipe\\${name}`);
       if (pipe) return () => pipe.close();
     } else {
-      const mark = await putUpMark(dir, name);
-      if (await isAlone(mark)) return () => mark.server.close();
+      const mark = await openLockSocket(dir, name);
+      if (await isSoleOwner(mark)) return () => mark.server.close();
       mark.server.close();
     }
     await pause(50 + 400 * Math.random());

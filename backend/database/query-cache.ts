@@ -3,9 +3,9 @@ import type { Database } from './database.ts';
 import { type Definitions, type Dependencies, definitionsIn, dependenciesOf } from './dependencies.ts';
 
 /** Characters that the cache may hold. Beyond that, it evicts the least recently used answers. */
-const MOST = 20_000_000;
+const MAX_SIZE = 20_000_000;
 /** The size assumed for numbers and the like. */
-const VALUE = 20;
+const VALUE_SIZE = 20;
 
 interface Answer {
   rows: object[];
@@ -22,7 +22,7 @@ export type CachedQuery = (
 ) => Promise<object[]>;
 
 /** For tests: compares a cached answer with a fresh one. */
-export type Prove = (rows: object[], ask: () => Promise<object[]>) => Promise<void>;
+export type VerifyHit = (rows: object[], ask: () => Promise<object[]>) => Promise<void>;
 
 /** Callers may change the rows that they get. */
 function copyOf(rows: object[]) {
@@ -40,7 +40,7 @@ function sizeOf(key: string, rows: object[]) {
     for (const value of Object.values(row)) {
       if (typeof value === 'string') size += value.length;
       else if (value && typeof value === 'object') size += JSON.stringify(value).length;
-      size += VALUE;
+      size += VALUE_SIZE;
     }
   return size;
 }
@@ -57,7 +57,7 @@ export function transactionCache(): CachedQuery {
 }
 
 /** Shared by all transactions. Only for the embedded database, where no other server writes. */
-export function openQueryCache(database: Database, prove?: Prove) {
+export function openQueryCache(database: Database, prove?: VerifyHit) {
   const answers = new Map<string, Answer>();
   const dependencies = new Map<string, Dependencies>();
   /** The number of the last write to each column of each table. The empty column stands for added and removed rows. */
@@ -66,7 +66,7 @@ export function openQueryCache(database: Database, prove?: Prove) {
   let writes = 0;
   let size = 0;
 
-  function holds({ after }: Answer, { names, isWide }: Dependencies) {
+  function isFresh({ after }: Answer, { names, isWide }: Dependencies) {
     for (const [table, columns] of written) {
       if (!names.has(table)) continue;
       for (const [column, at] of columns)
@@ -75,20 +75,20 @@ export function openQueryCache(database: Database, prove?: Prove) {
     return true;
   }
 
-  function forget(key: string) {
+  function evict(key: string) {
     const answer = answers.get(key);
     if (answer) size -= answer.size;
     answers.delete(key);
   }
 
   function keep(key: string, rows: object[]) {
-    forget(key);
+    evict(key);
     const answer = { rows, size: sizeOf(key, rows), after: writes };
     answers.set(key, answer);
     size += answer.size;
     for (const oldest of answers.keys()) {
-      if (size <= MOST) return;
-      forget(oldest);
+      if (size <= MAX_SIZE) return;
+      evict(oldest);
     }
   }
 
@@ -114,7 +114,7 @@ export function openQueryCache(database: Database, prove?: Prove) {
         if (its.moves) return ask();
         const key = keyOf(question, values);
         const answer = answers.get(key);
-        if (answer && holds(answer, its)) {
+        if (answer && isFresh(answer, its)) {
           await prove?.(answer.rows, ask);
           answers.delete(key);
           answers.set(key, answer);

@@ -8,7 +8,7 @@ type Condition =
   | { column: string; operator: string; value: string | string[]; not: boolean }
   | { word: 'and' | 'or'; conditions: Condition[]; not: boolean };
 
-const signs: Record<string, string> = {
+const operators: Record<string, string> = {
   eq: '=',
   neq: '<>',
   gt: '>',
@@ -20,17 +20,17 @@ const signs: Record<string, string> = {
 };
 const states = ['null', 'true', 'false', 'unknown'];
 /** Nested groups. Much deeper ones would overflow the database's stack. */
-const deepest = 10;
+const MAX_DEPTH = 10;
 /** Limits for a single request, well above what the page sends. */
-const MOST_CONDITIONS = 30;
-const MOST_VALUES = 500;
+const MAX_CONDITIONS = 30;
+const MAX_VALUES = 500;
 /** Clients read the rest by `offset`. */
-const MOST_ROWS = 1000;
+const MAX_ROWS = 1000;
 /** The map is read in one request. There are fewer plots. */
-const MOST_PLOTS = 15_000;
+const MAX_PLOTS = 15_000;
 
-export function mostRowsOf(view: string) {
-  return view === 'empire_map' ? MOST_PLOTS : MOST_ROWS;
+export function maxRowsOf(view: string) {
+  return view === 'empire_map' ? MAX_PLOTS : MAX_ROWS;
 }
 
 /** Splits at commas outside of brackets and double quotes. */
@@ -68,7 +68,7 @@ function condition(column: string, text: string): Condition {
     return { column, operator, value: split(list).map(unquoted), not: !!not };
   }
   need(
-    operator === 'is' ? states.includes(value.toLowerCase()) : Object.hasOwn(signs, operator),
+    operator === 'is' ? states.includes(value.toLowerCase()) : Object.hasOwn(operators, operator),
     'bad_filter',
   );
   return { column, operator, value, not: !!not };
@@ -76,7 +76,7 @@ function condition(column: string, text: string): Condition {
 
 /** `or=(level.gt.3,and(clan.eq.OVEN,debt.is.true))` */
 function group(key: string, text: string, depth: number): Condition {
-  need(/^\(.*\)$/s.test(text) && depth < deepest, 'bad_filter');
+  need(/^\(.*\)$/s.test(text) && depth < MAX_DEPTH, 'bad_filter');
   const conditions = split(text.slice(1, -1)).map((part) => {
     const [, inner, list] = /^((?:not\.)?(?:and|or))(\(.*\))$/s.exec(part) ?? [];
     if (inner && list) return group(inner, list, depth + 1);
@@ -99,7 +99,7 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
   let conditions = 0;
 
   function test(asked: Condition): string {
-    need(++conditions <= MOST_CONDITIONS, 'bad_filter');
+    need(++conditions <= MAX_CONDITIONS, 'bad_filter');
     if ('conditions' in asked) {
       const all = asked.conditions.map(test).join(` ${asked.word} `) || 'true';
       return `${asked.not ? 'not ' : ''}(${all})`;
@@ -107,13 +107,13 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
     const { operator, value } = asked;
     const column = name(asked.column);
     if (Array.isArray(value)) {
-      need(value.length <= MOST_VALUES, 'bad_filter');
+      need(value.length <= MAX_VALUES, 'bad_filter');
       const list = value.map(parameter).join(', ');
       return `${asked.not ? 'not ' : ''}(${list ? `${column} in (${list})` : 'false'})`;
     }
     const pattern = operator.endsWith('like') ? value.replaceAll('*', '%') : value;
     const right = operator === 'is' ? value : parameter(pattern);
-    return `${asked.not ? 'not ' : ''}(${column} ${signs[operator] ?? 'is'} ${right})`;
+    return `${asked.not ? 'not ' : ''}(${column} ${operators[operator] ?? 'is'} ${right})`;
   }
 
   function selected(list: string) {
@@ -146,7 +146,7 @@ export function toSql(view: string, columns: Set<string>, query: URLSearchParams
   let sql = `select ${selected(query.get('select') || '*')} from page."${view}"`;
   if (where.length) sql += ` where ${where.join(' and ')}`;
   if (order.length) sql += ` order by ${order.join(', ')}`;
-  const most = mostRowsOf(view);
+  const most = maxRowsOf(view);
   const { limit = most, offset = 0 } = Object.fromEntries(query);
   for (const rows of [limit, offset]) need(/^\d{1,9}$/.test(String(rows)), 'bad_limit');
   sql += ` limit ${Math.min(Number(limit), most)}`;

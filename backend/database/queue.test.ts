@@ -23,15 +23,15 @@ function serve(who: string) {
 }
 
 test('whoever asks a thousand things keeps nobody waiting', async () => {
-  const { take, turnFor } = openQueue({ places: 1, share: 1 });
-  const shared = turnFor(serve('shared'));
+  const { take, createTask } = openQueue({ places: 1, share: 1 });
+  const shared = createTask(serve('shared'));
   for (let count = 0; count < 1000; count++) void take('greedy', serve('greedy'));
-  shared.waitAs('greedy');
+  shared.enqueueFor('greedy');
   await expect(take('greedy', serve('greedy'))).rejects.toThrow('try_again');
   void take('anna', serve('anna'));
   void take('anna', serve('anna'));
   // A task that two visitors wait for runs at the first one's turn.
-  shared.waitAs('ben');
+  shared.enqueueFor('ben');
   await vi.advanceTimersByTimeAsync(45);
   expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);
 });

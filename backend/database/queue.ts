@@ -5,24 +5,24 @@
  */
 import { need } from '../define.ts';
 import { limitConcurrency } from './concurrency.ts';
-import { asTheCity, visitorNow } from './request-context.ts';
+import { currentVisitor, withoutVisitor } from './request-context.ts';
 
 /** Tasks that one guest may have waiting. A class that opens the game together shares an address, and needs fewer. */
-const MOST_WAITING = 1000;
+const MAX_WAITING = 1000;
 /** Milliseconds after which used time is forgotten. */
-const MEMORY = 60_000;
+const USAGE_WINDOW_MS = 60_000;
 /** Milliseconds of work that make a heavy user. Opening the page takes less. */
-const MUCH = 2000;
+const HEAVY_USE_MS = 2000;
 /** Milliseconds that the heavy users' budget can save up. */
-const SAVED = 2000;
+const MAX_BUDGET_MS = 2000;
 
 /** Milliseconds of work after which the event loop gets a turn. */
-const IN_A_ROW = 5;
+const MAX_BLOCKING_MS = 5;
 
 /** Concurrent calls of one player: half of what the database serves, and enough for several open tabs. */
-const FOR_PLAYER = 5;
+const CALLS_PER_PLAYER = 5;
 
-interface Room {
+interface Capacity {
   /** Guests served at once. */
   places: number;
   /** How fast the heavy users' budget refills: 1 keeps one processor busy. */
@@ -33,13 +33,13 @@ interface Room {
 type Work<T> = (begun: () => void) => Promise<T>;
 
 /** A task that several visitors may wait for. */
-export interface Turn<T> {
+export interface Task<T> {
   readonly result: Promise<T>;
   /** Queues the task for a visitor. Without one, for the server itself, it runs at once. */
-  waitAs(visitor: string | undefined): void;
+  enqueueFor(visitor: string | undefined): void;
 }
 
-interface Waiting {
+interface QueuedTask {
   visitors: Set<string>;
   hasBegun: boolean;
   /** Resolves to the milliseconds that it took. */
@@ -49,122 +49,122 @@ interface Waiting {
 export type Queue = ReturnType<typeof openQueue>;
 export type Enqueue = Queue['enqueue'];
 
-export function openQueue({ places, share }: Room) {
-  const lines = new Map<string, Set<Waiting>>();
+export function openQueue({ places, share }: Capacity) {
+  const queues = new Map<string, Set<QueuedTask>>();
   const served = new Set<string>();
-  const spent = new Map<string, number>();
+  const usage = new Map<string, number>();
   /** All recent visitors, signed in or not. */
-  const here = new Set<string>();
+  const recentVisitors = new Set<string>();
   let forgotAt = performance.now();
-  let left = SAVED;
-  let countedAt = performance.now();
+  let budget = MAX_BUDGET_MS;
+  let refilledAt = performance.now();
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let rowBegan: number | undefined;
+  let blockingSince: number | undefined;
 
-  function serve() {
+  function dispatch() {
     clearTimeout(timer);
     const now = performance.now();
-    left = Math.min(SAVED, left + share * (now - countedAt));
-    countedAt = now;
+    budget = Math.min(MAX_BUDGET_MS, budget + share * (now - refilledAt));
+    refilledAt = now;
     while (served.size < places) {
       const visitor = next();
       if (visitor === undefined) return;
-      if (isGreedy(visitor)) {
+      if (isHeavyUser(visitor)) {
         if (served.size && served.size === places - 1) return;
-        if (left <= 0) {
-          timer = setTimeout(serve, 1 - left / share);
+        if (budget <= 0) {
+          timer = setTimeout(dispatch, 1 - budget / share);
           return;
         }
       }
-      void serveOne(visitor);
+      void runNextOf(visitor);
     }
   }
 
   function next() {
     let first: string | undefined;
-    for (const visitor of lines.keys())
-      if (!served.has(visitor) && (first === undefined || spentBy(visitor) < spentBy(first))) first = visitor;
+    for (const visitor of queues.keys())
+      if (!served.has(visitor) && (first === undefined || usageOf(visitor) < usageOf(first))) first = visitor;
     return first;
   }
 
   /** A guest who has the city to themselves isn't limited. */
-  function isGreedy(visitor: string) {
-    return spentBy(visitor) > MUCH && here.size > 1;
+  function isHeavyUser(visitor: string) {
+    return usageOf(visitor) > HEAVY_USE_MS && recentVisitors.size > 1;
   }
 
-  function spentBy(visitor: string) {
-    return spent.get(visitor) ?? 0;
+  function usageOf(visitor: string) {
+    return usage.get(visitor) ?? 0;
   }
 
   /** Whether the event loop hasn't had a turn for too long. */
-  function isLongRow() {
-    if (rowBegan === undefined) {
-      rowBegan = performance.now();
+  function mustYield() {
+    if (blockingSince === undefined) {
+      blockingSince = performance.now();
       setImmediate(() => {
-        rowBegan = undefined;
+        blockingSince = undefined;
       });
     }
-    return performance.now() - rowBegan > IN_A_ROW;
+    return performance.now() - blockingSince > MAX_BLOCKING_MS;
   }
 
-  async function serveOne(visitor: string) {
-    const [turn] = lines.get(visitor) ?? [];
+  async function runNextOf(visitor: string) {
+    const [turn] = queues.get(visitor) ?? [];
     if (!turn) return;
     served.add(visitor);
-    noteHere(visitor);
+    noteVisitor(visitor);
     const took = await begin(turn);
-    if (isGreedy(visitor)) left -= took;
-    spent.set(visitor, spentBy(visitor) + took);
-    if (isLongRow()) await new Promise(setImmediate);
+    if (isHeavyUser(visitor)) budget -= took;
+    usage.set(visitor, usageOf(visitor) + took);
+    if (mustYield()) await new Promise(setImmediate);
     served.delete(visitor);
-    serve();
+    dispatch();
   }
 
-  function noteHere(visitor: string) {
-    if (performance.now() - forgotAt > MEMORY) {
-      spent.clear();
-      here.clear();
+  function noteVisitor(visitor: string) {
+    if (performance.now() - forgotAt > USAGE_WINDOW_MS) {
+      usage.clear();
+      recentVisitors.clear();
       forgotAt = performance.now();
     }
-    here.add(visitor);
+    recentVisitors.add(visitor);
   }
 
-  function begin(turn: Waiting) {
+  function begin(turn: QueuedTask) {
     turn.hasBegun = true;
     for (const visitor of turn.visitors) {
-      const line = lines.get(visitor);
+      const line = queues.get(visitor);
       line?.delete(turn);
-      if (!line?.size) lines.delete(visitor);
+      if (!line?.size) queues.delete(visitor);
     }
     return turn.run();
   }
 
-  function wait(turn: Waiting, visitor: string) {
+  function wait(turn: QueuedTask, visitor: string) {
     turn.visitors.add(visitor);
-    lines.set(visitor, (lines.get(visitor) ?? new Set()).add(turn));
-    serve();
+    queues.set(visitor, (queues.get(visitor) ?? new Set()).add(turn));
+    dispatch();
   }
 
-  function needRoom(visitor: string | undefined) {
-    const line = visitor !== undefined && lines.get(visitor);
-    need(!line || line.size < MOST_WAITING, 'try_again', 503);
+  function refuseWhenFull(visitor: string | undefined) {
+    const line = visitor !== undefined && queues.get(visitor);
+    need(!line || line.size < MAX_WAITING, 'try_again', 503);
   }
 
-  function turnFor<T>(work: Work<T>): Turn<T> {
-    const turn: Waiting = { visitors: new Set(), hasBegun: false, run: async () => 0 };
+  function createTask<T>(work: Work<T>): Task<T> {
+    const turn: QueuedTask = { visitors: new Set(), hasBegun: false, run: async () => 0 };
     const result = new Promise<T>((done, failed) => {
       turn.run = async () => {
         let began = performance.now();
         const begun = () => {
           began = performance.now();
         };
-        await asTheCity(() => work(begun)).then(done, failed);
+        await withoutVisitor(() => work(begun)).then(done, failed);
         return performance.now() - began;
       };
     });
     return {
       result,
-      waitAs(visitor) {
+      enqueueFor(visitor) {
         if (turn.hasBegun) return;
         if (visitor === undefined) void begin(turn);
         else wait(turn, visitor);
@@ -174,28 +174,28 @@ export function openQueue({ places, share }: Room) {
 
   /** Runs a task that only one visitor waits for. */
   async function take<T>(visitor: string, work: Work<T>) {
-    needRoom(visitor);
-    const turn = turnFor(work);
-    turn.waitAs(visitor);
+    refuseWhenFull(visitor);
+    const turn = createTask(work);
+    turn.enqueueFor(visitor);
     return turn.result;
   }
 
-  const forPlayer = limitConcurrency(FOR_PLAYER);
+  const forPlayer = limitConcurrency(CALLS_PER_PLAYER);
 
   return {
-    needRoom,
-    turnFor,
+    refuseWhenFull,
+    createTask,
     take,
     /**
      * Runs work when its caller's turn comes. Players only wait for their own earlier calls, the server itself for
      * none. Work that is already queued mustn't queue more and wait for it.
      */
     async enqueue<T>(work: Work<T>): Promise<T> {
-      const visitor = visitorNow();
+      const visitor = currentVisitor();
       if (!visitor) return work(() => {});
       if (!visitor.account) return take(visitor.network, work);
-      noteHere(visitor.network);
-      return forPlayer(visitor.account, () => asTheCity(() => work(() => {})));
+      noteVisitor(visitor.network);
+      return forPlayer(visitor.account, () => withoutVisitor(() => work(() => {})));
     },
   };
 }

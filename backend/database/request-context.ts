@@ -10,7 +10,7 @@ export interface Visitor {
 
 const visiting = new AsyncLocalStorage<Visitor | undefined>();
 
-export function visitorNow() {
+export function currentVisitor() {
   return visiting.getStore();
 }
 
@@ -19,6 +19,6 @@ export function asVisitor<T>(visitor: Visitor, work: () => T) {
 }
 
 /** For work that several visitors share, or that outlives the request. */
-export function asTheCity<T>(work: () => T) {
+export function withoutVisitor<T>(work: () => T) {
   return visiting.run(undefined, work);
 }

@@ -4,22 +4,22 @@ import path from 'node:path';
 import type { Database } from './database.ts';
 
 /** The precision of file times, in milliseconds. A file may have changed again without a new time. */
-const TICK = 100;
+const FILE_TIME_PRECISION_MS = 100;
 
-interface Found {
+interface Listing {
   folders: string[];
   files: Map<string, { mtimeMs: number; size: number }>;
 }
 
 /** The write-ahead log. */
-const LOG = 'pg_wal';
+const WAL_FOLDER = 'pg_wal';
 
 /** The WAL segments that a copy needs to start: those since the last checkpoint. */
-const NEEDED = `select pg_walfile_name(redo_lsn) as first, pg_walfile_name(pg_current_wal_lsn()) as last
+const NEEDED_SEGMENTS = `select pg_walfile_name(redo_lsn) as first, pg_walfile_name(pg_current_wal_lsn()) as last
   from pg_control_checkpoint()`;
 
-function look(folder: string): Found {
-  const found: Found = { folders: [], files: new Map() };
+function listFiles(folder: string): Listing {
+  const found: Listing = { folders: [], files: new Map() };
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
     const place = path.join(entry.parentPath, entry.name);
     const name = path.relative(folder, place);
@@ -36,11 +36,11 @@ function look(folder: string): Found {
 export async function takeSnapshot({ pool, embedded = '' }: Database, to: string, signal?: AbortSignal) {
   await pool.query('checkpoint');
   const began = Date.now();
-  const before = look(embedded);
+  const before = listFiles(embedded);
   for (const folder of ['', ...before.folders]) await fs.mkdir(path.join(to, folder), { recursive: true });
   for (const name of before.files.keys()) {
     signal?.throwIfAborted();
-    if (path.dirname(name) === LOG) continue;
+    if (path.dirname(name) === WAL_FOLDER) continue;
     // Deleted since it was listed.
     await fs
       .copyFile(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE)
@@ -52,15 +52,19 @@ export async function takeSnapshot({ pool, embedded = '' }: Database, to: string
   const client = await pool.connect();
   try {
     await client.query('checkpoint');
-    const { rows } = await client.query<{ first: string; last: string }>(NEEDED);
+    const { rows } = await client.query<{ first: string; last: string }>(NEEDED_SEGMENTS);
     const [{ first, last } = { first: '', last: '' }] = rows;
-    const now = look(embedded);
+    const now = listFiles(embedded);
     for (const folder of now.folders) mkdirSync(path.join(to, folder), { recursive: true });
     for (const [name, { mtimeMs, size }] of now.files) {
-      const isLog = path.dirname(name) === LOG;
+      const isLog = path.dirname(name) === WAL_FOLDER;
       if (isLog && (path.basename(name) < first || path.basename(name) > last)) continue;
       const known = before.files.get(name);
-      const isSame = !isLog && known?.mtimeMs === mtimeMs && known.size === size && mtimeMs < began - TICK;
+      const isSame =
+        !isLog &&
+        known?.mtimeMs === mtimeMs &&
+        known.size === size &&
+        mtimeMs < began - FILE_TIME_PRECISION_MS;
       if (!isSame) copyFileSync(path.join(embedded, name), path.join(to, name), constants.COPYFILE_FICLONE);
     }
     for (const name of before.files.keys())

@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import { expect, test, vi } from 'vitest';
-import { tarOf } from './tar.ts';
+import { packTar } from './tar.ts';
 
 test("what root unpacks belongs to the server's own user, who could else not open the city", async () => {
   vi.spyOn(process, 'getuid').mockReturnValue(1_234_567_890);
@@ -10,7 +10,7 @@ test("what root unpacks belongs to the server's own user, who could else not ope
   const folder = fs.mkdtempSync(`${os.tmpdir()}/packed-`);
   fs.writeFileSync(`${folder}/file`, 'a city');
   const parts: Buffer[] = [];
-  for await (const part of tarOf(folder)) parts.push(part);
+  for await (const part of packTar(folder)) parts.push(part);
   fs.rmSync(folder, { recursive: true });
   const list = execFileSync('tar', ['tv', '--numeric-owner'], {
     input: Buffer.concat(parts),

@@ -2,13 +2,13 @@ import { createReadStream } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 
-const BLOCK = 512;
+const BLOCK_SIZE = 512;
 /** Bytes to read or compress before the event loop gets a turn. */
-export const PIECE = 2 ** 20;
+export const CHUNK_SIZE = 2 ** 20;
 
 /** The header of one entry. */
-function head(name: string, size: number, isFolder: boolean) {
-  const block = Buffer.alloc(BLOCK);
+function entryHeader(name: string, size: number, isFolder: boolean) {
+  const block = Buffer.alloc(BLOCK_SIZE);
   const octal = (value: number, length: number) => value.toString(8).padStart(length, '0');
   block.write(name, 0, 100);
   block.write(octal(0o700, 7), 100);
@@ -27,18 +27,18 @@ function head(name: string, size: number, isFolder: boolean) {
 }
 
 /** Packs a folder as a tar archive. */
-export async function* tarOf(folder: string) {
+export async function* packTar(folder: string) {
   const entries = await fs.readdir(folder, { recursive: true, withFileTypes: true });
   for (const entry of entries) {
     const file = path.join(entry.parentPath, entry.name);
     const name = path.relative(folder, file).replaceAll(path.sep, '/');
-    if (entry.isDirectory()) yield head(`${name}/`, 0, true);
+    if (entry.isDirectory()) yield entryHeader(`${name}/`, 0, true);
     else {
       const { size } = await fs.stat(file);
-      yield head(name, size, false);
-      yield* createReadStream(file, { highWaterMark: PIECE });
-      yield Buffer.alloc((BLOCK - (size % BLOCK)) % BLOCK);
+      yield entryHeader(name, size, false);
+      yield* createReadStream(file, { highWaterMark: CHUNK_SIZE });
+      yield Buffer.alloc((BLOCK_SIZE - (size % BLOCK_SIZE)) % BLOCK_SIZE);
     }
   }
-  yield Buffer.alloc(2 * BLOCK);
+  yield Buffer.alloc(2 * BLOCK_SIZE);
 }

@@ -5,8 +5,8 @@ import { logError, Unavailable } from './unavailable.ts';
 type Work<T> = () => Promise<T>;
 
 /** Attempts next to other transactions, before one runs exclusively. Background jobs can wait longer than players. */
-const BESIDE = { player: 2, city: 8 };
-const MOST_TRIES = 50;
+const CONCURRENT_ATTEMPTS = { player: 2, city: 8 };
+const MAX_ATTEMPTS = 50;
 
 /** Whether PostgreSQL asks to retry: after a conflict or a deadlock, or with an outdated prepared statement. */
 export function needsRetry(error: unknown) {
@@ -18,22 +18,22 @@ export function needsRetry(error: unknown) {
  * as the same ones would collide again and again. Only other servers can still get in its way.
  */
 export function transactionRunner() {
-  const underWay = new Set<Promise<unknown>>();
+  const running = new Set<Promise<unknown>>();
   let alone: Promise<unknown> = Promise.resolve();
 
-  async function together<T>(work: Work<T>) {
+  async function runConcurrently<T>(work: Work<T>) {
     for (let seen: unknown; seen !== alone; ) {
       seen = alone;
       await seen;
     }
     const mine = work();
-    underWay.add(mine);
-    return mine.finally(() => underWay.delete(mine));
+    running.add(mine);
+    return mine.finally(() => running.delete(mine));
   }
 
   /** Waits for running transactions to end, and holds up new ones. */
-  function byItself<T>(work: Work<T>) {
-    const mine = alone.then(() => Promise.allSettled(underWay)).then(work);
+  function runExclusively<T>(work: Work<T>) {
+    const mine = alone.then(() => Promise.allSettled(running)).then(work);
     alone = mine.catch(() => {});
     return mine;
   }
@@ -44,7 +44,7 @@ export function transactionRunner() {
         return await work();
       } catch (error) {
         if (!needsRetry(error)) throw error;
-        if (tries === MOST_TRIES) {
+        if (tries === MAX_ATTEMPTS) {
           logError('Others came between a transaction each time:', error);
           throw new Unavailable(false, error);
         }
@@ -53,14 +53,14 @@ export function transactionRunner() {
     }
   }
 
-  return async <T>(work: Work<T>, who: keyof typeof BESIDE) => {
-    for (let tries = 0; tries < BESIDE[who]; tries++) {
+  return async <T>(work: Work<T>, who: keyof typeof CONCURRENT_ATTEMPTS) => {
+    for (let tries = 0; tries < CONCURRENT_ATTEMPTS[who]; tries++) {
       try {
-        return await together(work);
+        return await runConcurrently(work);
       } catch (error) {
         if (!needsRetry(error)) throw error;
       }
     }
-    return byItself(() => retry(work));
+    return runExclusively(() => retry(work));
   };
 }

@@ -21,21 +21,21 @@ export function isUnavailable(error: unknown) {
 }
 
 /** Detects dead connections within half a minute, where queries would otherwise wait forever. */
-export const noticingSilence = { keepAlive: true, keepAliveInitialDelayMillis: 10_000 };
+export const keepAliveOptions = { keepAlive: true, keepAliveInitialDelayMillis: 10_000 };
 
 const DATABASE = 'The database';
 /** A pool that the server has closed itself is no outage. */
 const CLOSED = /^Cannot use a pool after calling end/;
 
 /** Reports an outage, or without a cause the end of it. Both are logged once. */
-export function noteDatabase(cause?: unknown) {
+export function reportDatabase(cause?: unknown) {
   if (!cause) noteRecovery(DATABASE);
   else if (!CLOSED.test((cause as Error).message)) noteOutage(DATABASE, cause);
 }
 
 /** Logs an error, unless an outage that was already reported has caused it. */
 export function logError(what: string, error: unknown) {
-  if (isUnavailable(error)) noteDatabase(error);
+  if (isUnavailable(error)) reportDatabase(error);
   else if (!(error instanceof Unavailable || isTold(error)))
     console.error(what, error instanceof Error ? error.stack : error);
 }
@@ -49,11 +49,11 @@ export async function orUnavailable<T>(work: (keeping: () => void) => Promise<T>
     const answer = await work(() => {
       mayBeDone = true;
     });
-    noteDatabase();
+    reportDatabase();
     return answer;
   } catch (error) {
     if (!isUnavailable(error)) throw error;
-    noteDatabase(error);
+    reportDatabase(error);
     throw new Unavailable(mayBeDone, error);
   }
 }

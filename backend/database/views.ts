@@ -1,8 +1,8 @@
 /** The views that the page may read, and a cache of their answers. */
 
 import type { Database } from './database.ts';
-import type { Queue, Turn } from './queue.ts';
-import { asTheCity } from './request-context.ts';
+import type { Queue, Task } from './queue.ts';
+import { withoutVisitor } from './request-context.ts';
 import { orUnavailable } from './unavailable.ts';
 
 export interface View {
@@ -43,10 +43,10 @@ async function viewsOf({ pool }: Database, schema: 'page' | 'signs') {
 }
 
 /** Reads the views of a schema once. Failures aren't cached. */
-export function viewsIn(database: Database, schema: 'page' | 'signs') {
+export function viewReader(database: Database, schema: 'page' | 'signs') {
   let known: ReturnType<typeof viewsOf> | undefined;
   return () => {
-    known ??= asTheCity(() => orUnavailable(() => viewsOf(database, schema))).catch((error) => {
+    known ??= withoutVisitor(() => orUnavailable(() => viewsOf(database, schema))).catch((error) => {
       known = undefined;
       throw error;
     });
@@ -60,7 +60,7 @@ function reads({ sources }: View, written: Iterable<string>) {
 }
 
 /** The views that are outdated after writes to these tables or columns. */
-export function viewsOn(written: ReadonlySet<string>, views: ReadonlyMap<string, View>) {
+export function viewsReading(written: ReadonlySet<string>, views: ReadonlyMap<string, View>) {
   return Array.from(views).flatMap(([name, view]) => (reads(view, written) ? [name] : []));
 }
 
@@ -71,7 +71,7 @@ export function rowsOf(answer: Buffer) {
 }
 
 /** Wraps a query so that the database returns ready JSON, and a hash that doesn't depend on the order of rows. */
-export function answerTo(sql: string) {
+export function toJsonQuery(sql: string) {
   return `select '[' || coalesce(string_agg(row, '${BETWEEN_ROWS}'), '') || ']' as rows,
     coalesce(sum(hashtextextended(row, 0)), 0)::text as mark
     from (select row_to_json(row)::text as row from (${sql}) row) rows`;
@@ -79,55 +79,55 @@ export function answerTo(sql: string) {
 
 const marks = new WeakMap<Buffer, string>();
 
-export function marked(answer: Buffer, mark: string) {
+export function withHash(answer: Buffer, mark: string) {
   marks.set(answer, mark);
   return answer;
 }
 
 /** The hash of an answer, which identifies it to clients. */
-export function markOf(answer: Buffer) {
+export function hashOf(answer: Buffer) {
   return marks.get(answer) ?? '';
 }
 
 /** Milliseconds. Slower answers are reused for ten times as long as they took, by clients that accept old ones. */
-const SLOW = 1000;
-const TIMES = 10;
+const SLOW_MS = 1000;
+const REUSE_FACTOR = 10;
 
 /** Calls `begun` when the query really starts. */
 type Ask = (begun: () => void) => Promise<Buffer>;
 
-export interface Wish {
+export interface ReadOptions {
   /** Skip the cache: the caller knows of a change that this server may not have heard of yet. */
-  anew?: boolean;
-  hasTime?: boolean;
+  skipsCache?: boolean;
+  acceptsStale?: boolean;
 }
 
-interface Asker extends Wish {
+interface Asker extends ReadOptions {
   /** The guest who asks; undefined for the server itself. */
   visitor?: string | undefined;
 }
 
 /** Caches answers until their tables change, and for a second at most, since some views depend on the time. */
-export function openViewCache({ needRoom, turnFor }: Queue) {
-  const answers = new Map<View, Map<string, Turn<Buffer>>>();
+export function openViewCache({ refuseWhenFull, createTask }: Queue) {
+  const answers = new Map<View, Map<string, Task<Buffer>>>();
   /** Queued queries that haven't started yet. Later callers share them. */
-  const next = new Map<string, Turn<Buffer>>();
+  const queued = new Map<string, Task<Buffer>>();
   const slow = new Map<string, { answer: Buffer; until: number }>();
   let since = 0;
 
-  function lookFor(question: string, ask: Ask) {
-    const turn = turnFor(async (begun) => {
-      next.delete(question);
+  function startQuery(question: string, ask: Ask) {
+    const turn = createTask(async (begun) => {
+      queued.delete(question);
       let began = Date.now();
       const answer = await ask(() => {
         began = Date.now();
         begun();
       });
       const took = Date.now() - began;
-      if (took > SLOW) slow.set(question, { answer, until: Date.now() + TIMES * took });
+      if (took > SLOW_MS) slow.set(question, { answer, until: Date.now() + REUSE_FACTOR * took });
       return answer;
     });
-    next.set(question, turn);
+    queued.set(question, turn);
     return turn;
   }
 
@@ -139,20 +139,20 @@ export function openViewCache({ needRoom, turnFor }: Queue) {
       view: View,
       question: string,
       ask: Ask,
-      { visitor, anew = false, hasTime = false }: Asker = {},
+      { visitor, skipsCache = false, acceptsStale = false }: Asker = {},
     ) {
       if (Date.now() - since > 1000) {
         answers.clear();
         since = Date.now();
         for (const [old, { until }] of slow) if (until < since) slow.delete(old);
       }
-      const early = hasTime && slow.get(question);
+      const early = acceptsStale && slow.get(question);
       if (early) return early.answer;
-      needRoom(visitor);
-      const known = answers.get(view) ?? new Map<string, Turn<Buffer>>();
+      refuseWhenFull(visitor);
+      const known = answers.get(view) ?? new Map<string, Task<Buffer>>();
       answers.set(view, known);
-      const turn = (!anew && known.get(question)) || next.get(question) || lookFor(question, ask);
-      turn.waitAs(visitor);
+      const turn = (!skipsCache && known.get(question)) || queued.get(question) || startQuery(question, ask);
+      turn.enqueueFor(visitor);
       known.set(question, turn);
       turn.result.catch(() => known.get(question) === turn && known.delete(question));
       return turn.result;

@@ -1,8 +1,8 @@
 import type { Database } from '../database/database.ts';
-import { mostRowsOf } from '../database/query.ts';
-import { asTheCity } from '../database/request-context.ts';
+import { maxRowsOf } from '../database/query.ts';
+import { withoutVisitor } from '../database/request-context.ts';
 import { orUnavailable } from '../database/unavailable.ts';
-import { markOf, viewsIn, viewsOn } from '../database/views.ts';
+import { hashOf, viewReader, viewsReading } from '../database/views.ts';
 import { text } from '../define.ts';
 import type { Store } from '../store.ts';
 
@@ -17,24 +17,24 @@ export type Sources = ReturnType<typeof openSources>;
 const EMPTY = '-';
 
 export function openSources(store: Store, database: Database) {
-  const signs = viewsIn(database, 'signs');
+  const signs = viewReader(database, 'signs');
 
   const short = new Map<string, Promise<boolean>>();
 
   /** What grows for ever is soon too long to be looked at again and again. */
   function isShort(view: string) {
-    const most = mostRowsOf(view);
+    const most = maxRowsOf(view);
     const sql = `select count(*) < ${most} as short from (select from page."${view}" limit ${most}) rows`;
     const answer =
       short.get(view) ??
-      asTheCity(() => orUnavailable(() => database.pool.query(sql))).then(({ rows }) => rows[0].short);
+      withoutVisitor(() => orUnavailable(() => database.pool.query(sql))).then(({ rows }) => rows[0].short);
     short.set(view, answer);
     answer.catch(() => short.delete(view));
     return answer;
   }
 
   async function markOfView(name: string) {
-    return markOf(await store.view(name, new URLSearchParams('select=*')));
+    return hashOf(await store.view(name, new URLSearchParams('select=*')));
   }
 
   /** The marks of some parts of a sign; a sign without parts has one, which is nameless. */
@@ -87,7 +87,10 @@ export function openSources(store: Store, database: Database) {
 
     /** The names that may show something else after these tables or columns were written to. */
     async on(written: ReadonlySet<string>) {
-      return new Set([...viewsOn(written, await store.views()), ...viewsOn(written, await signs())]);
+      return new Set([
+        ...viewsReading(written, await store.views()),
+        ...viewsReading(written, await signs()),
+      ]);
     },
 
     async all(kind: 'views' | 'signs') {

@@ -4,7 +4,7 @@ import type { PublicSettings } from '../../settings.ts';
 import { GAS_PRICE } from '../chain/local/gas.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
 import { coinPrices } from '../city/coin-prices.ts';
-import { asTheCity } from '../database/request-context.ts';
+import { withoutVisitor } from '../database/request-context.ts';
 import type { Chain } from '../define.ts';
 import type { Store } from '../store.ts';
 
@@ -64,7 +64,7 @@ export function exchangeKeeper(
   async function follow() {
     const minute = Math.floor(Date.now() / 60_000);
     if (minute === looked) return;
-    looking ??= asTheCity(look)
+    looking ??= withoutVisitor(look)
       .then(() => {
         looked = minute;
       })

@@ -5,9 +5,9 @@ import type { Tokens } from '../accounts/tokens.ts';
 import type { Session } from '../call.ts';
 import { limitConcurrency } from '../database/concurrency.ts';
 import { openDeltas } from '../database/deltas.ts';
-import { asTheCity } from '../database/request-context.ts';
+import { withoutVisitor } from '../database/request-context.ts';
 import { logError, Unavailable } from '../database/unavailable.ts';
-import { markOf, viewsOn } from '../database/views.ts';
+import { hashOf, viewsReading } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { visitorAt } from '../http/client-address.ts';
 import { fields, json, type Routes, type Visit } from '../http/http.ts';
@@ -158,7 +158,7 @@ export function callRoutes({
   ): Promise<Record<string, string>> {
     return {
       'x-now': new Date().toISOString(),
-      'x-changes': viewsOn(written, await store.views()).join(' '),
+      'x-changes': viewsReading(written, await store.views()).join(' '),
       ...(leavesCity && { 'x-reads': '1' }),
     };
   }
@@ -184,7 +184,7 @@ export function callRoutes({
     }
     try {
       const begin = () => edge.run({ settings, chain, atomic }, args);
-      return json(await (session ? functionsFor(session.account, () => asTheCity(begin)) : begin()));
+      return json(await (session ? functionsFor(session.account, () => withoutVisitor(begin)) : begin()));
     } catch (error) {
       throw error instanceof Unavailable && hasBegun ? new Unavailable(true, error) : error;
     }
@@ -196,10 +196,10 @@ export function callRoutes({
       // Pages that have heard of something new, or have changed it, say so.
       const { 'cache-control': wish } = headers;
       await giveWay(visitorAt(from));
-      const body = await store.view(rest, query, { anew: wish === 'no-cache', hasTime: !wish });
+      const body = await store.view(rest, query, { skipsCache: wish === 'no-cache', acceptsStale: !wish });
       const type = 'application/json';
       if (query.has('order')) return { type, body, kept: 'unchanged' };
-      const mark = markOf(body);
+      const mark = hashOf(body);
       const since = String(headers['x-since']);
       const changes = search === WHOLE && deltas.changesSince(rest, body, { mark, since });
       if (changes) return { type, body: changes, headers: { 'x-mark': mark } };

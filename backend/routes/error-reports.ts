@@ -1,5 +1,5 @@
 /** What goes wrong in the pages of players: the game goes on without it there, and the operator would never hear of it. */
-import { visitorNow } from '../database/request-context.ts';
+import { currentVisitor } from '../database/request-context.ts';
 import { edge, text } from '../define.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { lruCache } from '../lru-cache.ts';
@@ -17,7 +17,7 @@ export const logPageError = edge({ failure: text }, async (_, { failure }) => {
     .replace(/[^ -~]+/g, ' ')
     .slice(0, 500);
   if (said.get(line)) return;
-  fromOne.count(visitorNow()?.network ?? 'players');
+  fromOne.count(currentVisitor()?.network ?? 'players');
   fromAll.count('pages');
   said.set(line, true);
   console.warn(`In a player's page: ${line}`);

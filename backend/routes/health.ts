@@ -1,6 +1,6 @@
 /** `/health`: whether players can play now, for a balancer, and for whoever wants to be woken when they can't. */
 import { setTimeout as pause } from 'node:timers/promises';
-import { asTheCity } from '../database/request-context.ts';
+import { withoutVisitor } from '../database/request-context.ts';
 import { json, type Routes } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
@@ -12,7 +12,7 @@ export function healthRoutes({ reading }: Pick<Store, 'reading'>, patience = PAT
 
   /** All who ask wait for the same look, as one that hangs may never end. What players do begins at `players`, too. */
   function look() {
-    looking ??= asTheCity(() => reading((call) => call.one`select from players limit 1`))
+    looking ??= withoutVisitor(() => reading((call) => call.one`select from players limit 1`))
       .then(
         () => true,
         () => false,

@@ -1,7 +1,7 @@
 import pg from 'pg';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import { asVisitor, visitorNow } from '../database/request-context.ts';
+import { asVisitor, currentVisitor } from '../database/request-context.ts';
 import { openCity } from '../server.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { questionAt } from '../testing/routes.ts';
@@ -36,7 +36,7 @@ test('at every route, whoever has no account waits for their turn, and players g
   const reached: boolean[] = [];
   const { connect } = pg.Pool.prototype;
   vi.spyOn(pg.Pool.prototype, 'connect').mockImplementation(function (this: pg.Pool, ...how) {
-    reached.push(visitorNow() === guest);
+    reached.push(currentVisitor() === guest);
     return connect.apply(this, how);
   });
   let end = () => {};

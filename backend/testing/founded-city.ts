@@ -5,7 +5,7 @@ import os from 'node:os';
 import path from 'node:path';
 import pg from 'pg';
 import type { TestProject } from 'vitest/node';
-import { type Database, openFolder, openServer } from '../database/database.ts';
+import { type Database, openEmbedded, openServer } from '../database/database.ts';
 
 /** Changes whenever a new city could turn out differently. */
 async function version() {
@@ -57,7 +57,7 @@ export async function foundCity(server?: string) {
   if (isFounded()) return;
   const own = `${folder}-${process.pid}`;
   try {
-    await found(await openFolder(`${own}/city`));
+    await found(await openEmbedded(`${own}/city`));
     fs.writeFileSync(`${own}/${now}`, '');
     // Another run that began at the same time may be copying its own by now.
     if (isFounded()) return;
@@ -105,7 +105,7 @@ export async function copyOfTheCity(): Promise<CityCopy> {
     fs.cpSync(`${folder}/city`, `${dataDir}/city`, { recursive: true });
     return {
       settings: { DATA_DIR: dataDir, DATABASE_URL: '' },
-      open: () => openFolder(`${dataDir}/city`),
+      open: () => openEmbedded(`${dataDir}/city`),
       remove: async () => fs.rmSync(dataDir, { recursive: true }),
     };
   }

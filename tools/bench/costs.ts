@@ -141,7 +141,7 @@ async function ofViews(store: Store) {
   const times = new Map<string, number>();
   const all = new URLSearchParams({ select: '*', limit: '1000' });
   for (const name of (await store.views()).keys()) {
-    const look = () => store.view(name, all, { anew: true }).catch(() => {});
+    const look = () => store.view(name, all, { skipsCache: true }).catch(() => {});
     if (!olderViews.includes(name)) times.set(name, await least(look));
   }
   return times;

@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { firstPrices } from '../../content/zezo-exchange/listings.ts';
-import { unlessItFails } from '../../database/batches.ts';
+import { tryOrLog } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
 import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
@@ -117,7 +117,7 @@ function payDividends(call: Call, { code }: Company) {
 export async function payAllDividends({ atomic }: Pick<Errand, 'atomic'>) {
   for (const company of companies)
     while (
-      await unlessItFails(
+      await tryOrLog(
         `pay the dividends of ${company.code}`,
         atomic((call) => payNext(call, company)),
       )

@@ -1,7 +1,7 @@
 /** Neighbours answer offers to swap plots. They want a little more than they give, and pay nobody coins. */
 import { business, presence } from '../../content/neighbours/manners.ts';
 import { tradeNotes } from '../../content/neighbours/notes.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, type Reading, unlessRefused } from '../../define.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 import { pick, rollFrom } from '../founding/dice.ts';
@@ -53,7 +53,8 @@ export const neighbourTrades = every(10, async (call) => {
       and made_at > ${tradesSince(call)}
       and made_at <= ${call.now}::timestamptz - make_interval(secs => ${soonest} + player_trades.id % ${latest - soonest})
     order by player_trades.id`;
-  for (const trade of waiting) await tryApart(call, `answer trade ${trade.id}`, () => reply(call, trade));
+  for (const trade of waiting)
+    await tryInSavepoint(call, `answer trade ${trade.id}`, () => reply(call, trade));
 });
 
 async function reply(call: Call, trade: Trade<Offered>) {

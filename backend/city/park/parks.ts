@@ -8,7 +8,7 @@ import type { ParkItem, ParkStats } from '../../../records/worlds/zire-vivi/park
 import { parkDay, placedIn } from '../../../records/worlds/zire-vivi/visitors.ts';
 import { parkCatalogue } from '../../content/park/catalogue.ts';
 import type { Built } from '../../content/park/item.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, everyStart, need, once, type Player, type Reading } from '../../define.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
@@ -128,7 +128,7 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
 export const recountedParks = once(async (call) => {
   const parks = await call.all<Park>`select * from parks where full_at is not null`;
   for (const park of parks)
-    await tryApart(call, `count the guests of ${park.owner} anew`, () => recount(call, park));
+    await tryInSavepoint(call, `count the guests of ${park.owner} anew`, () => recount(call, park));
 });
 
 function fullFrom(now: Date, { per_day }: ParkStats) {

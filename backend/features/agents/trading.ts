@@ -1,7 +1,7 @@
 /** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
 
-import { unlessItFails } from '../../database/batches.ts';
-import { asTheCity } from '../../database/request-context.ts';
+import { tryOrLog } from '../../database/batches.ts';
+import { withoutVisitor } from '../../database/request-context.ts';
 import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
@@ -40,7 +40,7 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (err
 /** What the exchange's owner sends at the same moment would replace each other. */
 async function alone({ chain, settings }: Errand, work: () => Promise<unknown>) {
   if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
-  const done = asTheCity(work).finally(() => underWay.delete(chain));
+  const done = withoutVisitor(work).finally(() => underWay.delete(chain));
   underWay.set(chain, done);
   await done;
 }
@@ -61,8 +61,8 @@ function trade(errand: Errand) {
     await settle(errand, itemsDue);
     await lookAtBuyers(errand);
     for (const counter of await atomic(countersOf)) {
-      await unlessItFails('match bids', matchBids(errand, counter));
-      await unlessItFails('match asks', matchAsks(errand, counter));
+      await tryOrLog('match bids', matchBids(errand, counter));
+      await tryOrLog('match asks', matchAsks(errand, counter));
     }
     await settle(errand, sharesDue);
   });

@@ -26,7 +26,7 @@ import { isBeingPaid, takeOffMarket } from '../../city/markets/listings.ts';
 import { inform } from '../../city/players/notices.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { buildingsAround } from '../../city/plots/surroundings.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { aboutDamage } from './ruins.ts';
 
@@ -113,7 +113,7 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
   const share = cause === 'fire' ? risk : 1;
   if (!isRobbed && accident >= share * UNGUARDED) return;
-  await tryApart(call, `damage building ${building.building}`, async () => {
+  await tryInSavepoint(call, `damage building ${building.building}`, async () => {
     const owner = await call.one<Owner>`select players.*,
       (select max(used_at) from sessions where sessions.account = players.account) as seen_at
     from players where id = ${building.owner}`;

@@ -10,7 +10,7 @@ import { type BuiltPlot, itemOn, ownBuilding } from '../../city/plots/buildings.
 import { mend } from '../../city/plots/mend.ts';
 import { takeDown } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import {
   type Building,
   type Call,
@@ -65,13 +65,13 @@ export const ruins = every(60 * 60, async (call) => {
     join players on players.id = owner
     where is_neighbour and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
   for (const ruin of nextDoor)
-    await tryApart(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
+    await tryInSavepoint(call, `mend building ${ruin.building}`, () => mendForNeighbour(call, ruin));
   const tooLate = await openAgo(call, DAYS_TO_REPAIR * DAY);
   const old = await call.all<
     BuiltPlot & { damaged_at: Date }
   >`select * from plots where damaged_at <= ${tooLate}`;
   for (const ruin of old)
-    await tryApart(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
+    await tryInSavepoint(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
 });
 
 /** Insurance pays for whoever is away, too. The others find an empty plot, and want to know why. */

@@ -14,7 +14,7 @@ import { empireOf } from '../../city/empire.ts';
 import { fightersMissing } from '../../city/neighbours/clans/clan-life.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
 import { clashRules } from '../../content/clans/clan-clash.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { every, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 const SHOWN = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };
@@ -127,11 +127,11 @@ export const clash_attack = proc({}, async (call) => {
 
 /** Lets the city fight and answer, and closes each clash once, also when the server was down when it ended. */
 export const clanClashes = every(60, async (call) => {
-  await tryApart(call, 'fight for clans', () => fightForClans(call));
+  await tryInSavepoint(call, 'fight for clans', () => fightForClans(call));
   const ended =
     await call.all<Clash>`select * from clashes where not is_over and ends_at <= ${call.now} order by id`;
-  for (const clash of ended) await tryApart(call, `end clash ${clash.id}`, () => endClash(call, clash));
+  for (const clash of ended) await tryInSavepoint(call, `end clash ${clash.id}`, () => endClash(call, clash));
   await forgetOldChallenges(call);
-  await tryApart(call, 'take challenges', () => takeChallenges(call));
+  await tryInSavepoint(call, 'take challenges', () => takeChallenges(call));
   await findOpponents(call);
 });

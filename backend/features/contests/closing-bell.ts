@@ -11,7 +11,7 @@ import { numberOf } from '../../city/hall/week.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
-import { unlessItFails } from '../../database/batches.ts';
+import { tryOrLog } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
@@ -46,7 +46,7 @@ export async function openRounds(call: Call) {
 /** Closes each round once, also when the server was down when the bell rang. */
 export async function closeRounds({ atomic }: Pick<Errand, 'atomic'>) {
   for (const round of await atomic(openRounds))
-    await unlessItFails(`close round ${round.id}`, closeInSteps(atomic, round));
+    await tryOrLog(`close round ${round.id}`, closeInSteps(atomic, round));
 }
 
 /** Players wait for each step. A server that is killed in between goes on where it was. */

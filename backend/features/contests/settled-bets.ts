@@ -6,7 +6,7 @@ import { payoutOf, winner } from '../../city/economy/markets/big-game.ts';
 import { neighboursBet } from '../../city/neighbours/bets.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every } from '../../define.ts';
 
 /** Real exchanges tell their last price some minutes later. */
@@ -33,7 +33,7 @@ async function resultOf(call: Call, game: Game) {
 async function settleBets(call: Call) {
   const weeks = await call.all<{ week: string }>`select distinct week from bets where settled_at is null`;
   for (const { week } of weeks)
-    await tryApart(call, `settle the bets of ${week}`, () => settleWeek(call, week));
+    await tryInSavepoint(call, `settle the bets of ${week}`, () => settleWeek(call, week));
 }
 
 async function settleWeek(call: Call, week: string) {

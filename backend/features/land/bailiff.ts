@@ -13,7 +13,7 @@ import { type BuiltPlot, itemOn, type Plot } from '../../city/plots/buildings.ts
 import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
-import { inBatches, tryApart } from '../../database/batches.ts';
+import { inBatches, tryInSavepoint } from '../../database/batches.ts';
 import { type Call, type Errand, everyRound, once, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
@@ -117,7 +117,7 @@ function debtorsOf(call: Call) {
 /** What waited when a debt began was kept for the end of it, and lost with the shop. */
 export const debtorsTills = once(async (call) => {
   for (const debtor of await debtorsOf(call))
-    await tryApart(call, `open the tills of ${debtor.id}`, () => closeTill(call, debtor));
+    await tryInSavepoint(call, `open the tills of ${debtor.id}`, () => closeTill(call, debtor));
 });
 
 /** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */

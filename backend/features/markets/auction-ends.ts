@@ -8,7 +8,7 @@ import { type Bid, sidesOf, timeToPay } from '../../city/markets/bids.ts';
 import { thingOf } from '../../city/markets/wares/wares.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every, unlessRefused } from '../../define.ts';
 import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
 import { giveUp } from './offers.ts';
@@ -18,7 +18,7 @@ export const auctioneer = every(5, async (call) => {
   const late = await call.all<Bid>`select * from offers where status = 'accepted' and until <= ${call.now}`;
   for (const bid of late)
     if (!(await isBeingPaid(call, bid.kind, bid.thing)))
-      await tryApart(call, `end the bid ${bid.id}`, async () => {
+      await tryInSavepoint(call, `end the bid ${bid.id}`, async () => {
         const status = (await canBeSold(call, bid)) ? 'not paid' : 'gone';
         await call.all`update offers set status = ${status} where id = ${bid.id}`;
         await giveUp(call, bid);
@@ -26,7 +26,8 @@ export const auctioneer = every(5, async (call) => {
   const over =
     await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
     and not exists (select from offers where auction = auctions.id and status = 'accepted')`;
-  for (const auction of over) await tryApart(call, `end auction ${auction.id}`, () => settle(call, auction));
+  for (const auction of over)
+    await tryInSavepoint(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
 
 /** Whether whoever was to pay for a thing could have had it: its building may have burned down, or be for sale itself. */

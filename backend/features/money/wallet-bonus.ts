@@ -12,7 +12,7 @@ import { daysPlayed, personsAmong } from '../../city/hall/persons.ts';
 import { cameThrough } from '../../city/players/invites.ts';
 import { inform } from '../../city/players/notices.ts';
 import { hasWalletPerk, settleSavings } from '../../city/savings.ts';
-import { tryApart } from '../../database/batches.ts';
+import { tryInSavepoint } from '../../database/batches.ts';
 import {
   type Call,
   edge,
@@ -142,7 +142,7 @@ export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
       const used =
         await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;
       if (used) continue;
-      await tryApart(call, `pay ${player} the wallet bonus`, async () => {
+      await tryInSavepoint(call, `pay ${player} the wallet bonus`, async () => {
         await settleSavings(call, player);
         await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
         const coins = walletBonus(settings.chainNetwork);

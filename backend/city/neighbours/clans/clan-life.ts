@@ -2,7 +2,7 @@
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
-import { tryApart } from '../../../database/batches.ts';
+import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
 import { freedPlaces } from '../../clans/made-room.ts';
 import { takeInNeighbour } from '../../clans/members.ts';
@@ -63,7 +63,7 @@ export const warmPlaces = every(15 * 60, async (call) => {
     const next = free.find((each) => each.id === neighbour) ?? free[0];
     if (!next) return;
     free.splice(free.indexOf(next), 1);
-    await tryApart(call, `bring a neighbour back to clan ${clan}`, async () => {
+    await tryInSavepoint(call, `bring a neighbour back to clan ${clan}`, async () => {
       await takeInNeighbour(call, { id: clan }, next);
       await call.all`delete from made_room where id = ${id}`;
     });

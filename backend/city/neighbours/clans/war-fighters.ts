@@ -4,7 +4,7 @@ import { dateBegan, dateOf } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
-import { tryApart } from '../../../database/batches.ts';
+import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, every, type Player } from '../../../define.ts';
 import { attackTimes } from '../../clans/attacks.ts';
 import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/districts.ts';
@@ -59,6 +59,6 @@ export const clanFighters = every(4 * 60, async (call) => {
       select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
     ) as made
     from players where clan is not null and is_neighbour order by made, id`;
-  await tryApart(call, 'let AI traders fight', () => aiClans(call, fighters, diceOf(call)));
+  await tryInSavepoint(call, 'let AI traders fight', () => aiClans(call, fighters, diceOf(call)));
   await besidePlayers(call, fighters, midnight);
 });

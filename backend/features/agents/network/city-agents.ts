@@ -5,7 +5,7 @@ import { dayOf } from '../../../../records/day.ts';
 import { SPOTS } from '../../../../records/meeting-points.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, type Errand, once } from '../../../define.ts';
 import { balanceOf, cityWallet, handIn, PURSE } from '../zezo-exchange/purse.ts';
 import { fairPrices, payable } from './prices.ts';
@@ -32,7 +32,7 @@ export async function openCityShops(errand: Errand) {
       where handle = ${CITY_ACCOUNT} and (filled_on is distinct from ${dayOf(call.now)}::date
         or shop_x is not null and not exists (select from open_shops() where agent = agents.id))`,
   );
-  for (const agent of due) await unlessItFails(`open the shop of ${agent.key}`, openShop(errand, agent));
+  for (const agent of due) await tryOrLog(`open the shop of ${agent.key}`, openShop(errand, agent));
 }
 
 async function openShop(errand: Errand, { id, key }: { id: number; key: string }) {

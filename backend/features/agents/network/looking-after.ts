@@ -5,7 +5,7 @@ import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { tryTogether, unlessItFails } from '../../../database/batches.ts';
+import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type Errand, unlessRefused } from '../../../define.ts';
 import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
@@ -45,7 +45,7 @@ export async function lookAfterNetwork(errand: Errand, counters: Counter[]) {
   for (let left = partOf(all?.count ?? 0, PAUSE); left > 0; left -= AT_ONCE) {
     const { count, buyers } = await errand.atomic((call) => lookAfterSome(call, counters));
     for (const [id, wallet] of buyers)
-      await unlessItFails(`buy something for agent ${id}`, buyFor(errand, id, wallet));
+      await tryOrLog(`buy something for agent ${id}`, buyFor(errand, id, wallet));
     if (count < AT_ONCE) return;
   }
 }
@@ -58,7 +58,7 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
     due.map(({ id }) => id),
   );
   const buyers = new Map<number, string>();
-  await tryTogether(call, 'look after an agent', agents, async (some) => {
+  await tryAllOrEach(call, 'look after an agent', agents, async (some) => {
     await trade(call, some, counters);
     for (const agent of some)
       if (agent.wallet && (await lacksSomething(call, agent))) buyers.set(agent.id, agent.wallet);

@@ -7,7 +7,7 @@ import { FURNITURE, furnitureLook, moveFurniture } from '../../../city/furnishin
 import { sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import type { Call, Errand, Reading } from '../../../define.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
@@ -38,7 +38,7 @@ export async function lookAtPurchases(errand: Errand) {
       if (canPay) await call.all`update agent_trades set is_sent = true where ref = ${ref}`;
       else await itemUnpaid(call, { ref: `0x${ref}`, tx: null });
     });
-    await unlessItFails(`ask for the payment of ${ref}`, sent);
+    await tryOrLog(`ask for the payment of ${ref}`, sent);
   }
 }
 

@@ -14,7 +14,7 @@ import {
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
 import { priceForOrder } from '../../../city/stock-exchange/prices.ts';
 import { realPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type Reading, unlessRefused } from '../../../define.ts';
 import { findPlace } from './places.ts';
 import { deedOf, keep, tell, type Worker, workerOf } from './worker.ts';
@@ -31,7 +31,7 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
     (call) => call.all<{ agent: number }>`select agent from agent_jobs
       where active and due_at <= ${call.now} and job = 'trader' order by due_at`,
   );
-  for (const { agent } of due) await unlessItFails(`trade for agent ${agent}`, tradeFor(agent));
+  for (const { agent } of due) await tryOrLog(`trade for agent ${agent}`, tradeFor(agent));
 
   async function tradeFor(agent: number) {
     let hasTraded = false;

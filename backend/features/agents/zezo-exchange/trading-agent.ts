@@ -6,7 +6,7 @@ import {
 } from '../../../../records/agents/zezo-exchange.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
-import { tryTogether } from '../../../database/batches.ts';
+import { tryAllOrEach } from '../../../database/batches.ts';
 import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
@@ -84,7 +84,7 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
     ) due
     where trading_agents.player = due.player
     returning trading_agents.player, address as wallet, rules, budget, spent`;
-  await tryTogether(call, 'look after an agent', due, (some) => lookAfter(call, some, counters));
+  await tryAllOrEach(call, 'look after an agent', due, (some) => lookAfter(call, some, counters));
   return due.length;
 }
 

@@ -3,7 +3,7 @@ import type { Hex } from 'viem';
 import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import { type Errand, everyRound } from '../../../define.ts';
 import { type Answer, askAbout, outcomeOf, priceOf, revertedToNull } from '../tokens.ts';
 
@@ -58,9 +58,9 @@ export const tokenReading = everyRound(3600, async (errand) => {
   const { atomic, settings } = errand;
   if (settings.deeds)
     for (const { token } of await soldDeeds(errand))
-      await unlessItFails(`note deed ${token}`, atomic(await readDeed(errand, token)));
+      await tryOrLog(`note deed ${token}`, atomic(await readDeed(errand, token)));
   if (!settings.palaces) return;
   const minted = await soldPalaces(errand);
   for (let token = 1; token <= minted; token++)
-    await unlessItFails(`note palace ${token}`, atomic(await readPalace(errand, token)));
+    await tryOrLog(`note palace ${token}`, atomic(await readPalace(errand, token)));
 });

@@ -1,6 +1,6 @@
 /** Answers questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { tryTogether, unlessItFails } from '../../../database/batches.ts';
+import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';
@@ -23,8 +23,7 @@ export const answeredQuestions = everyRound(30, async (errand) => {
     (call) => call.all<Closed>`select id, symbol, resolve_at from questions
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
   );
-  for (const question of closed)
-    await unlessItFails(`answer question ${question.id}`, answer(errand, question));
+  for (const question of closed) await tryOrLog(`answer question ${question.id}`, answer(errand, question));
   // Also what the server was stopped at.
   const unpaid = await errand.atomic(
     (call) => call.all<{ question: number }>`select distinct question from question_votes
@@ -69,7 +68,7 @@ async function payNext(call: Call, question: number) {
     ) sides
     where question = ${question} and payout is null order by player limit ${AT_ONCE}`;
   if (!votes.length) return false;
-  return tryTogether(call, `pay a vote on question ${question}`, votes, (some) => pay(call, question, some));
+  return tryAllOrEach(call, `pay a vote on question ${question}`, votes, (some) => pay(call, question, some));
 }
 
 async function pay(call: Call, question: number, votes: Paid[]) {

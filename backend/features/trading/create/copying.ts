@@ -1,6 +1,6 @@
 /** Copies what the managers of funds trade. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
-import { tryTogether, unlessItFails } from '../../../database/batches.ts';
+import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
@@ -78,7 +78,7 @@ async function copyToAll({ settings, atomic }: Errand, { id, symbol, at }: FundT
   const told = await askDeskPrice(settings, { p_symbol: symbol });
   const next = () => unlessRefused(atomic((call) => copyNext(call, id, told)));
   let isMore: boolean | undefined = true;
-  while (isMore) isMore = await unlessItFails(`copy trade ${id}`, next());
+  while (isMore) isMore = await tryOrLog(`copy trade ${id}`, next());
   return atomic(async (call) => {
     const isDone = isMore === false || call.now.getTime() - at.getTime() > PATIENCE;
     if (isDone) await call.all`delete from fund_trades where id = ${id}`;
@@ -98,7 +98,7 @@ async function copyNext(call: Call, id: number, told?: Told) {
   const copies = next
     .filter(({ amount, qty }) => amount || qty)
     .map((copy): Asked => ({ ...copy, symbol, action, price, via: 'copy' }));
-  await tryTogether(call, `copy a trade of ${trade.manager}`, copies, async (asked) => {
+  await tryAllOrEach(call, `copy a trade of ${trade.manager}`, copies, async (asked) => {
     const results = await carryOut(call, asked);
     const done = asked.flatMap(({ player }, index) => {
       const result = results[index];

@@ -1,6 +1,6 @@
 /** People say that a company is spam or a scam. What was put into it goes back to its owners. */
 import { voicesAmong } from '../../../city/hall/persons.ts';
-import { tryApart } from '../../../database/batches.ts';
+import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOwners, tellAtDesk } from './news.ts';
 import { ventureOf } from './shares.ts';
@@ -29,7 +29,7 @@ export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => 
       where not is_hidden group by id having count(*) >= ${REPORTS}`;
     for (const { id } of reported)
       if ((await reportedBy(call, id)).length >= REPORTS)
-        await tryApart(call, `hide company ${id}`, () => hide(call, id));
+        await tryInSavepoint(call, `hide company ${id}`, () => hide(call, id));
   });
 });
 

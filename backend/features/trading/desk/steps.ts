@@ -1,4 +1,4 @@
-import { tryTogether } from '../../../database/batches.ts';
+import { tryAllOrEach } from '../../../database/batches.ts';
 import type { Call, Errand } from '../../../define.ts';
 
 /** How many accounts are dealt with at once. Nobody else is answered meanwhile. */
@@ -16,7 +16,7 @@ export async function inSteps(
     last = await atomic(async (call) => {
       const players = (await next(call, after, AT_ONCE)).map(({ player }) => player);
       const workFor = (some: string[]) => work(call, some);
-      if (players.length) await tryTogether(call, 'deal with an account of the games', players, workFor);
+      if (players.length) await tryAllOrEach(call, 'deal with an account of the games', players, workFor);
       return players.at(-1);
     });
   }

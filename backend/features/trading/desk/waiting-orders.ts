@@ -1,6 +1,6 @@
 /** Carries out what waits for a price, also while its player is away. */
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
-import { tryTogether } from '../../../database/batches.ts';
+import { tryAllOrEach } from '../../../database/batches.ts';
 import { type Call, every, everyRound } from '../../../define.ts';
 import { type Asked, carryOut, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
@@ -60,7 +60,7 @@ export async function carryOutDue(call: Call, player: string) {
 async function carryOutAt(call: Call, move: Move, player: string | null = null) {
   const due = await dueAt(call, move, player);
   if (!due.length) return false;
-  return tryTogether(call, `carry out an order for ${move.symbol}`, due, async (some) => {
+  return tryAllOrEach(call, `carry out an order for ${move.symbol}`, due, async (some) => {
     const asked = some.map((order) => dealFor(order, move));
     const results = await carryOut(call, asked);
     await closeOrders(call, some, results);

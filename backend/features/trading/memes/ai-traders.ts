@@ -3,7 +3,7 @@ import { START } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { memes, pictureFor } from '../../../content/trading/memes.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, once } from '../../../define.ts';
 import { whoIsNext } from '../ai-traders.ts';
 import { beginAt } from './listing.ts';
@@ -24,7 +24,7 @@ const AMOUNT = { least: 500, most: 4000 };
 export const memeTraders = everyRound(1800, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const trader of await atomic(whoTrades))
-    await unlessItFails(
+    await tryOrLog(
       `trade memes for ${trader}`,
       atomic((call) => tradeOne(call, trader)),
     );

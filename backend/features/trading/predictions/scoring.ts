@@ -3,7 +3,7 @@ import { DAY } from '../../../../records/time.ts';
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
-import { unlessItFails } from '../../../database/batches.ts';
+import { tryOrLog } from '../../../database/batches.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
@@ -21,7 +21,7 @@ interface Round {
 /** Also goes on once the games are switched off: what players have predicted still counts. */
 export const predictionScores = everyRound(60, async (errand) => {
   for (const round of await errand.atomic(closedRounds))
-    await unlessItFails(`score round ${round.round}`, scoreRound(errand, round));
+    await tryOrLog(`score round ${round.round}`, scoreRound(errand, round));
 });
 
 async function scoreRound(errand: Errand, round: Round) {

@@ -1,22 +1,22 @@
 import pg from 'pg';
-import { noticingSilence } from './unavailable.ts';
+import { keepAliveOptions } from './unavailable.ts';
 
 /** Milliseconds before reconnecting. */
-const PAUSE = 2000;
+const RECONNECT_DELAY_MS = 2000;
 
 /** Subscribes to a PostgreSQL channel, reconnecting when needed. Returns a function that unsubscribes. */
-export function listenOn(connectionString: string, channel: string, hear: (text: string) => void) {
+export function subscribe(connectionString: string, channel: string, hear: (text: string) => void) {
   let client: pg.Client | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let isOver = false;
 
   async function connect() {
-    const opened = new pg.Client({ connectionString, ...noticingSilence });
+    const opened = new pg.Client({ connectionString, ...keepAliveOptions });
     client = opened;
     opened.on('notification', ({ payload = '' }) => hear(payload));
     opened.on('error', () => opened.end().catch(() => {}));
     opened.once('end', () => {
-      if (!isOver) retry = setTimeout(connect, PAUSE);
+      if (!isOver) retry = setTimeout(connect, RECONNECT_DELAY_MS);
     });
     try {
       await opened.connect();
