@@ -9,7 +9,6 @@ import { CHUNK_SIZE, packTar } from './tar.ts';
 
 /** Keeps the last backup of each of the last 24 hours that have one, and of each of the last 7 days. */
 const RETENTION = { hours: 24, days: 7 };
-/** Backups may take a quarter of the disk. */
 const MAX_DISK_SHARE = 0.25;
 const HOUR = 3_600_000;
 const extension = '.tar.gz';

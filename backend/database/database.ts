@@ -18,17 +18,13 @@ for (const type of [20, 1700]) pg.types.setTypeParser(type, toExactNumber);
 // Dates stay strings, too.
 pg.types.setTypeParser(1082, String);
 
-/** Milliseconds before the next attempt to reopen the embedded database. */
 const REOPEN_DELAY_MS = 5000;
-/** Milliseconds that a guest's query may take. */
 const GUEST_QUERY_TIMEOUT_MS = 5000;
-/** Milliseconds that a guest's query waits for a lock. Migrations hold them for long. */
 const GUEST_LOCK_TIMEOUT_MS = 4000;
-/** Milliseconds after which an idle transaction is ended. Its server is gone, but its locks would block all others. */
+/** The server of an idle transaction is gone, but its locks would block all others. */
 const IDLE_TRANSACTION_TIMEOUT_MS = 60_000;
-/** How many guests' queries run at once. */
 const GUEST_CONNECTIONS = 3;
-/** Processor time that heavy guests may use together, in processors. */
+/** Processors that heavy guests may keep busy together. */
 const HEAVY_GUESTS_SHARE = { server: 1, embedded: 0.25 };
 
 /** The city's database: embedded (PGlite), or a PostgreSQL server. Both are used through the same client. */

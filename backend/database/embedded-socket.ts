@@ -1,7 +1,6 @@
 import { Duplex } from 'node:stream';
 import type { PGlite } from '@electric-sql/pglite';
 
-/** Milliseconds that the database may block the event loop. */
 const MAX_BLOCKING_MS = 5;
 let yieldedAt = 0;
 

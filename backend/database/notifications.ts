@@ -1,7 +1,6 @@
 import pg from 'pg';
 import { keepAliveOptions } from './unavailable.ts';
 
-/** Milliseconds before reconnecting. */
 const RECONNECT_DELAY_MS = 2000;
 
 /** Subscribes to a PostgreSQL channel, reconnecting when needed. Returns a function that unsubscribes. */

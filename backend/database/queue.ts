@@ -9,14 +9,11 @@ import { currentVisitor, withoutVisitor } from './request-context.ts';
 
 /** Tasks that one guest may have waiting. A class that opens the game together shares an address, and needs fewer. */
 const MAX_WAITING = 1000;
-/** Milliseconds after which used time is forgotten. */
 const USAGE_WINDOW_MS = 60_000;
-/** Milliseconds of work that make a heavy user. Opening the page takes less. */
+/** More than opening the page takes. */
 const HEAVY_USE_MS = 2000;
-/** Milliseconds that the heavy users' budget can save up. */
 const MAX_BUDGET_MS = 2000;
 
-/** Milliseconds of work after which the event loop gets a turn. */
 const MAX_BLOCKING_MS = 5;
 
 /** Concurrent calls of one player: half of what the database serves, and enough for several open tabs. */

@@ -3,7 +3,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { Database } from './database.ts';
 
-/** The precision of file times, in milliseconds. A file may have changed again without a new time. */
+/** Within this time, a file may change again and keep its time. */
 const FILE_TIME_PRECISION_MS = 100;
 
 interface Listing {
@@ -11,7 +11,6 @@ interface Listing {
   files: Map<string, { mtimeMs: number; size: number }>;
 }
 
-/** The write-ahead log. */
 const WAL_FOLDER = 'pg_wal';
 
 /** The WAL segments that a copy needs to start: those since the last checkpoint. */

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import type { Database } from './database.ts';
 
 const CHANNEL = 'writes';
-/** Milliseconds in which writes are collected before other servers are notified. */
 const BATCH_MS = 50;
 
 /** PostgreSQL limits a notification to 8,000 characters. */
