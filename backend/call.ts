@@ -21,21 +21,21 @@ import {
   type Rules,
 } from './define.ts';
 
-/** Whose token came with a call. */
+/** The signed-in session that a call came with. */
 export interface Session {
   id: string;
   account: string;
 }
 
-/** What the database keeps the plan of. */
+/** A prepared statement. */
 interface Statement {
   name: string;
   text: string;
-  /** `table` where rows come or go, else `table.column`. */
+  /** `table` for added or removed rows, `table.column` for updated columns. */
   writes: string[];
 }
 
-/** Each template in the code is one. */
+/** By template, as each one in the code stands for one statement. */
 const statements = new Map<TemplateStringsArray, Statement>();
 
 function statementOf(sql: TemplateStringsArray) {
@@ -47,10 +47,7 @@ function statementOf(sql: TemplateStringsArray) {
   return statement;
 }
 
-/**
- * PostgreSQL's codes for questions in a transaction that has failed already, and for those that wait for the same one to be
- * prepared there.
- */
+/** PostgreSQL's codes for statements that fail because an earlier one in the transaction has failed. */
 const ABORTED = ['25P02', '26000'];
 
 export function hashed(secret: string) {
@@ -59,16 +56,16 @@ export function hashed(secret: string) {
 
 interface Around {
   rules: Rules;
-  /** The names of what the city can be asked for. */
+  /** The names of all procedures and edge functions. */
   calls?: ReadonlySet<string>;
-  /** Gets what the call writes to: `table` where rows come or go, else `table.column`. */
+  /** Collects what the call writes to: `table` for added or removed rows, `table.column` for updated columns. */
   written?: Set<string>;
   isPlayMoney?: boolean;
-  /** Remembers answers, for a call that writes nothing. */
+  /** Only for calls that write nothing. */
   cache?: CachedQuery;
 }
 
-/** What a procedure works with, on a connection whose transaction is open. */
+/** Creates the object that procedures work with. The transaction has to be open. */
 export function callOn(
   client: pg.ClientBase,
   session: Session | undefined,
@@ -184,13 +181,13 @@ export function callOn(
     },
   };
 
-  /** What was asked beside a question that failed fails, too, and says nothing of the cause. */
+  /** When concurrent statements fail together, throws the first error instead of those that it has caused. */
   function giveUp(error: { code?: string }): never {
     if (!ABORTED.includes(error.code ?? '')) cause = error;
     throw cause ?? error;
   }
 
-  /** Changes a balance and notes it, unless less than `least` would be left. */
+  /** Changes a balance and records it in the ledger, unless less than `least` would be left. */
   async function move(player: string, delta: number, kind: CoinName, least: number | null) {
     if (delta < 0) await noteEarlyShops(call, player, -delta);
     const row = ownCoins.includes(kind) ? await rowOfToday(player, kind) : null;
@@ -210,7 +207,10 @@ export function callOn(
     return moved?.balance;
   }
 
-  /** One that only others of a player's own coins have followed, so that what they had before anything else still adds up. */
+  /**
+   * Today's ledger row to add to. Only the latest row that isn't of the player's own coins may be before it, as the
+   * balances in between would no longer add up.
+   */
   async function rowOfToday(player: string, kind: CoinName) {
     const row = await call.one<{ id: number }>`select id from ledger
       where player = ${player} and kind = ${kind} and at >= date_trunc('day', ${now}::timestamptz, 'Europe/Amsterdam')

@@ -1,4 +1,4 @@
-/** Finds at the start, and before a build, what would otherwise fail when somebody signs in, pays or asks. */
+/** Finds wrong settings at the start and before a build, instead of when a player first signs in or pays. */
 import { createServer, type Server } from 'node:net';
 import type { PublicSettings, ServerSettings } from '../settings.ts';
 import { readSettings, variableOf } from '../settings.ts';
@@ -8,7 +8,7 @@ import { lockFolder } from './database/lock.ts';
 import { proxiesIn } from './http/client-address.ts';
 import { OperatorError } from './operator-error.ts';
 
-/** `#`, `/`, `?` and `@` in a password end it, unless they are written otherwise. */
+/** Unescaped, these characters would end the password. */
 const PASSWORD = 'with %23 for a #, %2F for a / and %40 for an @ in the password';
 
 function addressIn(text: string) {
@@ -33,7 +33,7 @@ function isPayChain(chain: unknown) {
   return Number.isInteger(id) && typeof n === 'string' && typeof nat === 'string' && t === Object(t);
 }
 
-/** Services that the server or the page asks. Some of the city's own stand at an address without a host. */
+/** Some of these are the server's own stand-ins, whose addresses have no host. */
 const SERVICES = [
   'backend',
   'weather',
@@ -103,7 +103,6 @@ const portFaults = new Map([
   ['EACCES', 'kept for the system'],
 ]);
 
-/** Opens the port, on the address that a setting names. */
 export function listen(server: Server, { port, listenOn }: Pick<ServerSettings, 'port' | 'listenOn'>) {
   return new Promise<void>((ready, failed) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
@@ -122,7 +121,7 @@ export function listen(server: Server, { port, listenOn }: Pick<ServerSettings, 
   });
 }
 
-/** Whether the city could open here: nothing is built for a start that would be refused. */
+/** Returns why the server couldn't start, or an empty string. Runs before the build, to fail early. */
 export async function checkStart(environment: Record<string, string | undefined>) {
   try {
     const { page, server } = readSettings(environment);

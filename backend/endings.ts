@@ -1,4 +1,4 @@
-/** What ends with a building. */
+/** What is tied to a building, and ends with it. */
 
 export { insurance } from './city/coins/agreements/insurance.ts';
 export { mortgages } from './city/coins/agreements/mortgages.ts';

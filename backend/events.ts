@@ -1,6 +1,6 @@
-/** What the city does when something happens on the chain. */
+/** Reactions to events on the chain. */
 
-/** Each city remembers by these names how far it has read. */
+/** Don't rename these: each city stores by name how far it has read. */
 export {
   limitsSet as tradingLimits,
   tradePaid as sharesPaid,

@@ -1,4 +1,4 @@
-/** The edge functions by their names. */
+/** Edge functions by name. */
 
 export { bookHire as 'agent-pay' } from './features/agents/hire/payments.ts';
 export { askAdvisers as agents } from './features/agents/hire/tasks.ts';

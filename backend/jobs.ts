@@ -1,4 +1,4 @@
-/** What the city does by itself. */
+/** Background jobs. */
 export * from './accounts/cleanup.ts';
 export { chainEvents } from './chain/events.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';

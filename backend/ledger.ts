@@ -1,4 +1,4 @@
-/** What the coins in the ledger count for. */
+/** What coins count for, by their name in the ledger. */
 export { fightCoins } from './city/clans/attacks.ts';
 export { sharedRent } from './city/coins/agreements/parts.ts';
 export { rentCoins } from './city/coins/rents.ts';

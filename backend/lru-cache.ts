@@ -1,9 +1,6 @@
 import { hash } from 'node:crypto';
 
-/**
- * Remembers something for each visitor, address or whatever else outsiders name. Of more than `most` those go first that
- * nobody has asked for lately, and a long name takes no more room than a short one.
- */
+/** A cache for keys that clients choose. Holds up to `most` entries, and evicts those that weren't used lately. */
 export function lruCache<Value>(most: number) {
   let latest = new Map<string, Value>();
   let before = new Map<string, Value>();
@@ -15,7 +12,7 @@ export function lruCache<Value>(most: number) {
     latest = new Map();
   }
 
-  // Part of a text keeps the whole of it in memory, such as an address that came with a long letter.
+  // Hashed, so that long keys take no more memory than short ones.
   const keyOf = (name: string) => hash('sha256', name, 'base64url');
 
   return {

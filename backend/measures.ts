@@ -1,4 +1,4 @@
-/** How far players are with what goals ask for. */
+/** Measures progress towards goals. */
 export { clanJoined } from './city/clans/own-clan.ts';
 export { skillLevels } from './city/earning/skills.ts';
 export { chaptersRead } from './city/earning/story.ts';

@@ -2,13 +2,10 @@ import { PGlite } from '@electric-sql/pglite';
 import { expect, test } from 'vitest';
 import { sqlFiles } from './migrations.ts';
 
-/**
- * Files before this one looked into other rows for what they added, so that made-up rows don't do for them. Where a sound new
- * one does so, too, the file after it comes here.
- */
+/** Earlier migrations need real data in other tables. When a new one does, too, set this to the one after it. */
 const FIRST = '193';
 
-/** What stands in a column that has to have something: one of those that its checks name, or anything of its type. */
+/** A value for a required column: the first that its checks name, or any of its type. */
 const VALUE = `coalesce(
   (select substring(pg_get_constraintdef(oid) from 'ARRAY\\[([^],]+)') from pg_constraint
     where contype = 'c' and conrelid = attrelid and attnum = any(conkey) limit 1),
@@ -21,7 +18,7 @@ const EMPTY = `select attrelid::regclass::text as name,
   where relkind = 'r' and relnamespace = 'public'::regnamespace and attnum > 0 and attnotnull and not atthasdef
     and attidentity = '' group by attrelid`;
 
-/** Puts a row into each empty table, but for those that want more of it than anything of the right type. */
+/** Inserts a row into each empty table, except where its checks ask for more than the right types. */
 async function fill(database: PGlite) {
   const { rows } = await database.query<{ name: string; columns: string; values: string }>(EMPTY);
   for (const { name, columns, values } of rows)
@@ -32,7 +29,7 @@ async function fill(database: PGlite) {
 
 test('what comes to the tables fits cities that have been lived in, and not only new ones', async () => {
   const database = await PGlite.create();
-  // Nobody minds whom a row names.
+  // Turns off foreign keys.
   await database.exec('set session_replication_role = replica');
   const wrong: string[] = [];
   for (const [name, sql] of sqlFiles('tables')) {

@@ -5,20 +5,20 @@ import type { Seed } from './define.ts';
 import { rules } from './rules.ts';
 import { seeds } from './seeds.ts';
 
-/** Something that a city has taken; of a table's file also what stood in it. */
+/** A migration, seed or version of the views that a city has run. Migrations also store a hash of their file. */
 interface Step {
   name: string;
   content: string | null;
 }
 
-/** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
+/** The SQL files of a folder by name. The path is the same from the source and from the bundle. */
 export function sqlFiles(folder: string) {
   const at = new URL(`../backend/${folder}/`, import.meta.url);
   const files = fs.readdirSync(at).filter((file) => file.endsWith('.sql'));
   return files.sort().map((file) => [file.slice(0, -4), fs.readFileSync(new URL(file, at), 'utf8')] as const);
 }
 
-/** Makes room for what a city has taken. Of several servers that start at once, one goes first. */
+/** Creates the table of applied steps. The lock makes servers that start together migrate one by one. */
 export async function openSteps(client: pg.ClientBase) {
   await client.query('select pg_advisory_xact_lock(2)');
   await client.query(
@@ -27,7 +27,7 @@ export async function openSteps(client: pg.ClientBase) {
   await client.query('alter table steps add column if not exists content text');
 }
 
-/** Whether there is a city whose tables are about to change. */
+/** Whether an existing city has pending migrations. */
 export async function needsMigration(pool: pg.Pool) {
   const { rows } = await pool.query<{ isKnown: boolean }>(
     `select to_regclass('steps') is not null as "isKnown"`,
@@ -38,7 +38,7 @@ export async function needsMigration(pool: pg.Pool) {
   return done.size > 0 && sqlFiles('tables').some(([name]) => !done.has(`tables/${name}`));
 }
 
-/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. Tells whether tables changed. */
+/** Runs pending migrations and seeds, and updates the views, in an open transaction. Returns whether tables changed. */
 export async function migrate(client: pg.ClientBase, now: Date) {
   await openSteps(client);
   const { rows: steps } = await client.query<Step>('select name, content from steps');
@@ -78,8 +78,8 @@ export async function migrate(client: pg.ClientBase, now: Date) {
 }
 
 /**
- * Takes all tables before the first one changes, as servers of the version before are in use. Players' calls begin at
- * `players`: whoever comes waits there, and has nothing yet that would be waited for in turn.
+ * Locks all tables before the first change, as older servers are still running. Starts with `players`, which calls read
+ * first: new ones wait there without holding locks, which avoids deadlocks.
  */
 async function waitForOthers(client: pg.ClientBase) {
   await client.query(`do $$ begin
@@ -88,7 +88,7 @@ async function waitForOthers(client: pg.ClientBase) {
   end $$`);
 }
 
-/** Says which files have changed since the city took them, as it never takes them again, and what only a newer version has. */
+/** Warns about migrations that were edited after they ran, and about a database that a newer version has migrated. */
 async function compareTables(
   client: pg.ClientBase,
   tables: ReturnType<typeof sqlFiles>,
@@ -113,7 +113,7 @@ async function compareTables(
   }
 }
 
-/** Takes a file of the city's SQL, which an error names. By its code, what others came between is tried again. */
+/** Runs an SQL file, and names it in errors. Keeps the error's code, which decides on retries. */
 export async function apply(client: pg.ClientBase, file: string, sql: string) {
   try {
     await client.query(sql);
@@ -123,7 +123,7 @@ export async function apply(client: pg.ClientBase, file: string, sql: string) {
   }
 }
 
-/** A view may read another one as `page.NAME`, which is then made first. */
+/** Creates views in the order in which they use each other, as `page.NAME`. */
 async function createViews(client: pg.ClientBase, views: Map<string, string>) {
   const waiting = new Map(views);
   async function create(name: string, sql: string) {

@@ -21,7 +21,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at
 
   const folder = fs.mkdtempSync(`${os.tmpdir()}/server-`);
   const server = await openEmbedded(folder);
-  // The mark comes last of all.
+  // A folder in its place makes the last step fail.
   fs.mkdirSync(`${DATA_DIR}/city/moving.txt`);
   await expect(moveIn(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
   expect((await server.pool.query("select to_regclass('players') as found")).rows).toEqual([{ found: null }]);

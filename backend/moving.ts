@@ -1,4 +1,4 @@
-/** A city that outgrows its folder moves to a PostgreSQL server. Only its pictures stay where they are. */
+/** Moves a city from the embedded database to a PostgreSQL server. Uploaded pictures stay in the data folder. */
 import fs from 'node:fs';
 import path from 'node:path';
 import pg from 'pg';
@@ -8,7 +8,6 @@ import { lockFolder } from './database/lock.ts';
 import { apply, openSteps, sqlFiles } from './migrations.ts';
 import { OperatorError } from './operator-error.ts';
 
-/** So many rows are on their way at once. */
 const TOGETHER = 500;
 
 interface Table {
@@ -23,10 +22,7 @@ interface Tie {
   rule: string;
 }
 
-/**
- * Takes the city of a folder along to an empty database, all of it or nothing. The folder's own stays as it was, but for a
- * mark.
- */
+/** Copies the embedded database into an empty one, in one transaction. Only adds a marker file to the old folder. */
 export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: string) {
   const { city, moving, moved } = pathsIn(dataDir);
   if (!fs.existsSync(path.join(city, 'PG_VERSION'))) return;
@@ -44,7 +40,7 @@ export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: s
         );
       console.log(`Taking the city in ${city} along to ${place}.`);
       await takeAlong(client, city, dataDir);
-      // Whoever is stopped between the two finds out at the next start whether the city has arrived.
+      // Written before the commit: if the server stops in between, the next start finds out whether the move succeeded.
       fs.writeFileSync(moving, `${place}\n`);
     }
     await client.query('commit');
@@ -77,7 +73,7 @@ async function takeAlong(client: pg.ClientBase, city: string, dataDir: string) {
   }
 }
 
-/** Makes the same tables. What the code has had since comes by the start, as for any older city. */
+/** Runs the migrations that the city has had. Newer ones follow at the start, as for any city. */
 async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
   const { rows } = await from.query<{ name: string }>("select name from steps where name like 'tables/%'");
   const files = new Map(sqlFiles('tables').map(([name, sql]) => [`tables/${name}`, sql]));
@@ -89,7 +85,7 @@ async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
   for (const [name, sql] of files) if (taken.has(name)) await apply(to, `${name}.sql`, sql);
 }
 
-/** Brings every row, as the text that PostgreSQL itself writes and reads. */
+/** Copies all rows as text, which PostgreSQL converts without loss. */
 async function fill(from: pg.ClientBase, to: pg.ClientBase) {
   const { rows: tables } = await from.query<Table>(
     `select c.oid::regclass::text as name, array_agg(quote_ident(attname)::text order by attnum) as columns,
@@ -116,7 +112,7 @@ async function fill(from: pg.ClientBase, to: pg.ClientBase) {
     where schemaname = 'public' and last_value is not null`,
   );
   for (const { name, last } of counters) await to.query('select setval($1, $2)', [name, last]);
-  // The start makes the views, which aren't taken along.
+  // The start recreates the views.
   await to.query("delete from steps where name like 'views/%'");
   await to.query('analyze');
 }

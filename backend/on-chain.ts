@@ -9,12 +9,12 @@ type Event<abi extends Abi, name extends ContractEventName<abi>> = GetContractEv
 >[number];
 
 /**
- * Runs in the transaction that counts an event, and answers in a word what came of it. When it refuses, all it did
- * is undone, and it runs once more to note the refusal.
+ * Runs in the transaction that records the event, and returns the result as a code. If it refuses, it is rolled back
+ * and called again with the refusal, to record that.
  */
 export type Deal = (call: Call, refusal?: string) => Promise<string>;
 
-/** What the city does about one kind of event. */
+/** Handles one kind of event. */
 export interface EventHandler {
   role: Role;
   abi: Abi;
@@ -23,7 +23,7 @@ export interface EventHandler {
   prepare(event: never, errand: Errand): Deal | Promise<Deal>;
 }
 
-/** `prepare` asks what it needs from outside before the transaction begins; `args` leaves other events out. */
+/** `prepare` may call other services before the transaction. `args` filters events. */
 export function onChain<const abi extends Abi, name extends ContractEventName<abi>>(
   role: Role,
   abi: abi,

@@ -1,2 +1,2 @@
-/** Something that the operator can mend, said in one sentence. */
+/** An error that the operator can fix. Its message is logged without a stack. */
 export class OperatorError extends Error {}

@@ -1,6 +1,6 @@
-/** Tells the operator once that something is away, whatever fails meanwhile, and once that it is back. */
+/** Logs an outage once, however many calls fail, and its end. */
 const gone = new Set<string>();
-/** The errors that came of it. */
+/** Errors that a logged outage has caused. */
 const told = new WeakSet<object>();
 
 export function noteOutage(what: string, error: unknown) {
@@ -15,12 +15,11 @@ export function noteRecovery(what: string) {
   if (gone.delete(what)) console.error(`${what} is back.`);
 }
 
-/** Whether an error comes of something that the operator knows to be away. */
 export function isTold(error: unknown): boolean {
   return error === Object(error) && (told.has(error as object) || isTold((error as Error).cause));
 }
 
-/** What another service answers. Unless `isGone` says otherwise, it is away when that fails. */
+/** Awaits an external service, and reports its outages. `isGone` tells outages from other errors. */
 export async function hearFrom<T>(
   what: string,
   answer: Promise<T>,

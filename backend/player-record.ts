@@ -1,4 +1,4 @@
-/** What players are told about themselves. */
+/** The fields of the player's own record. */
 export { ownClan } from './city/clans/own-clan.ts';
 export { ownShare } from './city/coin-prices.ts';
 export { bankDue } from './city/coins/agreements/bank-loans.ts';

@@ -1,4 +1,4 @@
-/** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
+/** All procedures that the page can call. Other exports of these files are ignored. */
 
 export { empire_agent_applied, empire_agent_office } from './features/agents/hire/office.ts';
 export { net_create } from './features/agents/network/agents.ts';

@@ -1,4 +1,4 @@
-/** What makes all of a player's businesses earn more or less. */
+/** Bonuses on all of a player's rents. */
 export { clanRent } from './city/clans/own-clan.ts';
 export { marketRent } from './city/hall/market-day.ts';
 export { ordinanceRent } from './city/hall/ordinance.ts';

@@ -8,7 +8,9 @@ import { playedInRace, waitForMonday } from './testing/week.ts';
 const VET = 500;
 const EGGS = 700;
 
-/** Hens live beside a shop, bring it guests and lay eggs. Their vet is paid when the shop is sold. */
+/**
+ * A feature for the test: hens live beside a shop, bring guests and lay eggs. The vet is paid when the shop is sold.
+ */
 const hen_buy = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
   const { building } = await ownBuilding(call, me, { x, y }, 'no_shop');

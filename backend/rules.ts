@@ -13,9 +13,9 @@ type Together<Parts> = (Parts extends unknown ? (one: Parts) => void : never) ex
   : never;
 type Fields<Parts extends Record<string, RecordPart>> = Together<Awaited<ReturnType<Parts[keyof Parts]>>>;
 
-/** What features add to the rules of others, a list for each kind. */
+/** What features add to shared rules. */
 export const rules: Rules = {
-  // Fails to compile when the page reads a field that no part tells.
+  // A type error here means that the page reads a field that no part provides.
   record: record satisfies Fields<typeof record> extends MeRecord ? object : never,
   rentBonuses,
   endings,

@@ -1,4 +1,4 @@
-/** What players pay for in $KORL, AVAX or another token, by its kind. */
+/** What players buy with $KORL, AVAX or another token, by kind. */
 export { rush } from './features/building/building-time.ts';
 export { nftbuy, nftmint } from './features/furnishing/nft-studio/sales.ts';
 export { vehicle } from './features/garage/garage.ts';

@@ -91,12 +91,12 @@ test('what takes longer than the time between two turns is begun once', async ()
       end = done;
     });
   });
-  // Of two servers, neither begins while one of them is at it.
+  // Neither of two servers starts the job while the other runs it.
   const stops = [1, 2].map(() => startScheduler(city as unknown as Store, { slow }, {} as Errand));
   for (let turn = 0; turn < 8; turn++) {
     city.wait(5 / 3600);
     vi.advanceTimersByTime(5000);
-    // The database does one after the other, so what began before is done then.
+    // Transactions run in order, so this waits for those before.
     await city.atomic(async () => {});
   }
   expect(begun).toBe(1);

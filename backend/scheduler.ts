@@ -5,16 +5,16 @@ import { logError } from './database/unavailable.ts';
 import type { Call, Errand, Job, Round } from './define.ts';
 import type { Store } from './store.ts';
 
-/** Clocks of servers differ by less. */
+/** More than the clocks of two servers differ. */
 const MINUTE = 60_000;
 
 /**
- * Does a job if it is due. When it was last done is kept with the city, so a restart neither hurries nor
- * delays it, and of several servers one does it.
+ * Runs a job if it is due. The database stores its last run, so that restarts don't change the schedule and only one of
+ * several servers runs it.
  */
 export async function doWhenDue(call: Call, name: string, { seconds, run }: Job) {
   const due = new Date(call.now.getTime() - seconds * 1000);
-  // What was done after now was done by a clock that ran ahead. A job that rests is done at infinity.
+  // A run in the future comes from a wrong clock, and doesn't count. Paused jobs are set to infinity.
   const ahead = new Date(call.now.getTime() + MINUTE);
   const turn = await call.one`insert into jobs values (${name}, ${call.now})
     on conflict (name) do update set done_at = excluded.done_at
@@ -24,8 +24,8 @@ export async function doWhenDue(call: Call, name: string, { seconds, run }: Job)
 }
 
 /**
- * Does what asks other services if it is due; what fails waits for its next turn. Some of it takes longer than the time
- * between two turns: until it is done, no other server begins.
+ * Runs a job that calls other services, if it is due. After a failure it waits for its next turn. Long runs keep
+ * renewing their entry, so that no other server starts the job meanwhile.
  */
 async function goWhenDue(store: Pick<Store, 'atomic'>, name: string, { seconds, go }: Round, errand: Errand) {
   const turn = { seconds, run: async () => {} };
@@ -37,8 +37,8 @@ async function goWhenDue(store: Pick<Store, 'atomic'>, name: string, { seconds, 
 }
 
 /**
- * A server that has slept, or whose database was away, first looks for how long nobody could play: else all that was due
- * meanwhile would happen at once.
+ * After a standstill, such as a sleeping machine or a database outage, records how long it lasted before any job runs.
+ * Otherwise all that was due in that time would happen at once.
  */
 function awake({ atomic }: Pick<Store, 'atomic'>) {
   let seen = Date.now();
@@ -54,7 +54,7 @@ function awake({ atomic }: Pick<Store, 'atomic'>) {
   return {
     async atomic<T>(work: (call: Call) => Promise<T>) {
       if (Date.now() - seen > MINUTE) await look();
-      // It may fall asleep at work, too.
+      // Measured from the start, as the machine may also sleep during the work.
       const began = Date.now();
       const result = await atomic(work);
       seen = Math.max(seen, began);
@@ -63,12 +63,12 @@ function awake({ atomic }: Pick<Store, 'atomic'>) {
   };
 }
 
-/** Milliseconds from one round to the next of those that are all due after a start: they can't wait in line, as some ask other services. */
+/** Spreads out the jobs that are all due after a start. They can't queue, as some wait for other services. */
 const APART = 1000;
-/** In milliseconds, for jobs that are under way when the server stops. What is cut off then is done by the next start. */
+/** How long a stopping server waits for running jobs. The next start repeats what is cut off. */
 const PATIENCE = 2000;
 
-/** Lets the city do what it does by itself, and tells how to stop. */
+/** Starts all background jobs. Returns a function that stops them. */
 export function startScheduler(
   city: Pick<Store, 'atomic'>,
   jobs: Record<string, Job | Round>,
@@ -76,7 +76,7 @@ export function startScheduler(
 ) {
   const store = awake(city);
   const underWay = new Map<string, Promise<void>>();
-  // Many are due in the same moment, and players would wait for all of them.
+  // Many jobs are due at the same moment, and players would have to wait for all of them.
   const oneByOne = limitConcurrency(1);
   let isOver = false;
 
@@ -95,7 +95,7 @@ export function startScheduler(
     }
   }
 
-  /** One that hangs holds up the others for a minute, and isn't begun again. */
+  /** After a minute, the next job starts anyway. */
   async function doInTurn(name: string, job: Job) {
     let done: Promise<unknown> | undefined;
     await oneByOne('city', () => {

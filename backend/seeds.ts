@@ -42,7 +42,7 @@ import { styles } from './features/players/styles.ts';
 import { firstVentures } from './features/trading/create/ai-traders.ts';
 import { firstMemes } from './features/trading/memes/ai-traders.ts';
 
-/** What a new city begins with, in this order. */
+/** Creates a new city, in this order. */
 export const seeds = {
   catalogue,
   foodCatalogue,

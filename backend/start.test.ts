@@ -104,11 +104,11 @@ test('a city that was played with play money is never opened for real money', as
   await city.remove();
 });
 
-// As by npm, which passes on what its terminal or its service has told everybody.
+// npm passes on signals that its children have already got.
 test.each(['SIGTERM', 'SIGINT'] as const)('a server told twice by %s ends in order', async (signal) => {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
-  // It waits for a moment for what is still on its way.
+  // The server waits for open requests.
   const visit = http.request(`${server.address}/rest/v1/rpc/email_name_free`, { method: 'POST' });
   visit.on('error', () => {}).setHeader('expect', '100-continue');
   visit.flushHeaders();
@@ -119,7 +119,7 @@ test.each(['SIGTERM', 'SIGINT'] as const)('a server told twice by %s ends in ord
   await city.remove();
 });
 
-/** Runs a command where only it sees a small disk in place of a folder; some systems don't allow that. */
+/** Runs a command with a small disk in place of a folder. Some systems don't allow that. */
 function onSmallDisk(folder: string, size: number, command: string) {
   const script = `mount -t tmpfs -o size=${size}m tmpfs ${folder} && ${command}`;
   return spawnSync('unshare', ['--map-root-user', '--mount', 'sh', '-c', script], {

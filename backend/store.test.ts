@@ -78,7 +78,7 @@ test('calls and views go on where another version of the city has changed a tabl
   expect((await all()).slice(0, 3)).toEqual([[], [], []]);
 });
 
-/** How many wait for somebody else. */
+/** Transactions that wait for a lock. */
 async function waiting() {
   const { rowCount } = await database.pool.query(`select from pg_stat_activity
     where datname = current_database() and wait_event_type = 'Lock'`);
@@ -97,7 +97,7 @@ test.runIf(process.env.DATABASE_SERVER)(
         begun = store.migrate();
         await expect.poll(waiting).toBeGreaterThan(0);
       }
-      // Now each of the two waits for the other, and PostgreSQL ends one of them.
+      // Both transactions now wait for each other, so PostgreSQL ends one.
       await call.all`select from page.empire_map limit 1`;
     });
     await begun;
@@ -143,7 +143,7 @@ test.runIf(process.env.DATABASE_SERVER)(
 
 test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
   const gone = new Error('Connection terminated unexpectedly');
-  /** A database that goes away at a statement. */
+  /** A database whose connection breaks at a statement. */
   function leavingAt(last: string) {
     async function connect() {
       if (last === 'connect') throw Object.assign(new Error('no server'), { code: 'ECONNREFUSED' });

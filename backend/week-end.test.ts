@@ -26,7 +26,7 @@ test('a week is closed once, also when the city slept over its end', async () =>
   const second = { number: 1, mayor: '@Anna', at: 'Mon 00:00' };
   expect(await weeks()).toEqual([first, second]);
 
-  // Nobody wins anything for a week in which nobody could play.
+  // There are no prizes for a week in which the server was down.
   await enrich(city, ben, 20_000);
   city.wait(14 * 24);
   await look();

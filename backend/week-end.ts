@@ -12,7 +12,7 @@ import { honourPrettiest } from './features/leisure/beauty.ts';
 import { honourGrowth } from './features/worlds/my-zezo/race.ts';
 import { countNewcomers } from './features/worlds/my-zezo/visiting.ts';
 
-/** What happens when the city's week has ended, in this order. */
+/** Runs at the end of each week, in this order. */
 const closings: Record<string, Closing> = {
   electMayor,
   honourLoved,
@@ -28,8 +28,8 @@ const closings: Record<string, Closing> = {
 };
 
 /**
- * Closes each week once, also when the server was down when it ended. What fails waits for another try. Each part is a call
- * of its own, as players wait meanwhile.
+ * Closes each week once, even if the server was down when it ended. Each step is a transaction of its own, so that
+ * players don't wait for all, and is retried if it fails.
  */
 export async function endWeeks({ atomic }: Pick<Errand, 'atomic'>) {
   await closeOpen(atomic);
