@@ -54,7 +54,7 @@ export function hashed(secret: string) {
   return createHash('sha256').update(secret).digest('hex');
 }
 
-interface Around {
+interface CallOptions {
   rules: Rules;
   /** The names of all procedures and edge functions. */
   calls?: ReadonlySet<string>;
@@ -66,7 +66,7 @@ interface Around {
 }
 
 /** Creates the object that procedures work with. The transaction has to be open. */
-export function callOn(
+export function createCall(
   client: pg.ClientBase,
   session: Session | undefined,
   now: Date,
@@ -76,7 +76,7 @@ export function callOn(
     written = new Set(),
     isPlayMoney = false,
     cache = (_question, _values, ask) => ask(),
-  }: Around,
+  }: CallOptions,
 ): Call {
   let cause: unknown;
   const call: Call = {
@@ -89,7 +89,7 @@ export function callOn(
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
-      const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, giveUp);
+      const ask = () => client.query({ name, text, values }).then(({ rows }) => rows, throwCause);
       return (await cache({ name, text }, values, ask)) as Row[];
     },
 
@@ -138,7 +138,7 @@ export function callOn(
 
     async pay(player, delta, kind) {
       const kept = delta < 0 ? await coinsKept(call, player) : null;
-      const balance = await move(player, delta, kind, kept);
+      const balance = await changeBalance(player, delta, kind, kept);
       if (balance !== undefined) {
         const before = balance - delta;
         if (before < 0 && delta > 0) await payLenders(call, player, Math.min(delta, -before));
@@ -155,7 +155,7 @@ export function callOn(
 
     async charge(player, due, kind) {
       await call.gather(player, due);
-      return (await move(player, -due, kind, null)) ?? 0;
+      return (await changeBalance(player, -due, kind, null)) ?? 0;
     },
 
     async fill(table, rows) {
@@ -182,15 +182,15 @@ export function callOn(
   };
 
   /** When concurrent statements fail together, throws the first error instead of those that it has caused. */
-  function giveUp(error: { code?: string }): never {
+  function throwCause(error: { code?: string }): never {
     if (!ABORTED.includes(error.code ?? '')) cause = error;
     throw cause ?? error;
   }
 
   /** Changes a balance and records it in the ledger, unless less than `least` would be left. */
-  async function move(player: string, delta: number, kind: CoinName, least: number | null) {
+  async function changeBalance(player: string, delta: number, kind: CoinName, least: number | null) {
     if (delta < 0) await noteEarlyShops(call, player, -delta);
-    const row = ownCoins.includes(kind) ? await rowOfToday(player, kind) : null;
+    const row = ownCoins.includes(kind) ? await todaysRow(player, kind) : null;
     const moved = await call.one<{ balance: number }>`with moved as (
         update players set balance = balance + ${delta}
         where id = ${player} and (${least}::bigint is null or balance + ${delta} >= ${least}) returning id, balance
@@ -211,7 +211,7 @@ export function callOn(
    * Today's ledger row to add to. Only the latest row that isn't of the player's own coins may be before it, as the
    * balances in between would no longer add up.
    */
-  async function rowOfToday(player: string, kind: CoinName) {
+  async function todaysRow(player: string, kind: CoinName) {
     const row = await call.one<{ id: number }>`select id from ledger
       where player = ${player} and kind = ${kind} and at >= date_trunc('day', ${now}::timestamptz, 'Europe/Amsterdam')
         and id > coalesce((select id from ledger where player = ${player} and kind <> all(${ownCoins})

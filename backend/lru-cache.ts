@@ -1,14 +1,14 @@
 import { hash } from 'node:crypto';
 
 /** A cache for keys that clients choose. Holds up to `most` entries, and evicts those that weren't used lately. */
-export function lruCache<Value>(most: number) {
+export function lruCache<Value>(maxEntries: number) {
   let latest = new Map<string, Value>();
-  let before = new Map<string, Value>();
+  let older = new Map<string, Value>();
 
   function keep(key: string, value: Value) {
     latest.set(key, value);
-    if (latest.size <= most / 2) return;
-    before = latest;
+    if (latest.size <= maxEntries / 2) return;
+    older = latest;
     latest = new Map();
   }
 
@@ -18,7 +18,7 @@ export function lruCache<Value>(most: number) {
   return {
     get(name: string) {
       const key = keyOf(name);
-      const value = latest.get(key) ?? before.get(key);
+      const value = latest.get(key) ?? older.get(key);
       if (value !== undefined && !latest.has(key)) keep(key, value);
       return value;
     },
@@ -28,11 +28,11 @@ export function lruCache<Value>(most: number) {
     delete(name: string) {
       const key = keyOf(name);
       latest.delete(key);
-      before.delete(key);
+      older.delete(key);
     },
     clear() {
       latest.clear();
-      before.clear();
+      older.clear();
     },
   };
 }

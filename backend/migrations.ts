@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import type pg from 'pg';
-import { callOn, hashed } from './call.ts';
+import { createCall, hashed } from './call.ts';
 import type { Seed } from './define.ts';
 import { rules } from './rules.ts';
 import { seeds } from './seeds.ts';
@@ -52,26 +52,26 @@ export async function migrate(client: pg.ClientBase, now: Date) {
   const mark = `views/${hashed(JSON.stringify([...views, ...signs])).slice(0, 12)}`;
   if (tables.length || !done.has(mark)) {
     await client.query('drop schema if exists page, signs cascade');
-    if (tables.length) await waitForOthers(client);
+    if (tables.length) await lockAllTables(client);
     for (const [name, sql] of tables) {
-      await apply(client, `tables/${name}.sql`, sql);
+      await runSql(client, `tables/${name}.sql`, sql);
       await note(`tables/${name}`);
     }
     await client.query('create schema page');
     await createViews(client, views);
     await client.query('create schema signs');
     for (const [name, sql] of signs)
-      await apply(client, `signs/${name}.sql`, `create view signs."${name}" as ${sql}`);
+      await runSql(client, `signs/${name}.sql`, `create view signs."${name}" as ${sql}`);
     await client.query("delete from steps where name like 'views/%'");
     await note(mark);
   }
 
-  await compareTables(client, allTables, steps);
+  await warnOfOtherVersions(client, allTables, steps);
 
   for (const [name, seed] of Object.entries<Seed>(seeds)) {
     const known = done.has(`seeds/${name}`);
     if (known && !seed.again) continue;
-    await seed.run(callOn(client, undefined, now, { rules }));
+    await seed.run(createCall(client, undefined, now, { rules }));
     if (!known) await note(`seeds/${name}`);
   }
   return tables.length > 0;
@@ -81,7 +81,7 @@ export async function migrate(client: pg.ClientBase, now: Date) {
  * Locks all tables before the first change, as older servers are still running. Starts with `players`, which calls read
  * first: new ones wait there without holding locks, which avoids deadlocks.
  */
-async function waitForOthers(client: pg.ClientBase) {
+async function lockAllTables(client: pg.ClientBase) {
   await client.query(`do $$ begin
     execute (select 'lock table ' || string_agg(oid::regclass::text, ', ' order by relname <> 'players', oid) from pg_class
       where relkind = 'r' and relnamespace = 'public'::regnamespace);
@@ -89,7 +89,7 @@ async function waitForOthers(client: pg.ClientBase) {
 }
 
 /** Warns about migrations that were edited after they ran, and about a database that a newer version has migrated. */
-async function compareTables(
+async function warnOfOtherVersions(
   client: pg.ClientBase,
   tables: ReturnType<typeof sqlFiles>,
   steps: readonly Step[],
@@ -114,7 +114,7 @@ async function compareTables(
 }
 
 /** Runs an SQL file, and names it in errors. Keeps the error's code, which decides on retries. */
-export async function apply(client: pg.ClientBase, file: string, sql: string) {
+export async function runSql(client: pg.ClientBase, file: string, sql: string) {
   try {
     await client.query(sql);
   } catch (error) {
@@ -131,7 +131,7 @@ async function createViews(client: pg.ClientBase, views: Map<string, string>) {
     for (const [other, itsSql] of waiting) {
       if (new RegExp(`\\bpage\\.${other}\\b`).test(sql)) await create(other, itsSql);
     }
-    await apply(client, `views/${name}.sql`, `create view page."${name}" as ${sql}`);
+    await runSql(client, `views/${name}.sql`, `create view page."${name}" as ${sql}`);
   }
   for (const [name, sql] of waiting) await create(name, sql);
 }

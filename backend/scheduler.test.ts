@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { HOUR } from '../records/time.ts';
 import { type Errand, every, everyRound } from './define.ts';
-import { doWhenDue, startScheduler } from './scheduler.ts';
+import { runIfDue, startScheduler } from './scheduler.ts';
 import type { Store } from './store.ts';
 import { testCity } from './testing/city.ts';
 
@@ -13,7 +13,7 @@ test('a job is done when it is due, and again soon when it failed', async () => 
     done++;
     if (done === 2) throw new Error('out of paint');
   });
-  const look = () => city.atomic((call) => doWhenDue(call, 'paint the town', job));
+  const look = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
   await look();
   await look();
   expect(done).toBe(1);
@@ -27,7 +27,7 @@ test('a job is done when it is due, and again soon when it failed', async () => 
 test('after a clock that was days ahead, the jobs go on at once', async () => {
   let done = 0;
   const job = every(3600, async () => void done++);
-  const look = () => city.atomic((call) => doWhenDue(call, 'paint the town', job));
+  const look = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
   city.wait(8 * 24);
   await look();
   city.wait(-8 * 24);

@@ -12,7 +12,7 @@ const MINUTE = 60_000;
  * Runs a job if it is due. The database stores its last run, so that restarts don't change the schedule and only one of
  * several servers runs it.
  */
-export async function doWhenDue(call: Call, name: string, { seconds, run }: Job) {
+export async function runIfDue(call: Call, name: string, { seconds, run }: Job) {
   const due = new Date(call.now.getTime() - seconds * 1000);
   // A run in the future comes from a wrong clock, and doesn't count. Paused jobs are set to infinity.
   const ahead = new Date(call.now.getTime() + MINUTE);
@@ -27,9 +27,14 @@ export async function doWhenDue(call: Call, name: string, { seconds, run }: Job)
  * Runs a job that calls other services, if it is due. After a failure it waits for its next turn. Long runs keep
  * renewing their entry, so that no other server starts the job meanwhile.
  */
-async function goWhenDue(store: Pick<Store, 'atomic'>, name: string, { seconds, go }: Round, errand: Errand) {
+async function runRoundIfDue(
+  store: Pick<Store, 'atomic'>,
+  name: string,
+  { seconds, go }: Round,
+  errand: Errand,
+) {
   const turn = { seconds, run: async () => {} };
-  if (!(await store.atomic((call) => doWhenDue(call, name, turn)))) return;
+  if (!(await store.atomic((call) => runIfDue(call, name, turn)))) return;
   const stay = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
   const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
@@ -40,7 +45,7 @@ async function goWhenDue(store: Pick<Store, 'atomic'>, name: string, { seconds, 
  * After a standstill, such as a sleeping machine or a database outage, records how long it lasted before any job runs.
  * Otherwise all that was due in that time would happen at once.
  */
-function awake({ atomic }: Pick<Store, 'atomic'>) {
+function noticeStandstills({ atomic }: Pick<Store, 'atomic'>) {
   let seen = Date.now();
   let looking: Promise<unknown> | undefined;
 
@@ -64,9 +69,9 @@ function awake({ atomic }: Pick<Store, 'atomic'>) {
 }
 
 /** Spreads out the jobs that are all due after a start. They can't queue, as some wait for other services. */
-const APART = 1000;
+const START_INTERVAL_MS = 1000;
 /** How long a stopping server waits for running jobs. The next start repeats what is cut off. */
-const PATIENCE = 2000;
+const SHUTDOWN_TIMEOUT_MS = 2000;
 
 /** Starts all background jobs. Returns a function that stops them. */
 export function startScheduler(
@@ -74,32 +79,32 @@ export function startScheduler(
   jobs: Record<string, Job | Round>,
   errand: Errand,
 ) {
-  const store = awake(city);
-  const underWay = new Map<string, Promise<void>>();
+  const store = noticeStandstills(city);
+  const running = new Map<string, Promise<void>>();
   // Many jobs are due at the same moment, and players would have to wait for all of them.
-  const oneByOne = limitConcurrency(1);
+  const queue = limitConcurrency(1);
   let isOver = false;
 
   function look(name: string, job: Job | Round) {
-    if (!underWay.has(name)) underWay.set(name, work(name, job));
+    if (!running.has(name)) running.set(name, work(name, job));
   }
 
   async function work(name: string, job: Job | Round) {
     try {
-      if ('go' in job) await goWhenDue(store, name, job, errand);
-      else await doInTurn(name, job);
+      if ('go' in job) await runRoundIfDue(store, name, job, errand);
+      else await runInQueue(name, job);
     } catch (error) {
       if (!isOver) logError(`The city's job ${name} failed:`, error as Error);
     } finally {
-      underWay.delete(name);
+      running.delete(name);
     }
   }
 
   /** After a minute, the next job starts anyway. */
-  async function doInTurn(name: string, job: Job) {
+  async function runInQueue(name: string, job: Job) {
     let done: Promise<unknown> | undefined;
-    await oneByOne('city', () => {
-      if (!isOver) done = store.atomic((call) => doWhenDue(call, name, job));
+    await queue('city', () => {
+      if (!isOver) done = store.atomic((call) => runIfDue(call, name, job));
       return Promise.race([done?.catch(() => {}), new Promise((end) => setTimeout(end, MINUTE).unref())]);
     });
     await done;
@@ -110,12 +115,15 @@ export function startScheduler(
   for (const [name, job] of Object.entries(jobs)) {
     const period = Math.min(1000 * job.seconds, MINUTE);
     const begin = () => timers.push(setInterval(() => look(name, job), period));
-    if ('go' in job && job.seconds > 60) timers.push(setTimeout(begin, APART * rounds++));
+    if ('go' in job && job.seconds > 60) timers.push(setTimeout(begin, START_INTERVAL_MS * rounds++));
     else begin();
   }
   return async () => {
     isOver = true;
     timers.forEach(clearInterval);
-    await Promise.race([Promise.all(underWay.values()), pause(PATIENCE, undefined, { ref: false })]);
+    await Promise.race([
+      Promise.all(running.values()),
+      pause(SHUTDOWN_TIMEOUT_MS, undefined, { ref: false }),
+    ]);
   };
 }

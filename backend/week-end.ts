@@ -32,8 +32,8 @@ const closings: Record<string, Closing> = {
  * players don't wait for all, and is retried if it fails.
  */
 export async function endWeeks({ atomic }: Pick<Errand, 'atomic'>) {
-  await closeOpen(atomic);
-  if (await atomic(endNext)) await closeOpen(atomic);
+  await runOpenClosings(atomic);
+  if (await atomic(endNext)) await runOpenClosings(atomic);
 }
 
 export const weekEnd = everyRound(60, endWeeks);
@@ -50,7 +50,7 @@ async function endNext(call: Call) {
   return true;
 }
 
-async function closeOpen(atomic: Errand['atomic']) {
+async function runOpenClosings(atomic: Errand['atomic']) {
   const open = await atomic(
     (call) => call.all<Week & { closing: string }>`select number, closing, ended_at as ended,
         (select max(ended_at) from weeks earlier where earlier.number < weeks.number) as began

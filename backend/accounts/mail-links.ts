@@ -8,7 +8,7 @@ import { visitorAt } from '../http/client-address.ts';
 import type { Routes, Visit } from '../http/http.ts';
 import { rateLimit } from '../http/rate-limit.ts';
 import { smallPage } from '../http/small-page.ts';
-import { isTold } from '../outages.ts';
+import { isReported } from '../outages.ts';
 import type { Store } from '../store.ts';
 import type { LoginAttempts } from './login-attempts.ts';
 import type { Post } from './mail.ts';
@@ -113,7 +113,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
         : ['Set a new password for Korl Zezo', 'Open this link to set a new password:'];
     const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
     await post({ to: mail.to, subject, text }).catch((error) => {
-      if (!isTold(error)) console.error('The mail server took no mail:', error.message);
+      if (!isReported(error)) console.error('The mail server took no mail:', error.message);
       mailsByOne.forget(who);
       mailsByAll.forget(mail.to);
       throw new Refused('mail_not_sent', 503);

@@ -1,6 +1,6 @@
 import { createTransport } from 'nodemailer';
 import { DAY } from '../../records/time.ts';
-import { hearFrom } from '../outages.ts';
+import { awaitService } from '../outages.ts';
 import type { Store } from '../store.ts';
 
 export interface Mail {
@@ -20,7 +20,7 @@ function isUnheard(error: unknown) {
 export function postOf(store: Store, mailServer: string, sender: string): Post {
   if (mailServer) {
     const transport = createTransport(mailServer, { from: sender });
-    return (mail) => hearFrom('The mail server', transport.sendMail(mail), isUnheard);
+    return (mail) => awaitService('The mail server', transport.sendMail(mail), isUnheard);
   }
   return ({ to, subject, text }) =>
     store.atomic(async (call) => {

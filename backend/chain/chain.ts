@@ -11,7 +11,7 @@ import {
 import { privateKeyToAccount } from 'viem/accounts';
 import type { PublicSettings } from '../../settings.ts';
 import type { Chain, Owned } from '../define.ts';
-import { hearFrom } from '../outages.ts';
+import { awaitService } from '../outages.ts';
 import type { Keys } from './checks.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
@@ -36,7 +36,7 @@ function watched(transport: Transport): Transport {
   return (options) => {
     const opened = transport(options);
     const request: typeof opened.request = (asked) =>
-      hearFrom('The chain', opened.request(asked), isUnheard) as never;
+      awaitService('The chain', opened.request(asked), isUnheard) as never;
     return { ...opened, request };
   };
 }

@@ -15,10 +15,10 @@ let spared = 0;
 beforeAll(async () => {
   city = await copyOfTheCity();
   database = await city.open(1);
-  const prove = async () => {
+  const verifyHit = async () => {
     spared++;
   };
-  store = openStore(database, { prove });
+  store = openStore(database, { verifyHit });
 });
 afterAll(async () => {
   await database.close();

@@ -1,4 +1,4 @@
-import { isTold, noteOutage, noteRecovery } from '../outages.ts';
+import { isReported, reportOutage, reportRecovery } from '../outages.ts';
 
 /** The database can't be reached, or had no room for a call. Unless `mayBeDone`, nothing was committed. */
 export class Unavailable extends Error {
@@ -29,14 +29,14 @@ const CLOSED = /^Cannot use a pool after calling end/;
 
 /** Reports an outage, or without a cause the end of it. Both are logged once. */
 export function reportDatabase(cause?: unknown) {
-  if (!cause) noteRecovery(DATABASE);
-  else if (!CLOSED.test((cause as Error).message)) noteOutage(DATABASE, cause);
+  if (!cause) reportRecovery(DATABASE);
+  else if (!CLOSED.test((cause as Error).message)) reportOutage(DATABASE, cause);
 }
 
 /** Logs an error, unless an outage that was already reported has caused it. */
 export function logError(what: string, error: unknown) {
   if (isUnavailable(error)) reportDatabase(error);
-  else if (!(error instanceof Unavailable || isTold(error)))
+  else if (!(error instanceof Unavailable || isReported(error)))
     console.error(what, error instanceof Error ? error.stack : error);
 }
 

@@ -16,7 +16,7 @@ async function openServer() {
   const database = await city.open();
   opened.push(database);
   const writes = openWrites(database);
-  const store = openStore(database, { wrote: writes.note });
+  const store = openStore(database, { onWrite: writes.note });
   const sources = openSources(store, database);
   const news = openNews(sources, writes);
   return {

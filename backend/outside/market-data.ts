@@ -1,6 +1,6 @@
 import { edge, need, text } from '../define.ts';
 import { rateLimit } from '../http/rate-limit.ts';
-import { hearFrom } from '../outages.ts';
+import { awaitService } from '../outages.ts';
 import { smallMarket } from './market.ts';
 
 const PATIENCE = 8000;
@@ -15,7 +15,7 @@ const forPages = rateLimit(12, 1);
 const known = new Map<string, { answer: Promise<unknown>; at: number }>();
 
 async function ask(asked: URL) {
-  const answer = await hearFrom(
+  const answer = await awaitService(
     'The service of GECKO_TERMINAL',
     fetch(asked, {
       headers: { accept: 'application/json' },

@@ -57,7 +57,7 @@ const undone = {
 };
 
 /** Nobody is told what was true before somebody wrote something else. */
-async function prove(remembered: object[], ask: () => Promise<object[]>) {
+async function verifyHit(remembered: object[], ask: () => Promise<object[]>) {
   // Rows that nobody has ordered come as they like.
   const sorted = (rows: object[]) => rows.map((row) => JSON.stringify(row)).sort();
   expect(sorted(remembered)).toEqual(sorted(await ask()));
@@ -103,7 +103,14 @@ export function testCity({ procedures: madeUp, isPlayMoney = false, ...added }: 
     // The database dates some rows by itself, and a test others: neither may be later than the city's clock.
     now = Number(rows[0]?.now) + 1;
     vi.setSystemTime(now);
-    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove, isPlayMoney });
+    store = openStore(database, {
+      commands: undone,
+      clock,
+      calls,
+      rules: rulesWith(added),
+      verifyHit,
+      isPlayMoney,
+    });
   });
   afterEach(async () => {
     vi.useRealTimers();

@@ -1,7 +1,7 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
 import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
-import { hearFrom } from '../../outages.ts';
+import { awaitService } from '../../outages.ts';
 import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
@@ -30,7 +30,7 @@ async function askPrice(
   if (!isOnRealMarket(symbol)) return;
   const asked = new URL(`${stockPrices}/quote`);
   asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
-  const answer = await hearFrom(
+  const answer = await awaitService(
     'The service of STOCK_PRICES',
     fetch(asked, {
       headers: { 'x-finnhub-token': stockPricesKey },

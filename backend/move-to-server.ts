@@ -5,10 +5,10 @@ import pg from 'pg';
 import { pathsIn } from './database/data-folder.ts';
 import { type Database, openEmbedded } from './database/database.ts';
 import { lockFolder } from './database/lock.ts';
-import { apply, openSteps, sqlFiles } from './migrations.ts';
+import { openSteps, runSql, sqlFiles } from './migrations.ts';
 import { OperatorError } from './operator-error.ts';
 
-const TOGETHER = 500;
+const BATCH_SIZE = 500;
 
 interface Table {
   name: string;
@@ -16,14 +16,14 @@ interface Table {
   types: string[];
 }
 
-interface Tie {
+interface ForeignKey {
   table: string;
   name: string;
   rule: string;
 }
 
 /** Copies the embedded database into an empty one, in one transaction. Only adds a marker file to the old folder. */
-export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: string) {
+export async function moveToServer({ pool }: Database, databaseUrl: string, dataDir: string) {
   const { city, moving, moved } = pathsIn(dataDir);
   if (!fs.existsSync(path.join(city, 'PG_VERSION'))) return;
   const { host, database } = new pg.Client(databaseUrl);
@@ -39,7 +39,7 @@ export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: s
           `The city in ${city} has moved to ${fs.readFileSync(moved, 'utf8').trim()}, and ${place} is empty. Copy that database with pg_dump, or delete ${moved} to take the city along as it was before.`,
         );
       console.log(`Taking the city in ${city} along to ${place}.`);
-      await takeAlong(client, city, dataDir);
+      await copyCity(client, city, dataDir);
       // Written before the commit: if the server stops in between, the next start finds out whether the move succeeded.
       fs.writeFileSync(moving, `${place}\n`);
     }
@@ -57,14 +57,14 @@ export async function moveIn({ pool }: Database, databaseUrl: string, dataDir: s
   }
 }
 
-async function takeAlong(client: pg.ClientBase, city: string, dataDir: string) {
+async function copyCity(client: pg.ClientBase, city: string, dataDir: string) {
   const unlock = await lockFolder(dataDir);
   const folder = await openEmbedded(city);
   const from = await folder.pool.connect();
   try {
     await from.query('begin isolation level repeatable read read only');
-    await buildAsIn(from, client, city);
-    await fill(from, client);
+    await createTables(from, client, city);
+    await copyRows(from, client);
     await from.query('rollback');
   } finally {
     from.release();
@@ -74,7 +74,7 @@ async function takeAlong(client: pg.ClientBase, city: string, dataDir: string) {
 }
 
 /** Runs the migrations that the city has had. Newer ones follow at the start, as for any city. */
-async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
+async function createTables(from: pg.ClientBase, to: pg.ClientBase, city: string) {
   const { rows } = await from.query<{ name: string }>("select name from steps where name like 'tables/%'");
   const files = new Map(sqlFiles('tables').map(([name, sql]) => [`tables/${name}`, sql]));
   if (!rows.length || rows.some(({ name }) => !files.has(name)))
@@ -82,11 +82,11 @@ async function buildAsIn(from: pg.ClientBase, to: pg.ClientBase, city: string) {
       `The city in ${city} is of another version of the game: let that one open it first.`,
     );
   const taken = new Set(rows.map(({ name }) => name));
-  for (const [name, sql] of files) if (taken.has(name)) await apply(to, `${name}.sql`, sql);
+  for (const [name, sql] of files) if (taken.has(name)) await runSql(to, `${name}.sql`, sql);
 }
 
 /** Copies all rows as text, which PostgreSQL converts without loss. */
-async function fill(from: pg.ClientBase, to: pg.ClientBase) {
+async function copyRows(from: pg.ClientBase, to: pg.ClientBase) {
   const { rows: tables } = await from.query<Table>(
     `select c.oid::regclass::text as name, array_agg(quote_ident(attname)::text order by attnum) as columns,
       array_agg(format_type(atttypid, atttypmod) order by attnum) as types
@@ -94,18 +94,18 @@ async function fill(from: pg.ClientBase, to: pg.ClientBase) {
     where relkind = 'r' and relnamespace = 'public'::regnamespace and attnum > 0 and not attisdropped
       and attgenerated = '' group by c.oid`,
   );
-  const { rows: ties } = await to.query<Tie>(
+  const { rows: foreignKeys } = await to.query<ForeignKey>(
     `select conrelid::regclass::text as table, quote_ident(conname) as name, pg_get_constraintdef(oid) as rule
     from pg_constraint where contype = 'f' and connamespace = 'public'::regnamespace`,
   );
-  for (const { table, name } of ties) await to.query(`alter table ${table} drop constraint ${name}`);
+  for (const { table, name } of foreignKeys) await to.query(`alter table ${table} drop constraint ${name}`);
   await to.query(`truncate ${tables.map(({ name }) => name)} restart identity`);
   for (const table of tables) {
     await to.query(`alter table ${table.name} disable trigger user`);
-    await fillTable(from, to, table);
+    await copyTable(from, to, table);
     await to.query(`alter table ${table.name} enable trigger user`);
   }
-  for (const { table, name, rule } of ties)
+  for (const { table, name, rule } of foreignKeys)
     await to.query(`alter table ${table} add constraint ${name} ${rule}`);
   const { rows: counters } = await from.query<{ name: string; last: string }>(
     `select quote_ident(sequencename) as name, last_value::text as last from pg_sequences
@@ -117,7 +117,7 @@ async function fill(from: pg.ClientBase, to: pg.ClientBase) {
   await to.query('analyze');
 }
 
-async function fillTable(from: pg.ClientBase, to: pg.ClientBase, { name, columns, types }: Table) {
+async function copyTable(from: pg.ClientBase, to: pg.ClientBase, { name, columns, types }: Table) {
   const texts = columns.map((column) => `${column}::text`);
   const places = columns.map((_, index) => `c${index}`);
   const insert = `insert into ${name} (${columns}) overriding system value
@@ -126,7 +126,7 @@ async function fillTable(from: pg.ClientBase, to: pg.ClientBase, { name, columns
   await from.query(`declare given no scroll cursor for select ${texts} from ${name}`);
   for (;;) {
     const { rows } = await from.query<(string | null)[]>({
-      text: `fetch ${TOGETHER} from given`,
+      text: `fetch ${BATCH_SIZE} from given`,
       rowMode: 'array',
     });
     if (!rows.length) break;

@@ -3,7 +3,7 @@ import os from 'node:os';
 import { expect, test, vi } from 'vitest';
 import { checkNotMoved } from './database/data-folder.ts';
 import { openEmbedded } from './database/database.ts';
-import { moveIn } from './moving.ts';
+import { moveToServer } from './move-to-server.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 
 const SERVER = 'postgres://ada:secret@db.test/korl';
@@ -23,22 +23,22 @@ test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at
   const server = await openEmbedded(folder);
   // A folder in its place makes the last step fail.
   fs.mkdirSync(`${DATA_DIR}/city/moving.txt`);
-  await expect(moveIn(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
+  await expect(moveToServer(server, SERVER, DATA_DIR)).rejects.toThrow('EISDIR');
   expect((await server.pool.query("select to_regclass('players') as found")).rows).toEqual([{ found: null }]);
   fs.rmdirSync(`${DATA_DIR}/city/moving.txt`);
   expect(() => checkNotMoved(DATA_DIR)).not.toThrow();
 
-  await moveIn(server, SERVER, DATA_DIR);
+  await moveToServer(server, SERVER, DATA_DIR);
   expect([(await server.pool.query(places)).rows, (await server.pool.query(players)).rows]).toEqual(own);
   await server.pool.query("insert into players (handle) values ('@Cem')");
-  await moveIn(server, SERVER, DATA_DIR);
+  await moveToServer(server, SERVER, DATA_DIR);
   expect((await server.pool.query(players)).rows).toHaveLength(Number(own[1]?.length) + 1);
   expect(() => checkNotMoved(DATA_DIR)).toThrow('has moved to the database korl on db.test');
   expect(JSON.stringify(said.map((say) => say.mock.calls))).not.toMatch(/secret|Both/);
   await server.close();
 
   const other = await openEmbedded(`${folder}/other`);
-  await expect(moveIn(other, SERVER, DATA_DIR)).rejects.toThrow('is empty');
+  await expect(moveToServer(other, SERVER, DATA_DIR)).rejects.toThrow('is empty');
   await other.close();
   fs.rmSync(folder, { recursive: true });
   await city.remove();
