@@ -1,6 +1,6 @@
 import type { Abi, ContractEventName, GetContractEventsReturnType } from 'viem';
 import type { Role } from '../contracts/roles.ts';
-import type { Call, Errand } from './define.ts';
+import type { Call, ServerContext } from './define.ts';
 
 type Event<abi extends Abi, name extends ContractEventName<abi>> = GetContractEventsReturnType<
   abi,
@@ -20,7 +20,7 @@ export interface EventHandler {
   abi: Abi;
   eventName: string;
   args?: Record<string, unknown>;
-  prepare(event: never, errand: Errand): Deal | Promise<Deal>;
+  prepare(event: never, context: ServerContext): Deal | Promise<Deal>;
 }
 
 /** `prepare` may call other services before the transaction. `args` filters events. */
@@ -28,7 +28,7 @@ export function onChain<const abi extends Abi, name extends ContractEventName<ab
   role: Role,
   abi: abi,
   eventName: name,
-  prepare: (event: Event<abi, name>, errand: Errand) => Deal | Promise<Deal>,
+  prepare: (event: Event<abi, name>, context: ServerContext) => Deal | Promise<Deal>,
   args?: Record<string, unknown>,
 ): EventHandler {
   return { role, abi, eventName, prepare, ...(args && { args }) };

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { HOUR } from '../records/time.ts';
-import { type Errand, every, everyRound } from './define.ts';
+import { every, everyRound, type ServerContext } from './define.ts';
 import { runIfDue, startScheduler } from './scheduler.ts';
 import type { Store } from './store.ts';
 import { testCity } from './testing/city.ts';
@@ -43,7 +43,7 @@ test('of many jobs that are due at once, players wait for one', async () => {
   );
   const ends: (() => void)[] = [];
   const atomic = () => new Promise<void>((done) => ends.push(done));
-  const stop = startScheduler({ atomic } as unknown as Store, jobs, {} as Errand);
+  const stop = startScheduler({ atomic } as unknown as Store, jobs, {} as ServerContext);
   vi.advanceTimersByTime(60_000);
   expect(ends).toHaveLength(1);
   for (let job = 0; job < 20; job++) {
@@ -59,7 +59,7 @@ test('a job that hangs holds up the others for a minute', async () => {
   let begun = 0;
   const atomic = () => new Promise(() => begun++);
   const jobs = { first: every(60, async () => {}), second: every(60, async () => {}) };
-  startScheduler({ atomic } as unknown as Store, jobs, {} as Errand);
+  startScheduler({ atomic } as unknown as Store, jobs, {} as ServerContext);
   vi.advanceTimersByTime(60_000);
   expect(begun).toBe(1);
   vi.advanceTimersByTime(60_000);
@@ -72,7 +72,7 @@ test('rounds that are due at once begin one after the other', async () => {
   let begun = 0;
   const atomic = async () => void begun++;
   const go = everyRound(3600, async () => {});
-  const stop = startScheduler({ atomic } as unknown as Store, { first: go, second: go }, {} as Errand);
+  const stop = startScheduler({ atomic } as unknown as Store, { first: go, second: go }, {} as ServerContext);
   vi.advanceTimersByTime(60_500);
   expect(begun).toBe(1);
   vi.advanceTimersByTime(1000);
@@ -92,7 +92,7 @@ test('what takes longer than the time between two turns is begun once', async ()
     });
   });
   // Neither of two servers starts the job while the other runs it.
-  const stops = [1, 2].map(() => startScheduler(city as unknown as Store, { slow }, {} as Errand));
+  const stops = [1, 2].map(() => startScheduler(city as unknown as Store, { slow }, {} as ServerContext));
   for (let turn = 0; turn < 8; turn++) {
     city.wait(5 / 3600);
     vi.advanceTimersByTime(5000);
@@ -117,7 +117,7 @@ test('a server that has slept first notes for how long nobody could play, unless
       as hours from standstills`;
     lost.push(Math.round(all?.hours ?? 0));
   });
-  const stop = startScheduler(city as unknown as Store, { look }, {} as Errand);
+  const stop = startScheduler(city as unknown as Store, { look }, {} as ServerContext);
   const sleep = (hours: number) => {
     city.wait(hours);
     vi.setSystemTime(Date.now() + hours * HOUR);

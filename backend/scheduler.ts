@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { standstill } from './city/standstills.ts';
 import { limitConcurrency } from './database/concurrency.ts';
 import { logError } from './database/unavailable.ts';
-import type { Call, Errand, Job, Round } from './define.ts';
+import type { Call, Job, Round, ServerContext } from './define.ts';
 import type { Store } from './store.ts';
 
 /** More than the clocks of two servers differ. */
@@ -31,14 +31,14 @@ async function runRoundIfDue(
   store: Pick<Store, 'atomic'>,
   name: string,
   { seconds, go }: Round,
-  errand: Errand,
+  context: ServerContext,
 ) {
   const turn = { seconds, run: async () => {} };
   if (!(await store.atomic((call) => runIfDue(call, name, turn)))) return;
   const stay = () =>
     store.atomic((call) => call.one`update jobs set done_at = ${call.now} where name = ${name}`);
   const staying = setInterval(() => stay().catch(() => {}), seconds * 500);
-  await go(errand).finally(() => clearInterval(staying));
+  await go(context).finally(() => clearInterval(staying));
 }
 
 /**
@@ -77,7 +77,7 @@ const SHUTDOWN_TIMEOUT_MS = 2000;
 export function startScheduler(
   city: Pick<Store, 'atomic'>,
   jobs: Record<string, Job | Round>,
-  errand: Errand,
+  context: ServerContext,
 ) {
   const store = noticeStandstills(city);
   const running = new Map<string, Promise<void>>();
@@ -91,7 +91,7 @@ export function startScheduler(
 
   async function work(name: string, job: Job | Round) {
     try {
-      if ('go' in job) await runRoundIfDue(store, name, job, errand);
+      if ('go' in job) await runRoundIfDue(store, name, job, context);
       else await runInQueue(name, job);
     } catch (error) {
       if (!isOver) logError(`The city's job ${name} failed:`, error as Error);

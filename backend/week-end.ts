@@ -1,6 +1,6 @@
 import { type Closing, endedWeek, type Week } from './city/hall/week.ts';
 import { tryOrLog } from './database/batches.ts';
-import { type Call, type Errand, everyRound } from './define.ts';
+import { type Call, everyRound, type ServerContext } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
 import { honourBuilders } from './features/contests/build-contest.ts';
@@ -31,7 +31,7 @@ const closings: Record<string, Closing> = {
  * Closes each week once, even if the server was down when it ended. Each step is a transaction of its own, so that
  * players don't wait for all, and is retried if it fails.
  */
-export async function endWeeks({ atomic }: Pick<Errand, 'atomic'>) {
+export async function endWeeks({ atomic }: Pick<ServerContext, 'atomic'>) {
   await runOpenClosings(atomic);
   if (await atomic(endNext)) await runOpenClosings(atomic);
 }
@@ -50,7 +50,7 @@ async function endNext(call: Call) {
   return true;
 }
 
-async function runOpenClosings(atomic: Errand['atomic']) {
+async function runOpenClosings(atomic: ServerContext['atomic']) {
   const open = await atomic(
     (call) => call.all<Week & { closing: string }>`select number, closing, ended_at as ended,
         (select max(ended_at) from weeks earlier where earlier.number < weeks.number) as began

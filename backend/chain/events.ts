@@ -2,7 +2,7 @@ import { type Hex, parseEventLogs } from 'viem';
 import { noteRead, readUpTo } from '../city/wallet/chain-notes.ts';
 import { withoutVisitor } from '../database/request-context.ts';
 import { logError } from '../database/unavailable.ts';
-import { type Call, type Errand, everyRound, Refused } from '../define.ts';
+import { type Call, everyRound, Refused, type ServerContext } from '../define.ts';
 import type { Deal, EventHandler } from '../on-chain.ts';
 
 interface Place {
@@ -17,16 +17,16 @@ const AGAIN = 20;
 
 /** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
 export function followEvents(
-  errand: Omit<Errand, 'chain'> & { chain: Pick<Errand['chain'], 'client'> },
+  context: Omit<ServerContext, 'chain'> & { chain: Pick<ServerContext['chain'], 'client'> },
   followers: Record<string, EventHandler>,
 ) {
   const {
     settings,
     atomic,
     chain: { client },
-  } = errand;
+  } = context;
   const open = Object.entries(followers).filter(([, { role }]) => settings[role]);
-  const chain = { ...errand.chain, look, catchUp };
+  const chain = { ...context.chain, look, catchUp };
   let reading: Promise<void> | undefined;
   let next: Promise<void> | undefined;
 
@@ -52,7 +52,7 @@ export function followEvents(
   async function dealWith({ prepare }: EventHandler, event: Place) {
     const known = await atomic((call) => outcomeIn(call, event));
     if (known) return known;
-    const deal = await prepare(event as never, { ...errand, chain });
+    const deal = await prepare(event as never, { ...context, chain });
     return count(event, deal).catch((error) => {
       if (error instanceof Refused) return count(event, deal, error.code);
       throw error;

@@ -1,4 +1,4 @@
-import type { Call, Errand } from '../define.ts';
+import type { Call, ServerContext } from '../define.ts';
 import { needsRetry } from './transactions.ts';
 import { isUnavailable, logError, Unavailable } from './unavailable.ts';
 
@@ -45,7 +45,7 @@ export async function tryAllOrEach<Item>(
 
 /** Processes items in short transactions, since the embedded database blocks all other queries during each. */
 export async function inBatches<Item>(
-  { atomic }: Pick<Errand, 'atomic'>,
+  { atomic }: Pick<ServerContext, 'atomic'>,
   what: string,
   items: Item[],
   work: (call: Call, item: Item) => Promise<unknown>,

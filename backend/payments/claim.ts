@@ -1,13 +1,13 @@
 import type { Hex } from 'viem';
 import type { PayClaim } from '../../records/wallet/payments.ts';
-import { bool, type Errand, edge, int, optional, text } from '../define.ts';
+import { bool, edge, int, optional, type ServerContext, text } from '../define.ts';
 
 interface Known {
   kind: string;
   outcome: string | null;
 }
 
-function paymentOf({ atomic }: Errand, ref: string) {
+function paymentOf({ atomic }: ServerContext, ref: string) {
   return atomic((call) => call.one<Known>`select kind, outcome from payments where ref = ${ref}`);
 }
 
@@ -25,20 +25,20 @@ function answer(outcome: string, kind?: string): PayClaim {
  */
 export const claimPayment = edge(
   { ref: optional(text), tx: optional(text), chain: optional(int), relay: optional(bool) },
-  async (errand, { ref, tx, chain, relay }): Promise<PayClaim> => {
-    const { chain: city, settings } = errand;
+  async (context, { ref, tx, chain, relay }): Promise<PayClaim> => {
+    const { chain: city, settings } = context;
     const isHere = !relay && (chain ?? settings.chainId) === settings.chainId;
     const seen = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.look(tx as Hex) : undefined;
     const found =
       seen instanceof Map ? (seen.get('payment') ?? seen.get('earlierPayment') ?? 'no_ref_in_tx') : seen;
     if (!ref) return found === 'pending' || !found ? { error: 'pending' } : outcomeOf(found);
 
-    let payment = await paymentOf(errand, ref);
+    let payment = await paymentOf(context, ref);
     if (!payment) return { error: 'bad_ref' };
     // Without a transaction that paid it, another one may have: a second try fails because the first one worked.
     if (!payment.outcome) {
       await city.catchUp();
-      payment = await paymentOf(errand, ref);
+      payment = await paymentOf(context, ref);
     }
     if (payment?.outcome) return answer(payment.outcome, payment.kind);
     return { error: found ?? 'pending' };

@@ -116,8 +116,8 @@ test('whoever pays too much gets the rest back, and the operator hears of it onc
   said.mockImplementationOnce(() => {
     throw new Error('killed');
   });
-  await expect(newRefunds.go(bank.errand)).rejects.toThrow('killed');
-  for (const _ of [1, 2]) await newRefunds.go(bank.errand);
+  await expect(newRefunds.go(bank.context)).rejects.toThrow('killed');
+  for (const _ of [1, 2]) await newRefunds.go(bank.context);
   expect(said).toHaveBeenCalledTimes(2);
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(tx));
 });
@@ -136,7 +136,7 @@ test('whoever pays in two coins gets one back, and not the relay that brought it
   expect(await claim({ tx })).toEqual({ late: true, reason: 'paid_twice' });
   expect(await refunds()).toMatchObject([{ coin: 'AVAX', amount: wei, tx }]);
   const said = vi.spyOn(console, 'warn').mockReturnValue();
-  await newRefunds.go(bank.errand);
+  await newRefunds.go(bank.context);
   expect(said).toHaveBeenLastCalledWith(expect.stringContaining(`the city owes @Anna (${address})`));
 });
 
@@ -186,7 +186,7 @@ test('real money needs a price that the market told in the last minutes', async 
   const real = { chainNetwork: 'mainnet', korlPool: '0x1', geckoTerminal: `http://localhost:${port}` };
   Object.assign(city.settings, real);
   await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_price');
-  await marketPrices.go(bank.errand);
+  await marketPrices.go(bank.context);
   const { ref, amount } = await anna.empire_korl_intent(pack);
   expect(amount).toBe('4');
   expect(await anna.empire_pay_quote({ p_ref: ref })).toMatchObject({ usd: 2, avax: '0.1' });

@@ -1,7 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { DAY, HOUR, WEEK } from '../../records/time.ts';
-import { type Call, type Errand, everyRound, type Reading } from '../define.ts';
+import { type Call, everyRound, type Reading, type ServerContext } from '../define.ts';
 import { picturesIn } from '../pictures/files.ts';
 
 interface Bucket {
@@ -48,9 +48,9 @@ export const buckets = new Map<string, Bucket>([
 ]);
 
 /** Takes away what was brought and never shown, or is shown no longer. */
-export const unseenPictures = everyRound(DAY / 1000, async (errand) => {
-  await errand.atomic(forgetThrownAway);
-  for (const [name, bucket] of buckets) await clear(errand, name, bucket.shown, UNSEEN);
+export const unseenPictures = everyRound(DAY / 1000, async (context) => {
+  await context.atomic(forgetThrownAway);
+  for (const [name, bucket] of buckets) await clear(context, name, bucket.shown, UNSEEN);
 });
 
 /** What is on chain, may still be paid for or stands anywhere stays, whatever its maker has thrown away. */
@@ -73,9 +73,14 @@ export async function forgetThrownAway(call: Call) {
 }
 
 /** Whoever draws on a chart calls a price right after; guests bring charts, too. */
-export const unnamedCharts = everyRound(HOUR / 4000, (errand) => clear(errand, 'charts', drawings, HOUR));
+export const unnamedCharts = everyRound(HOUR / 4000, (context) => clear(context, 'charts', drawings, HOUR));
 
-async function clear({ settings, atomic }: Errand, bucket: string, shown: Bucket['shown'], time: number) {
+async function clear(
+  { settings, atomic }: ServerContext,
+  bucket: string,
+  shown: Bucket['shown'],
+  time: number,
+) {
   const folder = path.join(picturesIn(settings), bucket);
   const files = await fs.readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
   if (!files.length) return;

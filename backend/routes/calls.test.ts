@@ -34,8 +34,8 @@ const tip = proc({ coins }, async (call, { coins }) => {
 
 const look = reads({}, (call) => call.one`select 1`);
 
-const count = edge({ word: text }, async (errand, { word }) => {
-  const players = await errand.atomic(
+const count = edge({ word: text }, async (context, { word }) => {
+  const players = await context.atomic(
     (call) => call.one<{ count: number }>`select count(*) from players where handle like ${`${word}%`}`,
   );
   return { ok: true, players: players?.count };

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { asVisitor } from '../database/request-context.ts';
-import type { Errand } from '../define.ts';
+import type { ServerContext } from '../define.ts';
 import { logPageError } from './error-reports.ts';
 
 test("the log has what fails in players' pages: once, without secrets, and from nobody so much that others aren't heard", async () => {
   const log = vi.spyOn(console, 'warn').mockReturnValue();
   const say = (network: string, failure: string) =>
-    asVisitor({ network }, async () => logPageError.run({} as Errand, { failure }));
+    asVisitor({ network }, async () => logPageError.run({} as ServerContext, { failure }));
 
   await say('10.0.0.1', 'greens: no roundRect at draw (game.js:1:2)');
   await say('10.0.0.2', 'greens: no roundRect at draw (game.js:1:2)');

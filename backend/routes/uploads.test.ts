@@ -4,7 +4,7 @@ import path from 'node:path';
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '../../records/time.ts';
 import { readSettings } from '../../settings.ts';
-import type { Errand } from '../define.ts';
+import type { ServerContext } from '../define.ts';
 import { writeNew } from '../pictures/files.ts';
 import { testCity } from '../testing/city.ts';
 import { buckets, forgetThrownAway, unnamedCharts, unseenPictures } from './buckets.ts';
@@ -32,7 +32,7 @@ test('a picture that was cut off leaves its name to the next try', async () => {
 });
 
 const { page, server } = readSettings({});
-const errand = { settings: { ...page, ...server, dataDir }, atomic: city.atomic } as Errand;
+const context = { settings: { ...page, ...server, dataDir }, atomic: city.atomic } as ServerContext;
 
 test('a drawing goes within an hour unless a call has named it', async () => {
   const drawings = `${dataDir}/pictures/charts/calls`;
@@ -47,7 +47,7 @@ test('a drawing goes within an hour unless a call has named it', async () => {
     (call) => call.all`insert into price_calls (player, at, symbol, direction, target, picture)
       values (${anna.id}, ${call.now}, 'AVAX', 'bull', 30, 'calls/called.jpg')`,
   );
-  await unnamedCharts.go(errand);
+  await unnamedCharts.go(context);
   expect(fs.readdirSync(drawings).sort()).toEqual(['called.jpg', 'new.jpg']);
 });
 
@@ -63,11 +63,11 @@ test('pictures go once nobody has seen them for days, but never those of a city 
     (call) =>
       call.all`insert into clans (name, tag, logo) values ('Ovens', 'OV', '{"img": "c/anna/worn.webp"}')`,
   );
-  await unseenPictures.go(errand);
+  await unseenPictures.go(context);
   expect(fs.readdirSync(logos).sort()).toEqual(['another-city.webp', 'new.webp', 'worn.webp']);
   // A copy of the city from before may come back, and names it again.
   await city.atomic((call) => call.all`update clans set logo = '{}' where tag = 'OV'`);
-  await unseenPictures.go(errand);
+  await unseenPictures.go(context);
   expect(fs.existsSync(`${logos}/worn.webp`)).toBe(true);
 });
 
@@ -96,7 +96,7 @@ test('pictures of the NFT Studio stay, as do those of a draft that was thrown aw
       if (name === 'paid') await call.fill('payments', [{ ...payment, dollars: 1, made_at: call.now }]);
     });
   }
-  await unseenPictures.go(errand);
+  await unseenPictures.go(context);
   expect(fs.readdirSync(works).sort()).toEqual([
     'draft-data.png',
     'draft-thumb.png',

@@ -1,6 +1,6 @@
 /** What tests of agents need on top of a city. */
 import type { JobKey } from '../../records/agents/work.ts';
-import type { Errand } from '../define.ts';
+import type { ServerContext } from '../define.ts';
 import { stockTraders } from '../features/agents/work/trading.ts';
 import { agentsAtWork } from '../features/agents/work/turns.ts';
 import type { Caller, testCity } from './city.ts';
@@ -19,7 +19,7 @@ export async function hire(player: Caller, name: string, job: JobKey, coins = 0)
 
 /** Lets all agents whose turn has come do what they do. */
 export async function letWork(city: City) {
-  const errand = { settings: { stockPrices: '' }, atomic: city.atomic } as unknown as Errand;
-  await agentsAtWork.go(errand);
-  await stockTraders.go(errand);
+  const context = { settings: { stockPrices: '' }, atomic: city.atomic } as unknown as ServerContext;
+  await agentsAtWork.go(context);
+  await stockTraders.go(context);
 }

@@ -15,7 +15,7 @@ import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
 import { nodeOf, WALLET_CODE } from '../chain/local/node.ts';
-import type { Errand, Owned, Vault } from '../define.ts';
+import type { Owned, ServerContext, Vault } from '../define.ts';
 import * as events from '../events.ts';
 import type { testCity } from './city.ts';
 
@@ -36,13 +36,13 @@ export function blocksInMemory(): Blocks {
 }
 
 /** What rounds and edge functions work with, in a city whose contracts are on this chain. */
-export function errandOn(
+export function contextOn(
   { node, contracts, operator, wallet }: Awaited<ReturnType<typeof testChain>>,
   { settings, atomic }: ReturnType<typeof testCity>,
-): Errand {
+): ServerContext {
   const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
   Object.assign(settings, contracts, { chainId: id, korlWallet: WALLET_CODE });
-  const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
+  const context = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   const owner = wallet(operator);
   function owned(to: Hex): Owned {
     return {
@@ -55,8 +55,8 @@ export function errandOn(
   const hires = owned(contracts.hireEscrow);
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
   return {
-    ...errand,
-    chain: { client, vault, pots, hires, gallery, exchange: owned, ...followEvents(errand, events) },
+    ...context,
+    chain: { client, vault, pots, hires, gallery, exchange: owned, ...followEvents(context, events) },
   };
 }
 

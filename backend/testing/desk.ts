@@ -1,13 +1,13 @@
 import { keepPrices } from '../city/stock-exchange/prices.ts';
-import type { Errand, Round } from '../define.ts';
+import type { Round, ServerContext } from '../define.ts';
 import type { testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
 
 /** Lets the city do by itself what has become due. */
 export async function goRounds({ settings, atomic }: City, ...rounds: Round[]) {
-  const errand = { settings: { ...settings, stockPrices: '' }, atomic } as unknown as Errand;
-  for (const round of rounds) await round.go(errand);
+  const context = { settings: { ...settings, stockPrices: '' }, atomic } as unknown as ServerContext;
+  for (const round of rounds) await round.go(context);
 }
 
 /** The market says what something costs from now on. */

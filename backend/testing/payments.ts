@@ -3,9 +3,9 @@ import { type Hex, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent } from '../../records/wallet/payments.ts';
-import type { Errand } from '../define.ts';
+import type { ServerContext } from '../define.ts';
 import { claimPayment } from '../payments/claim.ts';
-import { errandOn, testChain } from './chain.ts';
+import { contextOn, testChain } from './chain.ts';
 import type { testCity } from './city.ts';
 
 const gas = 300_000n;
@@ -14,11 +14,11 @@ const gas = 300_000n;
 export function testPayer(city: ReturnType<typeof testCity>) {
   let chain: Awaited<ReturnType<typeof testChain>>;
   let wallet: ReturnType<typeof chain.wallet>;
-  let errand: Errand;
+  let context: ServerContext;
 
   beforeEach(async () => {
     chain = await testChain();
-    errand = errandOn(chain, city);
+    context = contextOn(chain, city);
     wallet = chain.wallet(chain.operator);
     const { korlToken, cityPay } = chain.contracts;
     const args = [cityPay, parseEther('1000000000')] as const;
@@ -39,11 +39,11 @@ export function testPayer(city: ReturnType<typeof testCity>) {
     },
     /** Asks the city what became of a payment. */
     claim(body: { ref?: string; tx?: string; chain?: number; relay?: boolean }) {
-      return claimPayment.run(errand, { ref: null, tx: null, chain: null, relay: null, ...body });
+      return claimPayment.run(context, { ref: null, tx: null, chain: null, relay: null, ...body });
     },
-    catchUp: () => errand.chain.catchUp(),
-    get errand() {
-      return errand;
+    catchUp: () => context.chain.catchUp(),
+    get context() {
+      return context;
     },
     get wallet() {
       return wallet;

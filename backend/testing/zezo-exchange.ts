@@ -2,9 +2,9 @@
 import { type Hex, maxUint256, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../contracts/abi.ts';
-import type { Errand, Owned } from '../define.ts';
+import type { Owned, ServerContext } from '../define.ts';
 import { shareTrading } from '../features/agents/trading.ts';
-import { errandOn, testChain } from './chain.ts';
+import { contextOn, testChain } from './chain.ts';
 import type { Caller, testCity } from './city.ts';
 
 const DAY = 86_400;
@@ -12,11 +12,11 @@ const gas = 1_000_000n;
 
 export function tradingIn(city: ReturnType<typeof testCity>) {
   let chain: Awaited<ReturnType<typeof testChain>>;
-  let errand: Errand;
+  let context: ServerContext;
 
   beforeEach(async () => {
     chain = await testChain();
-    errand = errandOn(chain, city);
+    context = contextOn(chain, city);
   });
 
   async function sendKorl(to: Hex, korl: number) {
@@ -54,8 +54,8 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
     get contracts() {
       return chain.contracts;
     },
-    get errand() {
-      return errand;
+    get context() {
+      return context;
     },
     link,
     setLimits,
@@ -85,17 +85,17 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
       const args = [salt, 'Agent', limit, limit, monthFrom(chain.now())] as const;
       await owner.writeContract({ ...factory, gas, functionName: 'create', args });
       if (korl) await sendKorl(address, korl);
-      await errand.chain.catchUp();
+      await context.chain.catchUp();
       return address;
     },
 
     async balance(address: Hex) {
       const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
       const found = { functionName: 'balanceOf', args: [address] } as const;
-      return Number((await errand.chain.client.readContract({ ...korl, ...found })) / 10n ** 14n) / 10_000;
+      return Number((await context.chain.client.readContract({ ...korl, ...found })) / 10n ** 14n) / 10_000;
     },
 
-    round: () => shareTrading.go(errand),
+    round: () => shareTrading.go(context),
 
     /** Lets time pass in the city and on its chain. */
     pass(hours: number) {
@@ -105,14 +105,14 @@ export function tradingIn(city: ReturnType<typeof testCity>) {
 
     /** Has something happen around each sending to the exchange. */
     interfere(around: (send: () => Promise<Hex>) => Promise<Hex>) {
-      const { exchange } = errand.chain;
+      const { exchange } = context.chain;
       if (!exchange) throw new Error('no exchange');
       const changed = (contract: Hex): Owned => {
         const { owner, send } = exchange(contract);
         return { owner, send: (data, value) => around(() => send(data, value)) };
       };
-      Object.assign(errand.chain, { exchange: changed });
-      return () => Object.assign(errand.chain, { exchange });
+      Object.assign(context.chain, { exchange: changed });
+      return () => Object.assign(context.chain, { exchange });
     },
   };
 }

@@ -2,7 +2,7 @@ import { chainOf } from '../../backend/chain/chain.ts';
 import { followEvents } from '../../backend/chain/events.ts';
 import { openLocalChain } from '../../backend/chain/local/local-chain.ts';
 import type { Database } from '../../backend/database/database.ts';
-import type { Call, Errand, Job, Procedure, Round } from '../../backend/define.ts';
+import type { Call, Job, Procedure, Round, ServerContext } from '../../backend/define.ts';
 import * as events from '../../backend/events.ts';
 import { olderViews } from '../../backend/features/trading/older-games.ts';
 import * as functions from '../../backend/functions.ts';
@@ -40,14 +40,14 @@ export async function costs(database: Database) {
   const ownChain = chainOf(settings, server, local);
   const { atomic } = store;
   const chain = { ...ownChain, ...followEvents({ settings, chain: ownChain, atomic }, events) };
-  const errand = { settings, chain, atomic };
+  const context = { settings, chain, atomic };
   tell('Procedures', await ofProcedures(store, settings));
   tell('Views', await ofViews(store));
-  const jobTimes = await ofJobs(errand);
+  const jobTimes = await ofJobs(context);
   tell('Jobs', jobTimes.usual);
   tell('Jobs, the longest call that others wait for', jobTimes.longest);
   ahead = weekBegan(clock()).getTime() + WEEK + HOUR - Date.now();
-  tell('The same when a week has ended', (await ofJobs(errand)).longest);
+  tell('The same when a week has ended', (await ofJobs(context)).longest);
 }
 
 function tell(what: string, times: Map<string, number>) {
@@ -64,7 +64,7 @@ async function least(work: () => Promise<unknown>) {
   return time;
 }
 
-async function ofProcedures(store: Store, settings: Errand['settings']) {
+async function ofProcedures(store: Store, settings: ServerContext['settings']) {
   const known = await store.atomic(wellKnown);
   const times = new Map<string, number>();
   for (const [name, procedure] of Object.entries(procedures) as [string, Procedure][]) {
@@ -80,7 +80,7 @@ async function tryOut(
   store: Store,
   procedure: Procedure,
   given: Record<string, unknown>,
-  settings: Errand['settings'],
+  settings: ServerContext['settings'],
   session: Session,
 ) {
   const work = async (call: Call) => {
@@ -148,18 +148,18 @@ async function ofViews(store: Store) {
 }
 
 /** How long they take once there is little to do, and their longest call, which may be the first. */
-async function ofJobs(errand: Errand) {
+async function ofJobs(context: ServerContext) {
   const usual = new Map<string, number>();
   const longest = new Map<string, number>();
   for (const [job, { seconds, ...work }] of Object.entries<Job | Round>(jobs)) {
     const name = `${job}, every ${seconds} s`;
-    const atomic: Errand['atomic'] = async (call) => {
+    const atomic: ServerContext['atomic'] = async (call) => {
       const start = performance.now();
-      return errand.atomic(call).finally(() => {
+      return context.atomic(call).finally(() => {
         longest.set(name, Math.max(longest.get(name) ?? 0, performance.now() - start));
       });
     };
-    const go = () => ('run' in work ? atomic(work.run) : work.go({ ...errand, atomic }));
+    const go = () => ('run' in work ? atomic(work.run) : work.go({ ...context, atomic }));
     usual.set(name, await least(() => go().catch((error) => console.error(`  ${name}:`, error))));
   }
   return { usual, longest };

@@ -1,4 +1,4 @@
-import type { Call, Errand } from '../../backend/define.ts';
+import type { Call, ServerContext } from '../../backend/define.ts';
 import { openRound } from '../../backend/features/trading/predictions/rounds.ts';
 import { predictionScores } from '../../backend/features/trading/predictions/scoring.ts';
 import { openStore } from '../../backend/store.ts';
@@ -18,7 +18,7 @@ export async function predictions() {
   await database.pool.query('vacuum analyze');
   const { page, server } = readSettings({});
   const times: number[] = [];
-  const errand = {
+  const context = {
     settings: { ...page, ...server },
     async atomic<T>(work: (call: Call) => Promise<T>) {
       let answer: T | undefined;
@@ -30,9 +30,9 @@ export async function predictions() {
       return answer;
     },
   };
-  for (let step = 0; step < 100; step++) await errand.atomic((call) => call.one`select 1`);
+  for (let step = 0; step < 100; step++) await context.atomic((call) => call.one`select 1`);
   console.log(`  a step that does nothing: ${told(times.splice(0))}`);
-  await predictionScores.go(errand as unknown as Errand);
+  await predictionScores.go(context as unknown as ServerContext);
   const { rows } = await database.pool.query('select from predictions where points is null');
   console.log(`  ${made.toLocaleString('en-US')} predictions, ${rows.length} of them not scored`);
   console.log(

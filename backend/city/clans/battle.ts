@@ -1,7 +1,7 @@
 /** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
 import { LEAST_INVESTED } from '../../../records/clans/clan.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
-import type { Call, Errand, Player } from '../../define.ts';
+import type { Call, Player, ServerContext } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
 /** So many predictions count. */
@@ -118,7 +118,7 @@ export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: b
 }
 
 /** Players wait for each step, and never for all members. */
-export async function countBattle({ atomic }: Pick<Errand, 'atomic'>) {
+export async function countBattle({ atomic }: Pick<ServerContext, 'atomic'>) {
   const inBattle = (work: (call: Call, monday: Date) => Promise<unknown>) =>
     atomic(async (call) => {
       const monday = battleOf(call.now);

@@ -17,8 +17,8 @@ async function countTills(call: Call, { id }: Pick<Player, 'id'>) {
 }
 
 /** Counts each player's tills once an hour, until they are full. In debt they stand still, and neighbours mind nothing. */
-export const countedTills = everyRound(600, async (errand) => {
-  const owners = await errand.atomic(
+export const countedTills = everyRound(600, async (context) => {
+  const owners = await context.atomic(
     (call) => call.all<{
       id: string;
     }>`select id from players where account is not null and balance >= 0 and id in (
@@ -26,5 +26,5 @@ export const countedTills = everyRound(600, async (errand) => {
       where rent_from is not null and damaged_at is null and greatest(rent_from, ready_at, counted_at)
         < least(${new Date(call.now.getTime() - HOUR)}, greatest(rent_from, ready_at) + interval '3 days'))`,
   );
-  await inBatches(errand, 'count the rent that waits for a player', owners, countTills, 1);
+  await inBatches(context, 'count the rent that waits for a player', owners, countTills, 1);
 });

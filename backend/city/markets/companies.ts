@@ -4,7 +4,7 @@ import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { firstPrices } from '../../content/zezo-exchange/listings.ts';
 import { tryOrLog } from '../../database/batches.ts';
-import { type Call, type Errand, everyRound, ledger, type Reading } from '../../define.ts';
+import { type Call, everyRound, ledger, type Reading, type ServerContext } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
 import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
 
@@ -114,7 +114,7 @@ function payDividends(call: Call, { code }: Company) {
 }
 
 /** Pays for every day that is over, also for those on which the server was down. */
-export async function payAllDividends({ atomic }: Pick<Errand, 'atomic'>) {
+export async function payAllDividends({ atomic }: Pick<ServerContext, 'atomic'>) {
   for (const company of companies)
     while (
       await tryOrLog(

@@ -35,8 +35,8 @@ export const neighboursParks = once(async (call) => {
 });
 
 /** Players who were here this week get as many visitors, once there is something to ride. */
-export const parkVisitors = everyRound(30 * 60, async (errand) => {
-  const visited = await errand.atomic(async (call) => {
+export const parkVisitors = everyRound(30 * 60, async (context) => {
+  const visited = await context.atomic(async (call) => {
     const dice = diceOf(call);
     const weekAgo = new Date(call.now.getTime() - WEEK);
     const owners = await call.all<{
@@ -51,9 +51,9 @@ export const parkVisitors = everyRound(30 * 60, async (errand) => {
     return owners.filter(() => dice() <= COMES);
   });
   if (!visited.length) return;
-  const neighbours = (await errand.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
+  const neighbours = (await context.atomic(neighboursOf)).filter(({ is_bot }) => !is_bot);
   if (!neighbours.length) return;
-  await inBatches(errand, 'send a neighbour to a park', visited, (call, { owner }) =>
+  await inBatches(context, 'send a neighbour to a park', visited, (call, { owner }) =>
     comeTo(call, owner, neighbours),
   );
 });

@@ -1,6 +1,6 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
-import { type Errand, every, everyRound, need, type Reading } from '../../define.ts';
+import { every, everyRound, need, type Reading, type ServerContext } from '../../define.ts';
 import { awaitService } from '../../outages.ts';
 import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
@@ -67,12 +67,12 @@ export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
 export const oldPrices = every(86_400, forgetOldPrices);
 
 /** Keeps what the real market says, as often as the service answers without payment. */
-export const realPrices = everyRound(180, async (errand) => {
-  if (errand.settings.stockPrices) await readPrices(errand);
+export const realPrices = everyRound(180, async (context) => {
+  if (context.settings.stockPrices) await readPrices(context);
 });
 
 /** What has no price yet gets its last one, which may be that of last Friday. */
-export async function readPrices({ settings, atomic }: Errand) {
+export async function readPrices({ settings, atomic }: ServerContext) {
   const assets = await atomic(
     (call) => call.all<{ symbol: string; isKnown: boolean }>`select symbol,
         exists (select from asset_prices where asset_prices.symbol = assets.symbol and is_real) as "isKnown"

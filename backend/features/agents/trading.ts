@@ -2,7 +2,7 @@
 
 import { tryOrLog } from '../../database/batches.ts';
 import { withoutVisitor } from '../../database/request-context.ts';
-import { type Chain, type Errand, edge, everyRound, oneOf, type Reading } from '../../define.ts';
+import { type Chain, edge, everyRound, oneOf, type Reading, type ServerContext } from '../../define.ts';
 import { openCityShops } from './network/city-agents.ts';
 import { closeLostShops } from './network/closing.ts';
 import { lookAfterNetwork } from './network/looking-after.ts';
@@ -24,47 +24,47 @@ export const shareTrading = everyRound(ROUND, trade);
  * Pages have all servers trade, but only one of them does this, as two would hand in the same. It waits for the trading, which
  * begins at the same moment.
  */
-export const treasurysPart = everyRound(600, async (errand) => {
-  await underWay.get(errand.chain)?.catch(() => {});
-  await alone(errand, () => payTreasury(errand));
+export const treasurysPart = everyRound(600, async (context) => {
+  await underWay.get(context.chain)?.catch(() => {});
+  await alone(context, () => payTreasury(context));
 });
 
 /** Pages wake the exchange when there is something to do. Whoever calls while it is at work is heard in the next round. */
-export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (errand, { action }) => {
-  const { agentExchange: contract, agentWallets: agent_wallets } = errand.settings;
+export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (context, { action }) => {
+  const { agentExchange: contract, agentWallets: agent_wallets } = context.settings;
   if (action === 'config') return { contract, agent_wallets };
-  await trade(errand);
+  await trade(context);
   return { ok: true };
 });
 
 /** What the exchange's owner sends at the same moment would replace each other. */
-async function alone({ chain, settings }: Errand, work: () => Promise<unknown>) {
+async function alone({ chain, settings }: ServerContext, work: () => Promise<unknown>) {
   if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
   const done = withoutVisitor(work).finally(() => underWay.delete(chain));
   underWay.set(chain, done);
   await done;
 }
 
-function trade(errand: Errand) {
-  const { chain, atomic } = errand;
-  return alone(errand, async () => {
+function trade(context: ServerContext) {
+  const { chain, atomic } = context;
+  return alone(context, async () => {
     // Of what a killed server has sent, the chain may know more than the city.
     if (await atomic(hasOpenTrades)) await chain.catchUp();
-    await settle(errand, sharesDue);
-    await settle(errand, itemsDue);
+    await settle(context, sharesDue);
+    await settle(context, itemsDue);
     await atomic(closeLostShops);
-    await openCityShops(errand);
+    await openCityShops(context);
     const counters = await atomic(countersOf);
-    await lookAfterAgents(errand, counters);
-    await lookAfterNetwork(errand, counters);
-    await lookAtPurchases(errand);
-    await settle(errand, itemsDue);
-    await lookAtBuyers(errand);
+    await lookAfterAgents(context, counters);
+    await lookAfterNetwork(context, counters);
+    await lookAtPurchases(context);
+    await settle(context, itemsDue);
+    await lookAtBuyers(context);
     for (const counter of await atomic(countersOf)) {
-      await tryOrLog('match bids', matchBids(errand, counter));
-      await tryOrLog('match asks', matchAsks(errand, counter));
+      await tryOrLog('match bids', matchBids(context, counter));
+      await tryOrLog('match asks', matchAsks(context, counter));
     }
-    await settle(errand, sharesDue);
+    await settle(context, sharesDue);
   });
 }
 

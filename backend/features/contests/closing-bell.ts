@@ -12,7 +12,7 @@ import { informEach } from '../../city/players/notices.ts';
 import { signingKey } from '../../city/signing-key.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { tryOrLog } from '../../database/batches.ts';
-import { type Call, type Errand, everyRound } from '../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
 export function placeName(place: number) {
@@ -44,13 +44,13 @@ export async function openRounds(call: Call) {
 }
 
 /** Closes each round once, also when the server was down when the bell rang. */
-export async function closeRounds({ atomic }: Pick<Errand, 'atomic'>) {
+export async function closeRounds({ atomic }: Pick<ServerContext, 'atomic'>) {
   for (const round of await atomic(openRounds))
     await tryOrLog(`close round ${round.id}`, closeInSteps(atomic, round));
 }
 
 /** Players wait for each step. A server that is killed in between goes on where it was. */
-async function closeInSteps(atomic: Errand['atomic'], round: Round) {
+async function closeInSteps(atomic: ServerContext['atomic'], round: Round) {
   const monday = dateBegan(round.week);
   await atomic((call) => countFighters(call, monday, raceEnds(monday)));
   await atomic((call) => rankPlayers(call, round));

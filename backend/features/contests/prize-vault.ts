@@ -3,7 +3,7 @@ import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'vi
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { inform } from '../../city/players/notices.ts';
-import { type Call, type Errand, everyRound } from '../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../define.ts';
 import { openRounds } from './closing-bell.ts';
 
 interface Round {
@@ -27,16 +27,16 @@ const GATHERED = '0x3e763371';
  * Each step is noted here before the vault takes it, and the vault is asked whether it has: so a server that was killed
  * in between goes on where it was, and nothing happens twice.
  */
-export const prizeVault = everyRound(20, async (errand) => {
-  if (!errand.settings.prizeVault || !errand.chain.vault) return;
-  const rounds = await errand.atomic((call) => unpaidRounds(call, errand.settings.chainId));
+export const prizeVault = everyRound(20, async (context) => {
+  if (!context.settings.prizeVault || !context.chain.vault) return;
+  const rounds = await context.atomic((call) => unpaidRounds(call, context.settings.chainId));
   // What nobody wins goes to the next pot, so weeks wait for each other.
   for (const round of rounds) {
-    const week = await open(errand, round);
+    const week = await open(context, round);
     if (!round.closed_at) break;
-    await settle(errand, round, week);
+    await settle(context, round, week);
   }
-  await sweep(errand);
+  await sweep(context);
 });
 
 /**
@@ -53,7 +53,7 @@ async function unpaidRounds(call: Call, chainId: number) {
     from race_rounds where settled_at is null and has_begun and chain = ${chainId} order by week`;
 }
 
-function vaultOf({ settings, chain }: Errand) {
+function vaultOf({ settings, chain }: ServerContext) {
   const vault = { address: settings.prizeVault as Hex, abi: PrizeVaultAbi } as const;
   return {
     currentWeek: () => chain.client.readContract({ ...vault, functionName: 'currentWeek' }),
@@ -74,15 +74,15 @@ function vaultOf({ settings, chain }: Errand) {
 }
 
 /** Opens a week in the vault, after the city has paid in where no launch site does. */
-async function open(errand: Errand, { id, ...round }: Round) {
-  const { vault } = errand.chain;
-  const { currentWeek, gathered } = vaultOf(errand);
+async function open(context: ServerContext, { id, ...round }: Round) {
+  const { vault } = context.chain;
+  const { currentWeek, gathered } = vaultOf(context);
   let number = round.chain_week;
   let filledTo = BigInt(round.filled_to ?? 0);
   if (number === null) {
-    number = await nextWeek(errand);
+    number = await nextWeek(context);
     filledTo = (await gathered()) + (vault?.weekly ?? 0n);
-    await errand.atomic(
+    await context.atomic(
       (call) => call.all`update race_rounds set chain_week = ${number}, filled_to = ${String(filledTo)}
         where id = ${id} and chain_week is null`,
     );
@@ -98,23 +98,23 @@ async function open(errand: Errand, { id, ...round }: Round) {
  * The number after the last one that the city knows there. The vault has opened it already where a copy of the city from before
  * that was put back. A city that knows none yet may have got the vault from another one, with a week that is open.
  */
-async function nextWeek(errand: Errand) {
-  const last = await errand.atomic(
+async function nextWeek(context: ServerContext) {
+  const last = await context.atomic(
     (call) => call.one<{ chain_week: number }>`select chain_week from race_rounds
-      where chain = ${errand.settings.chainId} and chain_week is not null order by chain_week desc limit 1`,
+      where chain = ${context.settings.chainId} and chain_week is not null order by chain_week desc limit 1`,
   );
   if (last) return last.chain_week + 1;
-  const { currentWeek, week } = vaultOf(errand);
+  const { currentWeek, week } = vaultOf(context);
   const current = Number(await currentWeek());
   const isOpen = current > 0 && !(await week(current)).claimsFrom;
   return isOpen ? current : current + 1;
 }
 
 /** Tells the vault who may fetch how much, and from when on. */
-async function settle(errand: Errand, { id, week }: Round, number: number) {
-  const { pot, claimsFrom } = await vaultOf(errand).week(number);
+async function settle(context: ServerContext, { id, week }: Round, number: number) {
+  const { pot, claimsFrom } = await vaultOf(context).week(number);
   // Everybody reads them, also where the vault has learned them before a copy of the city was put back.
-  const prizes = await errand.atomic((call) => {
+  const prizes = await context.atomic((call) => {
     return call.all<Prize & { wei: string }>`update prizes
       set wei = coalesce(div(${String(pot)}::numeric * case place
           when 1 then first_bps when 2 then second_bps when 3 then third_bps end, 10000), 0)
@@ -123,7 +123,7 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
   });
   let tx: string | null = null;
   if (!claimsFrom) {
-    const now = await errand.atomic(async (call) => call.now);
+    const now = await context.atomic(async (call) => call.now);
     const from = Math.max(claimsOpen(dateBegan(week)).getTime(), now.getTime());
     const data = encodeFunctionData({
       abi: PrizeVaultAbi,
@@ -135,9 +135,9 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
         prizes.map(({ wei }) => BigInt(wei)),
       ],
     });
-    tx = (await errand.chain.vault?.send(data)) ?? null;
+    tx = (await context.chain.vault?.send(data)) ?? null;
   }
-  await errand.atomic(async (call) => {
+  await context.atomic(async (call) => {
     await call.all`update race_rounds set settled_at = ${call.now}, settle_tx = ${tx} where id = ${id}`;
     const winners = prizes.filter(({ wei }) => BigInt(wei) > 0n).map(({ player }) => player);
     await tellWinners(call, { id, week }, winners);
@@ -159,15 +159,15 @@ function codeOf(week: number, { address, salt }: Prize) {
 }
 
 /** After 30 days, what nobody has fetched goes to the next pot. */
-async function sweep(errand: Errand) {
-  const { settings, chain, atomic } = errand;
+async function sweep(context: ServerContext) {
+  const { settings, chain, atomic } = context;
   const old = await atomic(
     (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
       where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null
         and chain = ${settings.chainId} order by week`,
   );
   for (const { id, chain_week } of old) {
-    const { promised } = await vaultOf(errand).week(chain_week);
+    const { promised } = await vaultOf(context).week(chain_week);
     const args = [BigInt(chain_week)] as const;
     const data = encodeFunctionData({ abi: PrizeVaultAbi, functionName: 'sweep', args });
     if (promised > 0n) {

@@ -3,8 +3,8 @@ import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
-import type { Errand } from '../../define.ts';
-import { errandOn, testChain } from '../../testing/chain.ts';
+import type { ServerContext } from '../../define.ts';
+import { contextOn, testChain } from '../../testing/chain.ts';
 import { testCity } from '../../testing/city.ts';
 import { invest, setPrice } from '../../testing/clans.ts';
 import { havePlayed } from '../../testing/homes.ts';
@@ -17,11 +17,11 @@ const city = testCity();
 const AVAX = parseEther('1');
 const SATURDAY = 5 * 24 + 13;
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 
 beforeEach(async () => {
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
 });
 
 /** Lets time pass in the city and on its chain. */
@@ -39,7 +39,7 @@ async function toMonday(hours = 0) {
 
 async function look() {
   await closeRounds(city);
-  await prizeVault.go(errand);
+  await prizeVault.go(context);
 }
 
 /** Somebody with a wallet for prizes, who has played on enough days. */
@@ -97,7 +97,7 @@ async function claim(key: Hex, prize: { chain_week: number; salt: Hex } | undefi
   const before = await wallet.getBalance({ address: wallet.account.address });
   const args = [BigInt(prize?.chain_week ?? 0), prize?.salt ?? '0x'] as const;
   const contract = {
-    address: errand.settings.prizeVault as Hex,
+    address: context.settings.prizeVault as Hex,
     abi: PrizeVaultAbi,
     functionName: 'claim',
   } as const;
@@ -110,7 +110,7 @@ async function claim(key: Hex, prize: { chain_week: number; salt: Hex } | undefi
 }
 
 function inVault() {
-  return errand.chain.client.getBalance({ address: errand.settings.prizeVault as Hex });
+  return context.chain.client.getBalance({ address: context.settings.prizeVault as Hex });
 }
 
 test('three weeks: the best three who can win get their shares, and the pot adds up', async () => {
@@ -170,8 +170,8 @@ test('three weeks: the best three who can win get their shares, and the pot adds
   await look();
   const [late] = await prizeOf(ben);
   await expect(claim(ben.key, late)).rejects.toThrow('ClaimExpired');
-  const gathered = await errand.chain.client.call({
-    to: errand.settings.prizeVault as Hex,
+  const gathered = await context.chain.client.call({
+    to: context.settings.prizeVault as Hex,
     data: '0x3e763371',
   });
   expect(BigInt(gathered.data ?? 0)).toBeGreaterThanOrEqual(3n * AVAX);
@@ -179,7 +179,7 @@ test('three weeks: the best three who can win get their shares, and the pot adds
 
 test('only who wins while there is something in a vault hears of AVAX, and gets it', async () => {
   const ada = await runner('@ada');
-  const { vault } = errand.chain;
+  const { vault } = context.chain;
   Object.assign(vault ?? {}, { weekly: undefined });
   /** Ada wins a week; the vault, if there is one, is filled before its Monday. */
   async function win(look: () => Promise<void>) {
@@ -212,7 +212,7 @@ test('only who wins while there is something in a vault hears of AVAX, and gets 
 test('a server that dies while it settles goes on where it was', async () => {
   await toMonday();
   const ada = await runner('@ada');
-  const { vault } = errand.chain;
+  const { vault } = context.chain;
   if (!vault) throw new Error('no vault');
   const { send } = vault;
   /** Dies before or after the vault has done something. */
@@ -223,7 +223,7 @@ test('a server that dies while it settles goes on where it was', async () => {
     });
     Object.assign(vault ?? {}, { send: dies });
     await closeRounds(city);
-    await expect(prizeVault.go(errand)).rejects.toThrow('killed');
+    await expect(prizeVault.go(context)).rejects.toThrow('killed');
     Object.assign(vault ?? {}, { send });
   }
   // It has paid in, then opened, then it goes on.
@@ -279,7 +279,7 @@ test('a copy of the city from before the bell, or from before the week opened, p
     await call.all`delete from prizes`;
     await call.all`delete from clan_weeks`;
     await call.all`update race_rounds set closed_at = null, settled_at = null, chain_week = null, filled_to = null`;
-    const { chainId: chain } = errand.settings;
+    const { chainId: chain } = context.settings;
     await call.fill('race_rounds', [
       { week: '2020-01-06', closed_at: call.now, settled_at: call.now, chain, chain_week: 0 },
     ]);
@@ -309,13 +309,13 @@ test("after a change to another chain in the fourth week, each week's pot has go
   // A launch site fills its vault, in which nothing has happened yet.
   chain = await testChain();
   chain.advance(before - chain.now());
-  errand = errandOn(chain, city);
-  errand.settings.chainId = 43_114;
-  const sent = vi.fn(errand.chain.vault?.send);
-  Object.assign(errand.chain.vault ?? {}, { send: sent, weekly: undefined });
+  context = contextOn(chain, city);
+  context.settings.chainId = 43_114;
+  const sent = vi.fn(context.chain.vault?.send);
+  Object.assign(context.chain.vault ?? {}, { send: sent, weekly: undefined });
   const giver = chain.wallet();
   await chain.node.fund(giver.account.address, 6n * AVAX);
-  await giver.sendTransaction({ to: errand.settings.prizeVault as Hex, value: 5n * AVAX });
+  await giver.sendTransaction({ to: context.settings.prizeVault as Hex, value: 5n * AVAX });
   await look();
   await look();
   expect(sent, 'opened once').toHaveBeenCalledTimes(1);

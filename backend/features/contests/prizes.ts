@@ -49,11 +49,11 @@ export const my_wallet = reads({}, async (call) => {
 /** Links the wallet for prizes. A wallet belongs to one player, whatever it is linked for. */
 export const linkPrizeWallet = edge(
   { address: wallet, message: text, signature: text },
-  async (errand, { address, message, signature }) => {
-    const me = await errand.atomic(meOnX);
+  async (context, { address, message, signature }) => {
+    const me = await context.atomic(meOnX);
     const proof = { address: address as Hex, message, signature: signature as Hex };
-    const issued = await issuedAt(errand, TITLE, me, proof);
-    return errand.atomic(async (call) => {
+    const issued = await issuedAt(context, TITLE, me, proof);
+    return context.atomic(async (call) => {
       const others =
         await call.one`select player from prize_wallets where address = ${address} and player <> ${me.id}
         union select player from wallets where address = ${address} and player <> ${me.id}`;

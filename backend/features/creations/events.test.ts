@@ -5,8 +5,8 @@ import { playerOf } from '../../city/coins/debts.ts';
 import { giveBoost } from '../../city/creations/boosts.ts';
 import { worksInTurn } from '../../city/creations/minting.ts';
 import { newNotices, settledNotices } from '../../city/players/notices.ts';
-import type { Errand } from '../../define.ts';
-import { errandOn, testChain } from '../../testing/chain.ts';
+import type { ServerContext } from '../../define.ts';
+import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { linkWallet, purseOn, type Wallet } from '../../testing/purses.ts';
 import { waitForMonday } from '../../testing/week.ts';
@@ -14,7 +14,7 @@ import { neighboursWorks } from './neighbours-works.ts';
 
 const city = testCity({ isPlayMoney: true });
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 let anna: Caller;
 let ben: Caller;
 let annas: Wallet;
@@ -26,7 +26,7 @@ const PNG =
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
   [annas, bens] = [await purse(), await purse()];
   await linkWallet(city, anna, annas);
 });
@@ -50,14 +50,14 @@ async function mint(wallet: Wallet, id: number) {
   const { creations: address } = chain.contracts;
   const args = [BigInt(id), 3, 0n] as const;
   await wallet.writeContract({ address, abi: CreationsAbi, functionName: 'create', args });
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
 }
 
 async function trade(wallet: Wallet, functionName: string, token: number, ...rest: (bigint | Hex)[]) {
   const { creations, creationMarket: address } = chain.contracts;
   const call = { address, abi: NftMarketAbi, functionName, args: [creations, BigInt(token), ...rest] };
   await wallet.writeContract(call as never);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
 }
 
 test('a draft goes on chain from its maker’s wallet only, whenever they link it', async () => {
@@ -189,8 +189,8 @@ test('who bid for a work that somebody else bought hears of it until they have t
 });
 
 test('neighbours’ works come up for sale one after the other, and the city is paid for them', async () => {
-  await neighboursWorks.go(errand);
-  await neighboursWorks.go(errand);
+  await neighboursWorks.go(context);
+  await neighboursWorks.go(context);
   const { items } = await anna.empire_cr_market({});
   expect(items).toMatchObject([
     { name: 'The Meeting Room', owner: 'Korl Zezo', creator: 'NapBeforeNine' },

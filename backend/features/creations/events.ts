@@ -2,16 +2,16 @@
 import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { tellOfAcceptedWork, tellOfWorkOffer } from '../../city/creations/sales.ts';
-import type { Call, Errand } from '../../define.ts';
+import type { Call, ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { askAbout, isAccepted, outcomeOf, settle } from '../markets/tokens.ts';
 
 /** Anybody can bid for tokens that don't exist: there never are so many. */
 const MOST = 2n ** 31n - 1n;
 
-async function readWork(errand: Errand, token: bigint, bidder?: string) {
+async function readWork(context: ServerContext, token: bigint, bidder?: string) {
   if (token > MOST) return async () => 'no work';
-  return outcomeOf(await askAbout(errand, 'creations', Number(token), bidder));
+  return outcomeOf(await askAbout(context, 'creations', Number(token), bidder));
 }
 
 export const workCreated = onChain('creations', CreationsAbi, 'Created', ({ args }) => async (call: Call) => {
@@ -22,8 +22,8 @@ export const workCreated = onChain('creations', CreationsAbi, 'Created', ({ args
   return 'read';
 });
 
-export const workMoved = onChain('creations', CreationsAbi, 'Transfer', ({ args }, errand) =>
-  readWork(errand, args.tokenId, args.to),
+export const workMoved = onChain('creations', CreationsAbi, 'Transfer', ({ args }, context) =>
+  readWork(context, args.tokenId, args.to),
 );
 
 interface Traded {
@@ -33,17 +33,17 @@ interface Traded {
 }
 
 /** Other tokens may be traded there, too. */
-function readTraded({ args: { nft, token, bidder } }: { args: Traded }, errand: Errand) {
-  const isWork = nft.toLowerCase() === errand.settings.creations.toLowerCase();
-  return isWork ? readWork(errand, token, bidder) : async () => 'no work';
+function readTraded({ args: { nft, token, bidder } }: { args: Traded }, context: ServerContext) {
+  const isWork = nft.toLowerCase() === context.settings.creations.toLowerCase();
+  return isWork ? readWork(context, token, bidder) : async () => 'no work';
 }
 
 export const workListed = onChain('creationMarket', NftMarketAbi, 'Listed', readTraded);
 export const workUnlisted = onChain('creationMarket', NftMarketAbi, 'Unlisted', readTraded);
 
-export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', async (event, errand) => {
+export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', async (event, context) => {
   const { token, bidder, amount } = event.args;
-  const read = await readTraded(event, errand);
+  const read = await readTraded(event, context);
   return async (call: Call) => {
     const outcome = await read(call);
     if (outcome === 'read')
@@ -52,10 +52,10 @@ export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', as
   };
 });
 
-export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (event, errand) => {
+export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', async (event, context) => {
   const { nft, token, seller, buyer, price } = event.args;
-  if (nft.toLowerCase() !== errand.settings.creations.toLowerCase()) return async () => 'no work';
-  const wasOffer = await isAccepted(event, errand);
+  if (nft.toLowerCase() !== context.settings.creations.toLowerCase()) return async () => 'no work';
+  const wasOffer = await isAccepted(event, context);
   return async (call: Call) => {
     await call.fill('creation_sales', [
       {

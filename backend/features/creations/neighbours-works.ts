@@ -3,28 +3,28 @@ import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { type CreationData, KIND_ON_CHAIN, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard } from '../../../records/creations/readers.ts';
 import finished from '../../content/creations/finished.json' with { type: 'json' };
-import { type Errand, everyRound } from '../../define.ts';
+import { everyRound, type ServerContext } from '../../define.ts';
 
 type Work = (typeof finished)[number];
 
 /** The market opens with what neighbours have made, one after the other. The city sells it and keeps what that brings. */
-export const neighboursWorks = everyRound(5, async (errand) => {
-  if (!errand.chain.gallery) return;
+export const neighboursWorks = everyRound(5, async (context) => {
+  if (!context.chain.gallery) return;
   const makers = finished.map(({ by }) => `@${by}`);
-  const known = await errand.atomic(
+  const known = await context.atomic(
     (call) => call.all<{ handle: string; works: string[] }>`select handle,
         array(select name from creations where creator = players.id and token is not null) as works
       from players where handle = any(${makers})`,
   );
   const worksOf = new Map(known.map(({ handle, works }) => [handle, works]));
   const next = finished.find(({ by, name }) => worksOf.get(`@${by}`)?.includes(name) === false);
-  if (next) await putUp(errand, next);
+  if (next) await putUp(context, next);
 });
 
 /** Whatever was cut off before its end is taken up again. */
-async function putUp(errand: Errand, work: Work) {
-  const id = await draftOf(errand, work);
-  const { chain, settings } = errand;
+async function putUp(context: ServerContext, work: Work) {
+  const id = await draftOf(context, work);
+  const { chain, settings } = context;
   const { creations, market } = chain.gallery ?? {};
   if (!id || !creations || !market) return;
   const contract = { address: settings.creations as Hex, abi: CreationsAbi } as const;
@@ -48,14 +48,14 @@ async function putUp(errand: Errand, work: Work) {
     const args = [contract.address, token, parseEther(String(work.korl))] as const;
     await market.send(encodeFunctionData({ abi: NftMarketAbi, functionName: 'list', args }));
   }
-  await errand.atomic(
+  await context.atomic(
     (call) =>
       call.all`update creations set token = ${Number(token)}, shown_at = ${call.now} where id = ${id}`,
   );
   await chain.catchUp();
 }
 
-function draftOf({ atomic }: Errand, { by, name, about, kind, data, picture }: Work) {
+function draftOf({ atomic }: ServerContext, { by, name, about, kind, data, picture }: Work) {
   return atomic(async (call) => {
     const handle = `@${by}`;
     const known = await call.one<{ id: number }>`select creations.id from creations

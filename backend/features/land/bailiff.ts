@@ -14,7 +14,7 @@ import { leaveLand, sellToCity } from '../../city/plots/take-down.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { payWaiting } from '../../city/waiting-coins.ts';
 import { inBatches, tryInSavepoint } from '../../database/batches.ts';
-import { type Call, type Errand, everyRound, once, type Player } from '../../define.ts';
+import { type Call, everyRound, once, type Player, type ServerContext } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
 const MINUTES = 10;
@@ -121,9 +121,9 @@ export const debtorsTills = once(async (call) => {
 });
 
 /** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */
-export async function visitDebtors(errand: Pick<Errand, 'atomic'>) {
-  const debtors = await errand.atomic(debtorsOf);
-  await inBatches(errand, 'send the bailiff to a debtor', debtors, comeTo, 1);
+export async function visitDebtors(context: Pick<ServerContext, 'atomic'>) {
+  const debtors = await context.atomic(debtorsOf);
+  await inBatches(context, 'send the bailiff to a debtor', debtors, comeTo, 1);
 }
 
 export const bailiff = everyRound(60 * MINUTES, visitDebtors);

@@ -4,7 +4,7 @@ import { playerOf } from '../../city/coins/debts.ts';
 import { rentsOf } from '../../city/coins/rents.ts';
 import { countedTills } from '../../city/coins/tills.ts';
 import { empireOf } from '../../city/empire.ts';
-import type { Errand } from '../../define.ts';
+import type { ServerContext } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, letWin, traders } from '../../testing/clans.ts';
 import { clearLand, enrich, give, giveShops, openBuildings, wrongBalances } from '../../testing/land.ts';
@@ -108,7 +108,7 @@ test('all that a shop earns is paid once, to those who own it then, whatever hap
   };
   for (const [what, happens] of Object.entries(life)) {
     city.wait(10);
-    await countedTills.go({ atomic: city.atomic } as Errand);
+    await countedTills.go({ atomic: city.atomic } as ServerContext);
     const before = await rents();
     await happens();
     // Everybody gets whole coins.

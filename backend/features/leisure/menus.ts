@@ -87,13 +87,13 @@ function aboutMenu({ building }: Pick<Building, 'building'>) {
   return `menu of ${building}`;
 }
 
-export const guests = everyRound(5 * 60, async (errand) => {
-  const open = await errand.atomic((call) => {
+export const guests = everyRound(5 * 60, async (context) => {
+  const open = await context.atomic((call) => {
     const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
     return call.all<{ building: number }>`select building from menus
       where served_until <= ${due} and not endless order by building`;
   });
-  await inBatches(errand, 'bring guests to a restaurant', open, async (call, { building }) => {
+  await inBatches(context, 'bring guests to a restaurant', open, async (call, { building }) => {
     const menu = await call.one<Served & BuiltPlot>`select plots.*, foods, served_until
       from menus join plots using (building) where building = ${building}`;
     if (menu) await payForGuests(call, menu, menu);

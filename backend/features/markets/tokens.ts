@@ -16,7 +16,7 @@ import { settlePalaces } from '../../city/palace.ts';
 import { inform } from '../../city/players/notices.ts';
 import { settleAgents } from '../../city/wallet/agents.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
-import type { Call, Errand } from '../../define.ts';
+import type { Call, ServerContext } from '../../define.ts';
 
 /** Each contract whose tokens players trade, with its market. */
 const MARKETS = { deeds: 'nftMarket', creations: 'creationMarket' } satisfies Partial<Record<Role, Role>>;
@@ -49,7 +49,7 @@ export function priceOf(holder: string | null, [seller, price]: Listing) {
 
 /** Reads a token again, with the offer of one bidder. */
 export async function askAbout(
-  { chain: { client }, settings }: Errand,
+  { chain: { client }, settings }: ServerContext,
   contract: Traded,
   token: number,
   bidder?: string,
@@ -80,7 +80,7 @@ export async function askAbout(
 /** Whether a seller has taken an offer: buyers send what they buy themselves. */
 export async function isAccepted(
   { args, transactionHash: hash }: { args: { seller: Hex }; transactionHash: Hex },
-  { chain }: Errand,
+  { chain }: ServerContext,
 ) {
   const { from } = await chain.client.getTransaction({ hash });
   return from.toLowerCase() === args.seller.toLowerCase();

@@ -13,7 +13,6 @@ import { inBatches } from '../../database/batches.ts';
 import {
   type Call,
   coins,
-  type Errand,
   everyRound,
   int,
   need,
@@ -21,6 +20,7 @@ import {
   proc,
   type Reading,
   reads,
+  type ServerContext,
   text,
 } from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
@@ -134,12 +134,12 @@ function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number
 }
 
 /** On its day, the bank takes what is due. What the purse lacks becomes a debt. */
-export async function collectLoans(errand: Pick<Errand, 'atomic'>) {
-  const due = await errand.atomic(
+export async function collectLoans(context: Pick<ServerContext, 'atomic'>) {
+  const due = await context.atomic(
     (call) =>
       call.all<Pick<Loan, 'id'>>`select id from bank_loans where due_at <= ${call.now} order by due_at, id`,
   );
-  await inBatches(errand, 'collect a loan', due, collect);
+  await inBatches(context, 'collect a loan', due, collect);
 }
 
 export const bankDay = everyRound(600, collectLoans);

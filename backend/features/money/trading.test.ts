@@ -2,22 +2,22 @@ import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { KorlAbi, KorlSwapAbi } from '../../../contracts/abi.ts';
 import { TRADE_RATE } from '../../../records/wallet/trading.ts';
-import type { Errand } from '../../define.ts';
-import { errandOn, testChain } from '../../testing/chain.ts';
+import type { ServerContext } from '../../define.ts';
+import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { claimTrade } from './trading.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 let anna: Caller;
 let trader: ReturnType<typeof chain.wallet>;
 
 beforeEach(async () => {
   [anna] = await city.players('@Anna');
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
   trader = chain.wallet();
   await chain.node.fund(trader.account.address, parseEther('10000'));
   const korl = { address: chain.contracts.korlToken, abi: KorlAbi };
@@ -52,11 +52,11 @@ test('a trade pays once, whoever tells of it, and bonuses come with the dollars 
   await link();
   const { balance } = await anna.empire_me();
   const tx = await trade(4);
-  const [claimed] = await Promise.all([claimTrade.run(errand, { tx }), errand.chain.catchUp()]);
+  const [claimed] = await Promise.all([claimTrade.run(context, { tx }), context.chain.catchUp()]);
   expect(claimed).toEqual({ coins: 4 * TRADE_RATE });
-  expect(await claimTrade.run(errand, { tx })).toEqual(claimed);
+  expect(await claimTrade.run(context, { tx })).toEqual(claimed);
 
-  for (const dollars of [2, 12]) await claimTrade.run(errand, { tx: await trade(dollars) });
+  for (const dollars of [2, 12]) await claimTrade.run(context, { tx: await trade(dollars) });
   const coins = 18 * TRADE_RATE + 2_500;
   expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 18, week_usd: 18, week_coins: coins });
   expect((await anna.empire_me()).balance).toBe(balance + coins);
@@ -66,16 +66,16 @@ test('a trade pays once, whoever tells of it, and bonuses come with the dollars 
 
 test('play money traded back and forth stops bringing coins', async () => {
   await link();
-  for (const dollars of [15, 15, 5_000]) await claimTrade.run(errand, { tx: await trade(dollars) });
+  for (const dollars of [15, 15, 5_000]) await claimTrade.run(context, { tx: await trade(dollars) });
   const coins = 20 * TRADE_RATE + 2_500 + 5_000;
   expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 5_030, week_coins: coins });
 });
 
 test('a trade of a wallet that nobody has linked is nobody’s, also later', async () => {
   const tx = await trade(10);
-  expect(await claimTrade.run(errand, { tx })).toEqual({});
+  expect(await claimTrade.run(context, { tx })).toEqual({});
   await link();
-  await errand.chain.catchUp();
-  expect(await claimTrade.run(errand, { tx })).toEqual({});
-  expect(await claimTrade.run(errand, { tx: `0x${'12'.repeat(32)}` })).toEqual({ error: 'pending' });
+  await context.chain.catchUp();
+  expect(await claimTrade.run(context, { tx })).toEqual({});
+  expect(await claimTrade.run(context, { tx: `0x${'12'.repeat(32)}` })).toEqual({ error: 'pending' });
 });

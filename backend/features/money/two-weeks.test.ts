@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
-import type { Errand } from '../../define.ts';
+import type { ServerContext } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 import { startBonus, walletBonuses } from './wallet-bonus.ts';
@@ -16,7 +16,7 @@ function start(player: Caller) {
 }
 
 function look() {
-  return walletBonuses.go({ settings: city.settings, atomic: city.atomic } as unknown as Errand);
+  return walletBonuses.go({ settings: city.settings, atomic: city.atomic } as unknown as ServerContext);
 }
 
 test('two weeks bring a streak with a missed day, visitors, interest, and a bonus for a kept wallet', async () => {

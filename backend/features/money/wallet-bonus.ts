@@ -109,9 +109,9 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
 
 export const startWalletBonus = edge(
   { action: oneOf('start'), ref: optional(text) },
-  async (errand, { ref }) => {
-    await countAgain(errand);
-    return errand.atomic(async (call) => startBonus(call, await call.me(), ref));
+  async (context, { ref }) => {
+    await countAgain(context);
+    return context.atomic(async (call) => startBonus(call, await call.me(), ref));
   },
 );
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { playerOf } from '../../city/coins/debts.ts';
-import type { Errand } from '../../define.ts';
+import type { ServerContext } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { shareHome } from '../../testing/homes.ts';
@@ -20,7 +20,7 @@ async function friendsWith(earned: number, ...names: `@${string}`[]) {
   await letWin(city, ...friends);
   for (const friend of friends) await earn(friend, earned);
   const paid = async () => {
-    await friendRewards.go({ atomic: city.atomic } as unknown as Errand);
+    await friendRewards.go({ atomic: city.atomic } as unknown as ServerContext);
     return (await anna.empire_ref_me()).earned;
   };
   return { anna, friends, paid };
@@ -111,7 +111,7 @@ test('in their first week friends bring nothing yet, and whoever plays where the
     await enrich(city, friend, 70_000);
     await earn(friend, 100_000);
   }
-  await friendRewards.go({ atomic: city.atomic } as unknown as Errand);
+  await friendRewards.go({ atomic: city.atomic } as unknown as ServerContext);
   const { friends, earned } = await anna.empire_ref_me();
   expect([earned, friends.map(({ counts }) => counts)]).toEqual([0, [true, false]]);
 });

@@ -3,8 +3,8 @@ import { type Call, everyRound } from '../../define.ts';
 import { inSteps } from './desk/steps.ts';
 
 /** Every badge that traders earn brings experience points, once. */
-export const badgeXp = everyRound(600, async (errand) => {
-  if (!errand.settings.vobbleOff) await inSteps(errand, traders, keepBadges);
+export const badgeXp = everyRound(600, async (context) => {
+  if (!context.settings.vobbleOff) await inSteps(context, traders, keepBadges);
 });
 
 function traders(call: Call, after: string, count: number) {

@@ -2,7 +2,7 @@ import { encodeFunctionData, type Hex, parseEventLogs, type TransactionReceipt }
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { Role } from '../../../contracts/roles.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
-import type { Errand } from '../../define.ts';
+import type { ServerContext } from '../../define.ts';
 
 /** Hex digits of a code. */
 export const CODE = 32;
@@ -17,7 +17,7 @@ interface Burn {
 }
 
 /** Whose burn it is, by the code that its player's page put behind the call; nothing for what a payment burned. */
-export async function codeOf({ chain, settings }: Errand, burn: Burn) {
+export async function codeOf({ chain, settings }: ServerContext, burn: Burn) {
   const { transactionHash: hash, logIndex, args } = burn;
   const [{ input }, { logs }] = await Promise.all([
     chain.client.getTransaction({ hash }),

@@ -5,22 +5,22 @@ import { BURN_RATE, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { burnMultiplier, endOfHour, nextHappyHour } from '../../city/economy/happy-hours.ts';
-import type { Errand, Player } from '../../define.ts';
-import { errandOn, testChain } from '../../testing/chain.ts';
+import type { Player, ServerContext } from '../../define.ts';
+import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { claimBurn } from './burns.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 let anna: Caller;
 let ben: Caller;
 
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
 });
 
 /** A call that sends $KORL away, with something behind it. */
@@ -36,12 +36,12 @@ function burn(korl: string, code: string) {
 }
 
 function claim(player: Caller, burned: { tx?: string; code?: string }) {
-  const atomic: Errand['atomic'] = (work) =>
+  const atomic: ServerContext['atomic'] = (work) =>
     city.atomic(async (call) => {
       const me = (await call.one<Player>`select * from players where id = ${player.id}`) as Player;
       return work({ ...call, me: async () => me });
     });
-  return claimBurn.run({ ...errand, atomic }, { tx: null, code: null, ...burned });
+  return claimBurn.run({ ...context, atomic }, { tx: null, code: null, ...burned });
 }
 
 const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
@@ -53,7 +53,7 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
   await expect(claim(anna, { code })).rejects.toThrow('pending');
   const tx = await burn('20000.5', code);
   const [, first, again] = await Promise.all([
-    errand.chain.catchUp(),
+    context.chain.catchUp(),
     claim(anna, { tx }),
     claim(anna, { code }),
   ]);
@@ -66,7 +66,7 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
 
   // What a wallet sends a second time with the same code is burned as well.
   await burn('1000', code);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const { burned, me } = await anna.empire_wallstreet();
   expect(burned).toMatchObject({ korl: 21_000, count: 2 });
   expect(me?.all.burn).toBe(burned.coins);
@@ -75,7 +75,7 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
 });
 
 test('a burn begins at the price that its player was told, which may have fallen a little', async () => {
-  const { korl } = await city.atomic((call) => coinPrices(call, errand.settings));
+  const { korl } = await city.atomic((call) => coinPrices(call, context.settings));
   for (const told of [1.005 * korl, 0.9 * korl, 2 * korl])
     await anna.empire_burn_intent({ p_mode: 'gems', p_price: told });
   const prices = await city.atomic(
@@ -134,7 +134,7 @@ test('of equal burns in one transaction, everybody gets their own', async () => 
   }));
   const both = { abi: Multicall3Abi, functionName: 'aggregate3', args: [calls] } as const;
   const tx = await owner.sendTransaction({ to: multicall, data: encodeFunctionData(both) });
-  await errand.chain.look(tx);
+  await context.chain.look(tx);
   for (const [place, player] of players.entries())
     expect(await claim(player, codes[place] ?? {})).toMatchObject({ tx, korl: 1000 });
 });

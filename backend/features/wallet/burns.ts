@@ -108,11 +108,11 @@ export const burn = onChain(
   'korlToken',
   KorlAbi,
   'Transfer',
-  async (event, errand) => {
-    const code = await codeOf(errand, event);
+  async (event, context) => {
+    const code = await codeOf(context, event);
     if (!code) return async () => 'no_ref_in_tx';
     const { transactionHash: tx, logIndex: log, blockNumber, args } = event;
-    const { timestamp } = await errand.chain.client.getBlock({ blockNumber });
+    const { timestamp } = await context.chain.client.getBlock({ blockNumber });
     const at = new Date(Number(timestamp) * 1000);
     const burned = { tx, log, code, korl: formatEther(args.value), at };
     return async (call, refusal) => refusal ?? credit(call, burned);

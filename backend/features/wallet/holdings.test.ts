@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { CityLockAbi, KorlAbi, KorlSwapAbi } from '../../../contracts/abi.ts';
 import { noteVisit } from '../../city/earning/doings.ts';
 import type { Player } from '../../define.ts';
-import { errandOn, testChain } from '../../testing/chain.ts';
+import { contextOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { havePlayed } from '../../testing/homes.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
@@ -16,17 +16,17 @@ let chain: Awaited<ReturnType<typeof testChain>>;
 let wallet: ReturnType<typeof chain.wallet>;
 let anna: Caller;
 
-function errand() {
-  return errandOn(chain, city);
+function context() {
+  return contextOn(chain, city);
 }
 
 /** The city counts the wallets of those who play. */
-async function countAgain(client = errand().chain.client) {
+async function countAgain(client = context().chain.client) {
   await city.atomic(async (call) => {
     for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
       await noteVisit(call, player);
   });
-  await holders.go({ ...errand(), chain: { ...errand().chain, client } });
+  await holders.go({ ...context(), chain: { ...context().chain, client } });
 }
 
 /** What has come counts an hour later. */
@@ -85,7 +85,7 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   });
   city.wait(24);
   // The city sees it on the chain by itself.
-  await errand().chain.catchUp();
+  await context().chain.catchUp();
   const locked = await anna.empire_me();
   expect(locked.perks).toMatchObject({ ...perks, lockmult: 1.5 });
   expect(Math.abs(locked.rent - 1.5 * rent)).toBeLessThan(2);
@@ -153,14 +153,14 @@ test('only what runs the wallets’ own code is a KORL Wallet', async () => {
 test('a day on which $KORL leaves a KORL Wallet counts for the streak', async () => {
   await send(chain.wallet(chain.operator), wallet.account.address, '20');
   await countAgain();
-  await walletUses.go(errand());
+  await walletUses.go(context());
   const used = async () => {
     const streak = await anna.empire_wallet_streak();
     return streak.signed_in && streak.used_today;
   };
   expect(await used()).toBe(false);
   await send(wallet, chain.contracts.treasury, '1');
-  await walletUses.go(errand());
+  await walletUses.go(context());
   expect(await used()).toBe(true);
   expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
 });
@@ -173,7 +173,7 @@ test('so does one on which $KORL was bought with it, which sends nothing', async
   await countAgain();
   const args = [wallet.account.address, 0n] as const;
   await wallet.writeContract({ ...swap, functionName: 'buy', args, value: parseEther('1'), gas: 300_000n });
-  await walletUses.go(errand());
+  await walletUses.go(context());
   expect(await anna.empire_wallet_streak()).toMatchObject({ used_today: true });
   const sent = async () => {
     const { explore } = await anna.empire_quests();
@@ -181,7 +181,7 @@ test('so does one on which $KORL was bought with it, which sends nothing', async
   };
   expect(await sent()).toBe(0);
   await send(wallet, chain.contracts.treasury, '1');
-  await walletUses.go(errand());
+  await walletUses.go(context());
   expect(await sent()).toBe(1);
 });
 
@@ -191,7 +191,7 @@ test('a wallet that can’t be read keeps nobody else’s from counting', async 
   const linked = { player: mallory.id, address: busy, is_korl: false, dollars: 0 };
   await city.atomic((call) => call.fill('wallets', [linked]));
   await send(chain.wallet(chain.operator), wallet.account.address, '200000');
-  const { client } = errand().chain;
+  const { client } = context().chain;
   async function readContract(asked: { functionName: string; args: unknown[] }) {
     if (asked.functionName === 'locksOfOwner' && asked.args[0] === busy) throw new Error('Too Many Requests');
     return client.readContract(asked as never);
@@ -217,7 +217,7 @@ test('what has left a wallet counts also when a node tells of it a block later',
     getContractEvents: async ({ fromBlock }: { fromBlock: bigint }) =>
       newest > 100n && fromBlock <= 100n ? [moved] : [],
   };
-  const late = { ...errand(), chain: { client } } as never;
+  const late = { ...context(), chain: { client } } as never;
   await readTransfers(late);
   newest++;
   await readTransfers(late);
@@ -235,7 +235,7 @@ test('AVAX that has left a wallet brings no bonus, though its owner doesn’t pl
   });
   await wallet.sendTransaction({ to: chain.contracts.treasury, value: parseEther('4.9'), gas: 21_000n });
   city.wait(8 * 24);
-  await holders.go(errand());
+  await holders.go(context());
   const [counted] = await city.atomic(
     (call) => call.all<{ dollars: number }>`select dollars from wallets
     where player = ${anna.id}`,

@@ -10,7 +10,7 @@ import { empireOf } from '../../city/empire.ts';
 import { passOver } from '../../city/pass-over.ts';
 import { inform } from '../../city/players/notices.ts';
 import { logError } from '../../database/unavailable.ts';
-import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
+import { type Call, everyRound, type Player, type ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
 
@@ -36,7 +36,7 @@ function whole(wei: bigint) {
   return Number(wei / 10n ** 18n);
 }
 
-async function locksOf({ chain, settings }: Errand, owner: Hex) {
+async function locksOf({ chain, settings }: ServerContext, owner: Hex) {
   if (!settings.cityLock) return [];
   const contract = { address: settings.cityLock as Hex, abi: CityLockAbi } as const;
   const read = chain.client.readContract;
@@ -56,37 +56,37 @@ async function locksOf({ chain, settings }: Errand, owner: Hex) {
 }
 
 /** Anybody can make such proxies: a KORL Wallet is one that runs the wallets' own code. */
-function isKorlWallet({ settings }: Errand, code = '0x') {
+function isKorlWallet({ settings }: ServerContext, code = '0x') {
   const [, leadsTo] = PROXY.exec(code) ?? [];
   return `0x${leadsTo}`.toLowerCase() === settings.korlWallet.toLowerCase();
 }
 
 /** Asks the chain about a wallet. */
-export async function count(errand: Errand, address: Hex): Promise<Count> {
-  const found = await read(errand, address);
+export async function count(context: ServerContext, address: Hex): Promise<Count> {
+  const found = await read(context, address);
   // What somebody sends on after it was counted would count for the next one, too.
-  await readTransfers(errand);
-  return whatCounts(errand, found);
+  await readTransfers(context);
+  return whatCounts(context, found);
 }
 
-async function read(errand: Errand, address: Hex): Promise<Found> {
-  const { client } = errand.chain;
+async function read(context: ServerContext, address: Hex): Promise<Found> {
+  const { client } = context.chain;
   const [korl, avax, code, locks] = await Promise.all([
-    balanceOf(errand, address),
+    balanceOf(context, address),
     client.getBalance({ address }),
     client.getCode({ address }),
-    locksOf(errand, address),
+    locksOf(context, address),
   ]);
   return { address, korl, avax, code, locks };
 }
 
 /** The same for many; one that can't be read waits for the next time. */
-async function countAll(errand: Errand, addresses: Hex[]) {
-  const tries = await Promise.allSettled(addresses.map((address) => read(errand, address)));
-  await readTransfers(errand);
+async function countAll(context: ServerContext, addresses: Hex[]) {
+  const tries = await Promise.allSettled(addresses.map((address) => read(context, address)));
+  await readTransfers(context);
   const counted: Count[] = [];
   for (const [index, tried] of tries.entries()) {
-    if (tried.status === 'fulfilled') counted.push(await whatCounts(errand, tried.value));
+    if (tried.status === 'fulfilled') counted.push(await whatCounts(context, tried.value));
     else logError(`The wallet ${addresses[index]} waits for another count:`, tried.reason);
   }
   return counted;
@@ -101,13 +101,16 @@ interface Found {
 }
 
 /** Locked $KORL counts until it is taken back, and its boost ends with the lock. */
-async function whatCounts(errand: Errand, { address, korl, avax, code, locks }: Found): Promise<Count> {
-  const { treasury, cityLock, oldCityLock } = errand.settings;
+async function whatCounts(
+  context: ServerContext,
+  { address, korl, avax, code, locks }: Found,
+): Promise<Count> {
+  const { treasury, cityLock, oldCityLock } = context.settings;
   const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
-  const late = await errand.atomic((call) => arrivedLately(call, address, own));
+  const late = await context.atomic((call) => arrivedLately(call, address, own));
   return {
     address,
-    isKorl: isKorlWallet(errand, code),
+    isKorl: isKorlWallet(context, code),
     hold: Math.max(0, whole(locks.reduce((sum, { amount }) => sum + amount, korl)) - late),
     lockmult: lockBoost(locks, Date.now()),
     korl: formatEther(korl),
@@ -142,8 +145,8 @@ const TOGETHER = 25;
  * Counts again in the wallets of those who play, wherever $KORL has moved, and where a bonus is paid for what stays: AVAX
  * leaves without a word.
  */
-export const holders = everyRound(3600, async (errand) => {
-  const linked = await errand.atomic((call) => {
+export const holders = everyRound(3600, async (context) => {
+  const linked = await context.atomic((call) => {
     const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));
     return call.all<{ address: Hex }>`select address from wallets
       where player in (select player from doings where event = 'playDay' and day >= ${yesterday}::date)
@@ -152,8 +155,8 @@ export const holders = everyRound(3600, async (errand) => {
   });
   for (let next = 0; next < linked.length; next += TOGETHER) {
     const some = linked.slice(next, next + TOGETHER).map(({ address }) => address);
-    for (const counted of await countAll(errand, some))
-      await errand.atomic((call) => noteForOwner(call, counted));
+    for (const counted of await countAll(context, some))
+      await context.atomic((call) => noteForOwner(call, counted));
   }
 });
 
@@ -166,8 +169,8 @@ interface Locked {
 }
 
 /** Who has locked $KORL or taken it back needn't wait for that, nor keep the page open. */
-async function countOwner({ args }: { args: { owner: Hex } }, errand: Errand) {
-  const counted = await count(errand, args.owner.toLowerCase() as Hex);
+async function countOwner({ args }: { args: { owner: Hex } }, context: ServerContext) {
+  const counted = await count(context, args.owner.toLowerCase() as Hex);
   return async (call: Call) => ((await noteForOwner(call, counted)) ? 'counted' : 'nobody');
 }
 
@@ -185,15 +188,15 @@ async function tellOfTheEnd(call: Call, { id, owner, amount, end }: Locked) {
   if (linked) await inform(call, [linked.player], { about: aboutLock(id), text, screen: 'holder', at });
 }
 
-export const locking = onChain('cityLock', CityLockAbi, 'Locked', async (event, errand) => {
-  const count = await countOwner(event, errand);
+export const locking = onChain('cityLock', CityLockAbi, 'Locked', async (event, context) => {
+  const count = await countOwner(event, context);
   return async (call) => {
     await tellOfTheEnd(call, event.args);
     return count(call);
   };
 });
-export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', async (event, errand) => {
-  const count = await countOwner(event, errand);
+export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', async (event, context) => {
+  const count = await countOwner(event, context);
   return async (call) => {
     await passOver(call, aboutLock(event.args.id));
     return count(call);

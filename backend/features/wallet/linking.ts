@@ -2,25 +2,35 @@ import type { Hex } from 'viem';
 import { PURSE_TITLE } from '../../../records/wallet/proof.ts';
 import { empireOf } from '../../city/empire.ts';
 import { settleSavings } from '../../city/savings.ts';
-import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
+import {
+  edge,
+  measure,
+  need,
+  oneOf,
+  optional,
+  Refused,
+  type ServerContext,
+  text,
+  wallet,
+} from '../../define.ts';
 import { settleWallet } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof, provenAt } from './proof.ts';
 
 const TITLE = 'KORLAN Korl Zezo wallet';
-async function player({ atomic }: Errand) {
+async function player({ atomic }: ServerContext) {
   return atomic((call) => call.me()).catch((error) => {
     throw error instanceof Refused ? new Refused('sign_in', 401) : error;
   });
 }
 
-async function link(errand: Errand, proof: Proof) {
-  const me = await player(errand);
-  const issued = await issuedAt(errand, TITLE, me, proof);
+async function link(context: ServerContext, proof: Proof) {
+  const me = await player(context);
+  const issued = await issuedAt(context, TITLE, me, proof);
   const { address } = proof;
-  await errand.chain.givePurse?.(me.id, address);
-  const counted = await count(errand, address);
-  return errand.atomic(async (call) => {
+  await context.chain.givePurse?.(me.id, address);
+  const counted = await count(context, address);
+  return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
     // What its first player bought with play money would come along.
@@ -48,14 +58,14 @@ async function link(errand: Errand, proof: Proof) {
 }
 
 /** Counts what is in the wallet that the player has linked. */
-export async function countAgain(errand: Errand) {
-  const me = await player(errand);
-  const linked = await errand.atomic(
+export async function countAgain(context: ServerContext) {
+  const me = await player(context);
+  const linked = await context.atomic(
     (call) => call.one<{ address: Hex }>`select address from wallets where player = ${me.id}`,
   );
   need(linked, 'no_wallet');
-  const counted = await count(errand, linked.address);
-  return errand.atomic(async (call) => {
+  const counted = await count(context, linked.address);
+  return context.atomic(async (call) => {
     await note(call, await call.me(), counted);
     return (await empireOf(call, me)).perks;
   });
@@ -69,22 +79,22 @@ export const linkWallet = edge(
     message: optional(text),
     signature: optional(text),
   },
-  (errand, { action, address, message, signature }) => {
-    if (action === 'me') return countAgain(errand);
+  (context, { action, address, message, signature }) => {
+    if (action === 'me') return countAgain(context);
     need(address && message && signature, 'bad_signature');
-    return link(errand, { address: address as Hex, message, signature: signature as Hex });
+    return link(context, { address: address as Hex, message, signature: signature as Hex });
   },
 );
 
 /** Play money for whoever connects a wallet to the city's own chain. Tells whether theirs is in it. */
 export const fetchPurse = edge(
   { address: wallet, message: text, signature: text },
-  async (errand, { address, message, signature }) => {
-    need(errand.chain.givePurse, 'no_function', 404);
-    const me = await player(errand);
+  async (context, { address, message, signature }) => {
+    need(context.chain.givePurse, 'no_function', 404);
+    const me = await player(context);
     const proof = { address: address as Hex, message, signature: signature as Hex };
-    await provenAt(errand, PURSE_TITLE, me, proof);
-    return errand.chain.givePurse(me.id, proof.address);
+    await provenAt(context, PURSE_TITLE, me, proof);
+    return context.chain.givePurse(me.id, proof.address);
   },
 );
 

@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
 import { proofText } from '../../../records/wallet/proof.ts';
-import { type Errand, need, type Player } from '../../define.ts';
+import { need, type Player, type ServerContext } from '../../define.ts';
 
 const MINUTES = 10;
 
@@ -12,7 +12,7 @@ export interface Proof {
 }
 
 /** When a message was issued that proves this very player's wallet, by the player's own clock. */
-export async function provenAt({ chain }: Errand, title: string, { handle }: Player, proof: Proof) {
+export async function provenAt({ chain }: ServerContext, title: string, { handle }: Player, proof: Proof) {
   const { address, message, signature } = proof;
   const [, issued = ''] = message.split('Issued: ');
   const time = new Date(issued);

@@ -4,7 +4,7 @@ import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { HOUR } from '../../../records/time.ts';
 import { noteRead, readUpTo } from '../../city/wallet/chain-notes.ts';
-import { type Errand, everyRound, measure, type Reading } from '../../define.ts';
+import { everyRound, measure, type Reading, type ServerContext } from '../../define.ts';
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
 const MOST_BLOCKS = 1900;
@@ -14,8 +14,8 @@ const AGAIN = 20;
 /**
  * Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it, or was bought with it.
  */
-export async function readTransfers(errand: Errand) {
-  const { settings, chain, atomic } = errand;
+export async function readTransfers(context: ServerContext) {
+  const { settings, chain, atomic } = context;
   if (!settings.korlToken) return;
   const sellers = [settings.korlSwap, settings.korlPool].map((place) => place.toLowerCase());
   const newest = Number(await chain.client.getBlockNumber());
@@ -58,27 +58,27 @@ export async function readTransfers(errand: Errand) {
     await noteRead(call, settings.chainId, 'transfers', newest);
     return found.flatMap(({ sender, receiver }) => [sender, receiver]);
   });
-  await countMoved(errand, places);
+  await countMoved(context, places);
 }
 
 /** What is in a wallet, in the smallest parts of $KORL. */
-export async function balanceOf({ chain, settings }: Errand, owner: Hex) {
+export async function balanceOf({ chain, settings }: ServerContext, owner: Hex) {
   if (!settings.korlToken) return 0n;
   const contract = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
   return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
 }
 
 /** Keeps up to date what linked wallets can pay. */
-async function countMoved(errand: Errand, places: string[]) {
-  const linked = await errand.atomic(
+async function countMoved(context: ServerContext, places: string[]) {
+  const linked = await context.atomic(
     (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
   );
   for (const { address } of linked) {
     // The hourly count reads it again.
-    const found = await balanceOf(errand, address).catch(() => undefined);
+    const found = await balanceOf(context, address).catch(() => undefined);
     if (found === undefined) continue;
     const korl = String(found / 10n ** 18n);
-    await errand.atomic(
+    await context.atomic(
       (call) => call.all`update wallets set korl = ${korl}::bigint where address = ${address}`,
     );
   }

@@ -1,7 +1,7 @@
 import { type Hex, parseEther } from 'viem';
 import { vi } from 'vitest';
 import { count } from '../../../backend/features/wallet/holdings.ts';
-import { errandOn, testChain } from '../../../backend/testing/chain.ts';
+import { contextOn, testChain } from '../../../backend/testing/chain.ts';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { openLocks } from '../../../vobblehall/features/wallet/locks/lock-contract.ts';
@@ -44,7 +44,7 @@ keep(
       /** What the city will multiply the rent by at that time. */
       const boostThen = async () => {
         vi.setSystemTime(then);
-        const { lockmult } = await count(errandOn(chain, city), address);
+        const { lockmult } = await count(contextOn(chain, city), address);
         vi.setSystemTime(now);
         return lockmult;
       };

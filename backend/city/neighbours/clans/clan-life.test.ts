@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { aiClans } from '../../../content/clans/ai-clans.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { found, logo, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
 import { wrongBalances } from '../../../testing/land.ts';
@@ -127,10 +127,10 @@ test('three clans of AI traders trade, and nobody joins them', async () => {
   expect(clans.map(({ members }) => members)).toEqual(aiClans.map(({ members }) => members.length));
   const [anna] = await traders(city, '@anna');
   await expect(anna.clan_join({ p_clan: clans[0]?.id ?? 0 })).rejects.toThrow('bot_clan');
-  const errand = { settings: { stockPrices: '' }, atomic: city.atomic } as Errand;
+  const context = { settings: { stockPrices: '' }, atomic: city.atomic } as ServerContext;
   for (let round = 0; round < 60; round++) {
     city.wait(2);
-    await aiTrading.go(errand);
+    await aiTrading.go(context);
   }
   const sides = await city.atomic(
     (call) =>

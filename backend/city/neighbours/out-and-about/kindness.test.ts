@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { clearLand, wrongBalances } from '../../../testing/land.ts';
 import { kindNeighbours } from './kindness.ts';
@@ -9,7 +9,7 @@ const city = testCity();
 test('neighbours welcome a newcomer and the first shop, and then leave it at that', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');
-  const look = () => kindNeighbours.go({ atomic: city.atomic } as Errand);
+  const look = () => kindNeighbours.go({ atomic: city.atomic } as ServerContext);
   const gifts = async () => (await anna.empire_gifts_me()).got;
   await look();
   expect(await gifts()).toEqual([]);

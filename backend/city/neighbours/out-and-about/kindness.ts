@@ -57,8 +57,8 @@ async function surprise(call: Call, player: Player, occasion: Occasion, dice: Di
   if (occasion === 'nextDoor' && dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
 }
 
-export const kindNeighbours = everyRound(30 * 60, async (errand) => {
-  const { players, dice } = await errand.atomic(async (call) => ({
+export const kindNeighbours = everyRound(30 * 60, async (context) => {
+  const { players, dice } = await context.atomic(async (call) => ({
     players: await noticed(call),
     dice: diceOf(call),
   }));
@@ -67,7 +67,7 @@ export const kindNeighbours = everyRound(30 * 60, async (errand) => {
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
   // Who got a lot from others lately gets nothing more.
-  await inBatches(errand, 'give a present', surprised, (call, { occasion, player }) =>
+  await inBatches(context, 'give a present', surprised, (call, { occasion, player }) =>
     unlessRefused(call.savepoint(() => surprise(call, player, occasion, dice))),
   );
 });

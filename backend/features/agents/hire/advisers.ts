@@ -2,7 +2,7 @@
 import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
-import { type Errand, everyStart, need } from '../../../define.ts';
+import { everyStart, need, type ServerContext } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { findings } from './findings.ts';
 
@@ -27,7 +27,7 @@ export function numberOf({ slug }: Pick<Adviser, 'slug'>) {
 }
 
 /** Lets the escrow take payments for an adviser. The first hire of a city needs it. */
-export async function introduce({ chain, settings }: Errand, adviser: Adviser) {
+export async function introduce({ chain, settings }: ServerContext, adviser: Adviser) {
   const contract = { address: settings.hireEscrow as Hex, abi: HireEscrowAbi } as const;
   const [number, treasury] = [numberOf(adviser), settings.treasury as Hex];
   const [wallet] = await chain.client.readContract({

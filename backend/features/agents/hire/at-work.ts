@@ -4,7 +4,7 @@ import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import { logError } from '../../../database/unavailable.ts';
-import { type Call, type Chain, type Errand, everyRound } from '../../../define.ts';
+import { type Call, type Chain, everyRound, type ServerContext } from '../../../define.ts';
 import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
 import { think } from './thinking.ts';
@@ -20,9 +20,9 @@ interface Due {
 
 const busy = new WeakMap<Chain, Promise<void>>();
 
-export const hiredAdvisers = everyRound(10, async (errand) => {
-  await workFor(errand);
-  await errand.atomic((call) => {
+export const hiredAdvisers = everyRound(10, async (context) => {
+  await workFor(context);
+  await context.atomic((call) => {
     const before = new Date(call.now.getTime() - FORGOTTEN);
     return call.all`delete from adviser_tasks where made_at < ${before}
       and not exists (select from adviser_payments where ref = adviser_tasks.ref)`;
@@ -30,16 +30,16 @@ export const hiredAdvisers = everyRound(10, async (errand) => {
 });
 
 /** Does all that is due. Whoever asks meanwhile waits for the same. */
-export function workFor(errand: Errand) {
-  const { chain, settings } = errand;
+export function workFor(context: ServerContext) {
+  const { chain, settings } = context;
   if (!settings.hireEscrow || !chain.hires) return;
-  const running = busy.get(chain) ?? work(errand).finally(() => busy.delete(chain));
+  const running = busy.get(chain) ?? work(context).finally(() => busy.delete(chain));
   busy.set(chain, running);
   return running;
 }
 
-async function work(errand: Errand) {
-  const { atomic, chain } = errand;
+async function work(context: ServerContext) {
+  const { atomic, chain } = context;
   const isDue = await atomic(
     (call) =>
       call.one`select from adviser_payments where closed_at is null and try_at <= ${call.now} limit 1`,
@@ -50,7 +50,7 @@ async function work(errand: Errand) {
   for (;;) {
     const due = await atomic(nextDue);
     if (!due) return;
-    await take(errand, due).catch((error) =>
+    await take(context, due).catch((error) =>
       logError(`Task ${due.task} of an adviser waits for another try:`, error),
     );
   }
@@ -77,8 +77,8 @@ function nextDue(call: Call) {
     returning adviser_payments.task, ref, next`;
 }
 
-async function take(errand: Errand, due: Due) {
-  const { atomic, chain } = errand;
+async function take(context: ServerContext, due: Due) {
+  const { atomic, chain } = context;
   if (due.next === 'answer') {
     const answer = await think(await atomic((call) => questionFor(call, due.ref)));
     await atomic((call) => call.all`update adviser_tasks set answer = ${answer} where ref = ${due.ref}`);

@@ -7,8 +7,8 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { forOwner, rentsOf } from '../../../city/coins/rents.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { advisers } from '../../../content/agents/for-hire.ts';
-import type { Errand } from '../../../define.ts';
-import { errandOn, testChain } from '../../../testing/chain.ts';
+import type { ServerContext } from '../../../define.ts';
+import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give } from '../../../testing/land.ts';
 import { hiredAdvisers } from './at-work.ts';
@@ -19,11 +19,11 @@ const city = testCity();
 const gas = 500_000n;
 const KEY = 'a key';
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 
 beforeEach(async () => {
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
 });
 
 /** A wallet with both coins, linked to a player where one is given. */
@@ -45,11 +45,11 @@ type Purse = Awaited<ReturnType<typeof purse>>;
 
 function ask(slug: string, input: Record<string, string>, cur: Coin = 'korl') {
   const data = { slug, cur, input, view_key_hash: hashed(KEY) };
-  return askAdvisers.run(errand, { action: 'hire_start', data }) as Promise<HireStart>;
+  return askAdvisers.run(context, { action: 'hire_start', data }) as Promise<HireStart>;
 }
 
 function look({ ref }: HireStart, action: 'task' | 'task_sync' = 'task_sync', view_key = KEY) {
-  return askAdvisers.run(errand, { action, data: { ref, view_key } }) as Promise<TaskResult>;
+  return askAdvisers.run(context, { action, data: { ref, view_key } }) as Promise<TaskResult>;
 }
 
 function pay(wallet: Purse, { agent_id, ref16, spec, deliver_by, quote }: HireStart, share = 1n) {
@@ -63,7 +63,7 @@ function pay(wallet: Purse, { agent_id, ref16, spec, deliver_by, quote }: HireSt
 
 async function korlOf(address: Hex) {
   const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
-  return errand.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [address] });
+  return context.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [address] });
 }
 
 /** Lets time pass in the city and on its chain. */
@@ -104,7 +104,7 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   pass(0.5);
   const task = await ask('zezo-manager', { player_handle: 'ada' });
   expect(await look(task)).toMatchObject({ status: 'new' });
-  expect(await bookHire.run(errand, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
+  expect(await bookHire.run(context, { tx: await pay(wallet, task), ref: null })).toEqual({ ok: true });
   const answer = await look(task);
   expect(answer).toMatchObject({ status: 'delivered', chain_id: '1' });
   expect(answer.result).toContain('Nothing falls due this week');
@@ -128,17 +128,17 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: true });
 
   const { treasury } = chain.contracts;
-  await hiredAdvisers.go(errand);
+  await hiredAdvisers.go(context);
   expect(await korlOf(treasury)).toBe(0n);
   pass(73);
-  await hiredAdvisers.go(errand);
+  await hiredAdvisers.go(context);
   expect(await korlOf(treasury)).toBe(BigInt(task.quote.wei));
   const { chain_id, ...later } = await look(task);
   expect([chain_id, later.result]).toEqual([undefined, answer.result]);
 
   pass(30 * 24);
   const hungry = await ask('zezo-manager', { player_handle: 'ada' });
-  await bookHire.run(errand, { tx: await pay(wallet, hungry), ref: null });
+  await bookHire.run(context, { tx: await pay(wallet, hungry), ref: null });
   expect((await look(hungry)).result).toMatch(/takes 40\s% of all your rent/);
 });
 
@@ -149,8 +149,8 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   const paid = await ask('penny-ledger', { player_handle: '@Ada' }, 'avax');
   await pay(stranger, paid);
   // The page was closed before it could tell.
-  await errand.chain.catchUp();
-  await hiredAdvisers.go(errand);
+  await context.chain.catchUp();
+  await hiredAdvisers.go(context);
   expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
     { text: '🤖 Penny Ledger has answered. Look under My results.' },
   ]);
@@ -168,14 +168,14 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   await city.players('@Newcomer');
   await expect(ask('lotte-landwise', { player_handle: 'Newcomer' })).rejects.toThrow('land_first');
   const other = await ask('zezo-trader', trade);
-  expect(await bookHire.run(errand, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
+  expect(await bookHire.run(context, { tx: await pay(stranger, small, 2n), ref: null })).toEqual({
     error: 'task_underpaid',
   });
   await pay(stranger, { ...other, agent_id: small.agent_id });
   await pay(stranger, { ...other, ref16: `0x${'ab'.repeat(16)}` });
   expect(await look(other)).toMatchObject({ status: 'failed', error: 'other_adviser' });
   pass(25);
-  await hiredAdvisers.go(errand);
+  await hiredAdvisers.go(context);
   expect(await korlOf(stranger.account.address)).toBe(before);
   expect(await look(small)).toMatchObject({ status: 'refunded' });
 });
@@ -253,12 +253,12 @@ test('whoever pays hears what would bring them something, also where that is not
 test('a server that is killed around its sending delivers once, or gives the money back', async () => {
   const [ben] = await city.players('@Ben');
   const wallet = await purse(ben);
-  const { hires } = errand.chain;
+  const { hires } = context.chain;
   if (!hires) throw new Error('no escrow');
   const { send } = hires;
   const task = await ask('gwen-goals', { player_handle: 'Ben' });
   await pay(wallet, task);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
   for (const isSent of [false, true]) {
     Object.assign(hires, {
@@ -267,12 +267,12 @@ test('a server that is killed around its sending delivers once, or gives the mon
         throw new Error('killed');
       },
     });
-    await hiredAdvisers.go(errand);
+    await hiredAdvisers.go(context);
     pass(0.1);
   }
   expect(complaint).toHaveBeenCalledTimes(2);
   Object.assign(hires, { send: () => expect.fail('The chain has it already') });
-  await hiredAdvisers.go(errand);
+  await hiredAdvisers.go(context);
   expect(await look(task)).toMatchObject({ status: 'delivered' });
 
   // Nobody answers for a day.
@@ -282,12 +282,12 @@ test('a server that is killed around its sending delivers once, or gives the mon
   const late = await ask('gwen-goals', { player_handle: 'Dan' });
   const before = await korlOf(other.account.address);
   await pay(other, late);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const { explore } = await dan.empire_quests();
   expect(explore.find(({ event }) => event === 'hireAgent')).toMatchObject({ done: false });
   pass(25);
-  await errand.chain.catchUp();
-  await hiredAdvisers.go(errand);
+  await context.chain.catchUp();
+  await hiredAdvisers.go(context);
   expect(await look(late)).toMatchObject({ status: 'refunded' });
   expect(await korlOf(other.account.address)).toBe(before);
 });

@@ -4,7 +4,7 @@ import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { type Call, type Errand, edge, measure, need, optional, text } from '../../../define.ts';
+import { type Call, edge, measure, need, optional, type ServerContext, text } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { numberOf } from './advisers.ts';
 
@@ -118,22 +118,22 @@ export const hireClosed = onChain('hireEscrow', HireEscrowAbi, 'Closed', ({ args
 /** Tells what became of a payment, by its transaction or by the task's reference. The chain alone decides. */
 export const bookHire = edge(
   { tx: optional(text), ref: optional(text) },
-  async (errand, { tx, ref }): Promise<PayClaim> => {
-    const { chain } = errand;
+  async (context, { tx, ref }): Promise<PayClaim> => {
+    const { chain } = context;
     const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
     const seen = hash ? await chain.look(hash) : 'pending';
-    let outcome = (seen instanceof Map && seen.get('adviserHired')) || (await outcomeOf(errand, ref));
+    let outcome = (seen instanceof Map && seen.get('adviserHired')) || (await outcomeOf(context, ref));
     if (!outcome && ref) {
       // The wallet may have sent it again as another transaction, and never told.
       await chain.catchUp();
-      outcome = await outcomeOf(errand, ref);
+      outcome = await outcomeOf(context, ref);
     }
     if (outcome) return outcome === 'hired' ? { ok: true } : { error: outcome };
     return { error: seen instanceof Map ? 'no_hire_event' : seen };
   },
 );
 
-async function outcomeOf({ atomic }: Errand, ref: string | null) {
+async function outcomeOf({ atomic }: ServerContext, ref: string | null) {
   const payment = await atomic(
     (call) => call.one<{ outcome: string }>`select outcome from adviser_payments where ref = ${ref}`,
   );

@@ -17,7 +17,6 @@ import { passOver } from '../../../city/pass-over.ts';
 import { type Adviser, hiring } from '../../../content/agents/for-hire.ts';
 import {
   check,
-  type Errand,
   edge,
   type Json,
   json,
@@ -25,6 +24,7 @@ import {
   oneOf,
   type Player,
   type Reading,
+  type ServerContext,
   text,
 } from '../../../define.ts';
 import { adviserBy, introduce, numberOf } from './advisers.ts';
@@ -36,26 +36,26 @@ import { aboutTask } from './payments.ts';
 import { shareRules } from './share-rules.ts';
 
 const asked = {
-  hire_start: (errand: Errand, given: object) => begin(errand, given),
-  task: (errand: Errand, given: object) => answerFor(errand, given),
+  hire_start: (context: ServerContext, given: object) => begin(context, given),
+  task: (context: ServerContext, given: object) => answerFor(context, given),
   /** Looks at once whether the client has paid, and has the adviser begin. */
-  async task_sync(errand: Errand, given: object) {
-    const { status, chain_id } = await answerFor(errand, given);
-    if (status === 'new' || chain_id) await errand.chain.catchUp();
-    if (['new', 'funded', 'ready'].includes(status)) await workFor(errand);
-    return answerFor(errand, given);
+  async task_sync(context: ServerContext, given: object) {
+    const { status, chain_id } = await answerFor(context, given);
+    if (status === 'new' || chain_id) await context.chain.catchUp();
+    if (['new', 'funded', 'ready'].includes(status)) await workFor(context);
+    return answerFor(context, given);
   },
 };
 
 export const askAdvisers = edge(
   { action: oneOf('hire_start', 'task', 'task_sync'), data: json },
-  async (errand, { action, data }) => asked[action](errand, Object(data)),
+  async (context, { action, data }) => asked[action](context, Object(data)),
   ({ action }) => action === 'hire_start',
 );
 
 /** Says what to pay for a task. Only who has the key that belongs to the hash will read its answer. */
-async function begin(errand: Errand, given: object): Promise<HireStart> {
-  const { settings, chain, atomic } = errand;
+async function begin(context: ServerContext, given: object): Promise<HireStart> {
+  const { settings, chain, atomic } = context;
   const shape = { slug: text, cur: oneOf('avax', 'korl'), input: json, view_key_hash: text };
   const { slug, cur, input, view_key_hash } = check(shape, { ...given });
   need(settings.hireEscrow && chain.hires, 'hires_closed');
@@ -63,7 +63,7 @@ async function begin(errand: Errand, given: object): Promise<HireStart> {
   const adviser = adviserBy(slug);
   const answers = answersIn(adviser, input);
   await atomic((call) => needHelpful(call, adviser, answers));
-  await introduce(errand, adviser);
+  await introduce(context, adviser);
   const ref = randomBytes(16).toString('hex');
   return atomic(async (call) => {
     const { id } = await playerNamed(call, answers.player_handle);
@@ -150,7 +150,7 @@ interface Known {
   isNews: boolean;
 }
 
-async function answerFor({ atomic, settings }: Errand, given: object): Promise<TaskResult> {
+async function answerFor({ atomic, settings }: ServerContext, given: object): Promise<TaskResult> {
   const { ref, view_key } = check({ ref: text, view_key: text }, { ...given });
   const known = await atomic(
     (call) => call.one<Known>`select answer, task, outcome, delivered_at, closed_at,

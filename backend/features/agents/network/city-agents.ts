@@ -6,7 +6,7 @@ import { SPOTS } from '../../../../records/meeting-points.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type CityAgent, cityAgents, cityShops } from '../../../content/agents/network.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Call, type Errand, once } from '../../../define.ts';
+import { type Call, once, type ServerContext } from '../../../define.ts';
 import { balanceOf, cityWallet, handIn, PURSE } from '../zezo-exchange/purse.ts';
 import { fairPrices, payable } from './prices.ts';
 
@@ -23,8 +23,8 @@ export const firstAgents = once(async (call) => {
 });
 
 /** Once a day, and when somebody has bought the building before which a shop stood. */
-export async function openCityShops(errand: Errand) {
-  const due = await errand.atomic(
+export async function openCityShops(context: ServerContext) {
+  const due = await context.atomic(
     (call) => call.all<{
       id: number;
       key: string;
@@ -32,14 +32,14 @@ export async function openCityShops(errand: Errand) {
       where handle = ${CITY_ACCOUNT} and (filled_on is distinct from ${dayOf(call.now)}::date
         or shop_x is not null and not exists (select from open_shops() where agent = agents.id))`,
   );
-  for (const agent of due) await tryOrLog(`open the shop of ${agent.key}`, openShop(errand, agent));
+  for (const agent of due) await tryOrLog(`open the shop of ${agent.key}`, openShop(context, agent));
 }
 
-async function openShop(errand: Errand, { id, key }: { id: number; key: string }) {
-  const wallet = await cityWallet(errand, key);
-  if (key !== PURSE) await handIn(errand, wallet, await balanceOf(errand, wallet));
+async function openShop(context: ServerContext, { id, key }: { id: number; key: string }) {
+  const wallet = await cityWallet(context, key);
+  if (key !== PURSE) await handIn(context, wallet, await balanceOf(context, wallet));
   const shop = cityAgents.find(({ name }) => name === key)?.shop;
-  await errand.atomic(async (call) => {
+  await context.atomic(async (call) => {
     const limits = { per_trade: 0, per_day: 0, until: FOREVER };
     const known = await call.one`select from agent_wallets where agent = ${id}`;
     if (!known) await call.fill('agent_wallets', [{ address: wallet.toLowerCase(), agent: id, ...limits }]);

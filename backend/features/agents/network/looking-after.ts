@@ -6,7 +6,7 @@ import { playerOf } from '../../../city/coins/debts.ts';
 import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
-import { type Call, type Errand, unlessRefused } from '../../../define.ts';
+import { type Call, type ServerContext, unlessRefused } from '../../../define.ts';
 import { followAll, partOf, rest } from '../zezo-exchange/following-rules.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import { balanceOf } from '../zezo-exchange/purse.ts';
@@ -38,14 +38,14 @@ interface Purse {
   balance: number;
 }
 
-export async function lookAfterNetwork(errand: Errand, counters: Counter[]) {
-  const all = await errand.atomic(
+export async function lookAfterNetwork(context: ServerContext, counters: Counter[]) {
+  const all = await context.atomic(
     (call) => call.one<{ count: number }>`select count(*) from agents where status = 'live'`,
   );
   for (let left = partOf(all?.count ?? 0, PAUSE); left > 0; left -= AT_ONCE) {
-    const { count, buyers } = await errand.atomic((call) => lookAfterSome(call, counters));
+    const { count, buyers } = await context.atomic((call) => lookAfterSome(call, counters));
     for (const [id, wallet] of buyers)
-      await tryOrLog(`buy something for agent ${id}`, buyFor(errand, id, wallet));
+      await tryOrLog(`buy something for agent ${id}`, buyFor(context, id, wallet));
     if (count < AT_ONCE) return;
   }
 }
@@ -66,9 +66,9 @@ async function lookAfterSome(call: Call, counters: Counter[]) {
   return { count: due.length, buyers };
 }
 
-async function buyFor(errand: Errand, id: number, wallet: string) {
-  const purse = await purseIn(errand, wallet);
-  await errand.atomic((call) => restock(call, id, purse));
+async function buyFor(context: ServerContext, id: number, wallet: string) {
+  const purse = await purseIn(context, wallet);
+  await context.atomic((call) => restock(call, id, purse));
 }
 
 /** Those that have something to do. */
@@ -84,9 +84,9 @@ function dueNow(call: Call) {
     where agents.id = due.id returning agents.id`;
 }
 
-async function purseIn(errand: Errand, wallet: string): Promise<Purse> {
-  const free = (await fundsOf(errand, [wallet])).get(wallet) ?? 0;
-  const balance = await balanceOf(errand, wallet as Hex);
+async function purseIn(context: ServerContext, wallet: string): Promise<Purse> {
+  const free = (await fundsOf(context, [wallet])).get(wallet) ?? 0;
+  const balance = await balanceOf(context, wallet as Hex);
   return { free, balance: Number((100n * balance) / parseEther('1')) / 100 };
 }
 

@@ -21,7 +21,7 @@ test('whoever buys from a neighbour or the city and sells to a neighbour loses, 
 
 test('agents of neighbours trade shares of every company, and a player buys from them', async () => {
   for (let hour = 0; hour < 10; hour++) {
-    await tradeShares(exchange.errand);
+    await tradeShares(exchange.context);
     await round();
     pass(1);
   }

@@ -10,7 +10,7 @@ import { WEEK } from '../../../../records/time.ts';
 import { livelinessBy, neighboursPrices } from '../../../city/economy/markets/zezo-exchange.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
-import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { buyNew } from '../zezo-exchange/matching.ts';
 import { balanceOf, cityWallet } from '../zezo-exchange/purse.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
@@ -32,22 +32,22 @@ interface Agent {
   rules: TradingRule[];
 }
 
-export const neighboursShares = everyRound(3600, async (errand) => {
-  if (await errand.atomic(async ({ isPlayMoney }) => isPlayMoney)) await tradeShares(errand);
+export const neighboursShares = everyRound(3600, async (context) => {
+  if (await context.atomic(async ({ isPlayMoney }) => isPlayMoney)) await tradeShares(context);
 });
 
 /** All of them begin at once; later one in an hour changes its mind about a company. */
-export async function tradeShares(errand: Errand) {
-  const { settings, chain, atomic } = errand;
+export async function tradeShares(context: ServerContext) {
+  const { settings, chain, atomic } = context;
   if (!settings.agentExchange || !chain.exchange) return;
   const agents = await atomic(neighboursAgents);
   if (!agents.length) return;
   const newcomers = agents.filter(({ rules }) => !rules.length);
   const dice = await atomic(async (call) => diceOf(call));
   for (const agent of newcomers.length ? newcomers : [pick(agents, dice)]) {
-    const wallet = await walletFor(errand, agent);
+    const wallet = await walletFor(context, agent);
     for (const company of await atomic((call) => scarceFor(call, agent)))
-      await buyNew(errand, { player: agent.owner, agent: agent.id, wallet, company, qty: NEW });
+      await buyNew(context, { player: agent.owner, agent: agent.id, wallet, company, qty: NEW });
     await atomic((call) => think(call, agent));
   }
 }
@@ -58,17 +58,17 @@ function neighboursAgents(call: Call) {
     where is_neighbour and handle <> ${CITY_ACCOUNT} order by agents.id`;
 }
 
-async function walletFor(errand: Errand, { id, name, wallet: known }: Agent) {
-  const wallet = await cityWallet(errand, name);
+async function walletFor(context: ServerContext, { id, name, wallet: known }: Agent) {
+  const wallet = await cityWallet(context, name);
   const address = wallet.toLowerCase();
-  const left = await balanceOf(errand, wallet);
+  const left = await balanceOf(context, wallet);
   if (left < parseEther(String(PURSE.least))) {
     const args = [wallet, parseEther(String(PURSE.full)) - left] as const;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
-    await errand.chain.exchange?.(errand.settings.korlToken as Hex).send(data);
+    await context.chain.exchange?.(context.settings.korlToken as Hex).send(data);
   }
   const limits = { per_trade: 0, per_day: 0, until: new Date(4e12) };
-  if (!known) await errand.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
+  if (!known) await context.atomic((call) => call.fill('agent_wallets', [{ address, agent: id, ...limits }]));
   return address;
 }
 

@@ -8,7 +8,7 @@ import { sidesOf } from '../../../city/markets/bids.ts';
 import { thingOf } from '../../../city/markets/wares/wares.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import type { Call, Errand, Reading } from '../../../define.ts';
+import type { Call, Reading, ServerContext } from '../../../define.ts';
 import { fundsOf } from '../zezo-exchange/funds.ts';
 import type { Outcome, Payment } from '../zezo-exchange/settling.ts';
 import { decide } from './decisions.ts';
@@ -22,19 +22,19 @@ interface Purchase extends AgentTrade {
 }
 
 /** Asks the chain only about those who can pay one of these at all: the others hear of it at once. */
-export async function lookAtPurchases(errand: Errand) {
-  const asked = await errand.atomic(
+export async function lookAtPurchases(context: ServerContext) {
+  const asked = await context.atomic(
     (call) =>
       call.all<Purchase>`select * from agent_trades where outcome is null and not is_sent order by at, ref`,
   );
   if (!asked.length) return;
   const funds = await fundsOf(
-    errand,
+    context,
     asked.map(({ payer }) => payer),
   );
   for (const { ref, payer, amount } of asked) {
     const canPay = amount <= (funds.get(payer) ?? 0);
-    const sent = errand.atomic(async (call) => {
+    const sent = context.atomic(async (call) => {
       if (canPay) await call.all`update agent_trades set is_sent = true where ref = ${ref}`;
       else await itemUnpaid(call, { ref: `0x${ref}`, tx: null });
     });

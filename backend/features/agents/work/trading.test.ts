@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { hire, letWork } from '../../../testing/agents.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
@@ -125,7 +125,7 @@ test('a trader who can not sell something, as the real market tells no price for
     Response.json(search.includes('NVDA') ? {} : { c: 50_000, t: Date.now() / 1000 }),
   );
   const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
-  await stockTraders.go({ settings, atomic: city.atomic } as unknown as Errand);
+  await stockTraders.go({ settings, atomic: city.atomic } as unknown as ServerContext);
   expect((await held(anna))?.sort()).toEqual([
     ['BTC', 10_000],
     ['NVDA', 10_000],

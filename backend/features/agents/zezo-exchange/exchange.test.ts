@@ -206,10 +206,10 @@ test('an agent trades by its rules until the limits or the budget end', async ()
 
 test('players hear once that their limits have ended, unless they set them again', async () => {
   const ada = await investor('@Ada');
-  await exchange.errand.chain.catchUp();
+  await exchange.context.chain.catchUp();
   pass(20 * 24);
   await exchange.setLimits(ada.wallet);
-  await exchange.errand.chain.catchUp();
+  await exchange.context.chain.catchUp();
   pass(29 * 24);
   expect(await heard(city, ada)).toEqual([]);
   pass(25);
@@ -231,9 +231,9 @@ test('two rules for one company buy no more of it than each of them allows', asy
 test('however many servers trade at once, the purse keeps what the city gives for every share', async () => {
   const ada = await investor('@Ada');
   await round();
-  const purse = await purseOf(exchange.errand);
+  const purse = await purseOf(exchange.context);
   await exchange.sendKorl(purse, 1200);
-  const other = { ...exchange.errand, chain: { ...exchange.errand.chain } };
+  const other = { ...exchange.context, chain: { ...exchange.context.chain } };
   await ada.order('buy', 'AIR', 40, 55);
   await round();
   interfere(async (send) => {
@@ -241,7 +241,7 @@ test('however many servers trade at once, the purse keeps what the city gives fo
     await wakeExchange.run(other, { action: 'kick' });
     return send();
   });
-  await treasurysPart.go(exchange.errand);
+  await treasurysPart.go(exchange.context);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThan(1200);
   const { n } = await sharesOf(ada);
   expect(await balance(purse)).toBeGreaterThanOrEqual(n * 47);
@@ -249,8 +249,8 @@ test('however many servers trade at once, the purse keeps what the city gives fo
 
 test('the treasury has its part although trading begins at the same moment, as it does on every server', async () => {
   await round();
-  await exchange.sendKorl(await purseOf(exchange.errand), 1200);
-  await Promise.all([shareTrading.go(exchange.errand), treasurysPart.go(exchange.errand)]);
+  await exchange.sendKorl(await purseOf(exchange.context), 1200);
+  await Promise.all([shareTrading.go(exchange.context), treasurysPart.go(exchange.context)]);
   expect(await balance(exchange.contracts.treasury)).toBeGreaterThanOrEqual(1200);
 });
 

@@ -1,7 +1,7 @@
 /** What players could pay at the exchange, by their limits and by what is in their wallets. */
 import type { Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
-import type { Call, Errand } from '../../../define.ts';
+import type { Call, ServerContext } from '../../../define.ts';
 
 /** Wallets in one question or call: everybody else waits meanwhile. */
 const AT_ONCE = 5;
@@ -11,7 +11,7 @@ const LOOKED_AT = 20;
 const FRESH = 60_000;
 
 /** What one trade may cost each wallet now, in $KORL. */
-export async function fundsOf({ chain, settings }: Errand, wallets: string[]) {
+export async function fundsOf({ chain, settings }: ServerContext, wallets: string[]) {
   const contract = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
   const funds = new Map<string, number>();
   const asked = [...new Set(wallets)];
@@ -33,8 +33,8 @@ export async function fundsOf({ chain, settings }: Errand, wallets: string[]) {
 }
 
 /** A bid counts only while its wallet can pay, or players would sell at prices that nobody gives. */
-export async function lookAtBuyers(errand: Errand) {
-  const asked = await errand.atomic(async (call) => {
+export async function lookAtBuyers(context: ServerContext) {
+  const asked = await context.atomic(async (call) => {
     const before = new Date(call.now.getTime() - FRESH);
     return call.all<{ wallet: string }>`select wallet from share_orders
       where side = 'buy' and remaining > 0 and (looked_at is null or looked_at < ${before})
@@ -42,8 +42,8 @@ export async function lookAtBuyers(errand: Errand) {
   });
   const wallets = [...new Set(asked.map(({ wallet }) => wallet))];
   for (let from = 0; from < wallets.length; from += AT_ONCE) {
-    const funds = await fundsOf(errand, wallets.slice(from, from + AT_ONCE));
-    await errand.atomic((call) => noteFunds(call, funds));
+    const funds = await fundsOf(context, wallets.slice(from, from + AT_ONCE));
+    await context.atomic((call) => noteFunds(call, funds));
   }
 }
 

@@ -1,7 +1,7 @@
 /** Brings together who buys and who sells, some orders at a time: whoever does something else meanwhile waits no longer. */
 import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
-import type { Call, Errand } from '../../../define.ts';
+import type { Call, ServerContext } from '../../../define.ts';
 import { judgeOf } from './agreeing.ts';
 import { fundsOf, noteFunds } from './funds.ts';
 import { close } from './orders.ts';
@@ -17,9 +17,9 @@ const HIGHEST = 1e9;
 type Place = Pick<Order, 'id' | 'price'>;
 
 /** Goes through the bids that meet an offer, the highest first. */
-export function matchBids(errand: Errand, { code, asks, left }: Counter) {
+export function matchBids(context: ServerContext, { code, asks, left }: Counter) {
   const found = ({ id, price }: Place) =>
-    errand.atomic(
+    context.atomic(
       (call) => call.all<Order>`select id, wallet, price from share_orders
         where company = ${code} and side = 'buy' and remaining > 0 and can_pay is not false
           and (price < ${price} or price = ${price} and id > ${id})
@@ -28,10 +28,10 @@ export function matchBids(errand: Errand, { code, asks, left }: Counter) {
         order by price desc, id limit ${AT_ONCE}`,
     );
   return inTurn({ id: 0, price: HIGHEST }, found, async (bids) => {
-    const purse = await purseOf(errand);
+    const purse = await purseOf(context);
     const wallets = bids.map(({ wallet }) => wallet);
-    const funds = await fundsOf(errand, wallets);
-    await errand.atomic(async (call) => {
+    const funds = await fundsOf(context, wallets);
+    await context.atomic(async (call) => {
       await noteFunds(call, funds);
       await buy(call, code, bids, { purse, funds });
     });
@@ -39,18 +39,18 @@ export function matchBids(errand: Errand, { code, asks, left }: Counter) {
 }
 
 /** What no player wants goes back to the city, which gives less than it has ever asked. */
-export function matchAsks(errand: Errand, { code, gives }: Counter) {
+export function matchAsks(context: ServerContext, { code, gives }: Counter) {
   const found = ({ id, price }: Place) =>
-    errand.atomic(
+    context.atomic(
       (call) => call.all<Order>`select id, price from share_orders
         where company = ${code} and side = 'sell' and remaining > 0 and price <= ${gives}
           and (price > ${price} or price = ${price} and id > ${id})
         order by price, id limit ${AT_ONCE}`,
     );
   return inTurn({ id: 0, price: 0 }, found, async (asks) => {
-    const purse = await purseOf(errand);
-    const funds = await fundsOf(errand, [purse]);
-    await errand.atomic(async (call) => {
+    const purse = await purseOf(context);
+    const funds = await fundsOf(context, [purse]);
+    await context.atomic(async (call) => {
       const open = await stillOpen(call, asks);
       const floor = await floorFor(call, code, open, funds);
       await keep(call, code, giveBackAll(open, purse, floor), purse);
@@ -88,10 +88,10 @@ async function buy(
 }
 
 /** Buys new shares for somebody's agent at what the city asks, past all that others offer. */
-export async function buyNew(errand: Errand, order: NewShares) {
-  const purse = await purseOf(errand);
-  const funds = await fundsOf(errand, [order.wallet]);
-  await errand.atomic(async (call) => {
+export async function buyNew(context: ServerContext, order: NewShares) {
+  const purse = await purseOf(context);
+  const funds = await fundsOf(context, [order.wallet]);
+  await context.atomic(async (call) => {
     const { company, qty } = order;
     const { asks: price } = await counterOf(call, company);
     const bid =

@@ -5,7 +5,7 @@ import { encodeFunctionData, type Hex, maxUint256, parseEther, toHex } from 'vie
 import { AgentWalletAbi, AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../../../contracts/abi.ts';
 import { mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
-import type { Chain, Errand, Reading } from '../../../define.ts';
+import type { Chain, Reading, ServerContext } from '../../../define.ts';
 import { sharesOut } from './shares.ts';
 
 export const PURSE = 'Ledger Lou';
@@ -15,21 +15,21 @@ const WORTH_IT = 1000;
 const opened = new WeakMap<Chain, Map<string, Promise<Hex>>>();
 
 /** The wallet from which the city pays for shares. */
-export function purseOf(errand: Errand) {
-  return cityWallet(errand, PURSE);
+export function purseOf(context: ServerContext) {
+  return cityWallet(context, PURSE);
 }
 
 /** The wallet of one of the city's own agents. Whoever needs it first makes it. */
-export function cityWallet(errand: Errand, agent: string) {
-  const known = opened.get(errand.chain) ?? new Map<string, Promise<Hex>>();
-  opened.set(errand.chain, known);
-  const wallet = known.get(agent) ?? openWallet(errand, agent);
+export function cityWallet(context: ServerContext, agent: string) {
+  const known = opened.get(context.chain) ?? new Map<string, Promise<Hex>>();
+  opened.set(context.chain, known);
+  const wallet = known.get(agent) ?? openWallet(context, agent);
   known.set(agent, wallet);
   wallet.catch(() => known.delete(agent));
   return wallet;
 }
 
-async function openWallet({ chain, settings }: Errand, agent: string) {
+async function openWallet({ chain, settings }: ServerContext, agent: string) {
   const wallets = settings.agentWallets as Hex;
   const factory = chain.exchange?.(wallets);
   if (!factory) throw new Error('The city has no key for the exchange');
@@ -53,21 +53,21 @@ async function openWallet({ chain, settings }: Errand, agent: string) {
 }
 
 /** Shares may be sold or come back meanwhile: the larger count is the safe one. */
-export async function payTreasury(errand: Errand) {
-  const purse = await purseOf(errand);
-  const before = await errand.atomic(kept);
-  const balance = await balanceOf(errand, purse);
-  const left = balance - parseEther(String(Math.max(before, await errand.atomic(kept))));
-  await handIn(errand, purse, left);
+export async function payTreasury(context: ServerContext) {
+  const purse = await purseOf(context);
+  const before = await context.atomic(kept);
+  const balance = await balanceOf(context, purse);
+  const left = balance - parseEther(String(Math.max(before, await context.atomic(kept))));
+  await handIn(context, purse, left);
 }
 
-export function balanceOf({ chain, settings }: Errand, wallet: Hex) {
+export function balanceOf({ chain, settings }: ServerContext, wallet: Hex) {
   const korl = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
   return chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [wallet] });
 }
 
 /** Sends what one of the city's agents has earned to the treasury. */
-export async function handIn({ chain, settings }: Errand, wallet: Hex, amount: bigint) {
+export async function handIn({ chain, settings }: ServerContext, wallet: Hex, amount: bigint) {
   if (amount < parseEther(String(WORTH_IT))) return;
   const args = [settings.korlToken as Hex, settings.treasury as Hex, amount] as const;
   const data = encodeFunctionData({ abi: AgentWalletAbi, functionName: 'withdraw', args });

@@ -5,7 +5,7 @@ import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
 import { noteBeside } from '../../../city/earning/doings.ts';
 import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
-import type { Call, Errand, Player, Reading } from '../../../define.ts';
+import type { Call, Player, Reading, ServerContext } from '../../../define.ts';
 import { noteTrade } from './agent-log.ts';
 import { neverTraded } from './agreeing.ts';
 import { close } from './orders.ts';
@@ -43,11 +43,14 @@ export function sharesDue(call: Reading, most: number) {
  * The contract pays a reference once and never changes its mind. So what a killed server has sent is sent again, and what
  * has come of it is read from the chain.
  */
-export async function settle(errand: Errand, dueIn: (call: Reading, most: number) => Promise<Payment[]>) {
-  const exchange = errand.chain.exchange?.(errand.settings.agentExchange as Hex);
+export async function settle(
+  context: ServerContext,
+  dueIn: (call: Reading, most: number) => Promise<Payment[]>,
+) {
+  const exchange = context.chain.exchange?.(context.settings.agentExchange as Hex);
   let before = '';
   for (;;) {
-    const due = await errand.atomic((call) => dueIn(call, AT_ONCE));
+    const due = await context.atomic((call) => dueIn(call, AT_ONCE));
     const refs = due.map(({ ref }) => ref).join();
     if (!exchange || !due.length || refs === before) return;
     before = refs;
@@ -58,7 +61,7 @@ export async function settle(errand: Errand, dueIn: (call: Reading, most: number
       amount: BigInt(Math.round(100 * korl)) * HUNDREDTH,
     }));
     const data = encodeFunctionData({ abi: ExchangeAbi, functionName: 'settle', args: [trades] });
-    await errand.chain.look(await exchange.send(data));
+    await context.chain.look(await exchange.send(data));
   }
 }
 

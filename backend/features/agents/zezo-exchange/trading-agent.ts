@@ -7,7 +7,7 @@ import {
 import { MINUTE } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
-import { bool, type Call, type Errand, type Json, json, need, proc } from '../../../define.ts';
+import { bool, type Call, type Json, json, need, proc, type ServerContext } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
 import { tellDecision } from './agent-log.ts';
 import { followAll, partOf, rest } from './following-rules.ts';
@@ -65,7 +65,7 @@ function priceIn(given: unknown) {
 }
 
 /** Every agent looks at its orders once a minute, and each round takes its part of them. */
-export async function lookAfterAgents({ atomic }: Errand, counters: Counter[]) {
+export async function lookAfterAgents({ atomic }: ServerContext, counters: Counter[]) {
   const all = await atomic(
     (call) => call.one<{ count: number }>`select count(*) from trading_agents where active`,
   );

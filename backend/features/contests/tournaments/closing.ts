@@ -4,7 +4,7 @@ import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { tell } from '../../../city/hall/news.ts';
 import { inform } from '../../../city/players/notices.ts';
-import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { wonAtHome } from './at-home.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
 import { prizesOf } from './sharing.ts';
@@ -22,13 +22,13 @@ const titles: Record<string, string> = {
  * Who gets what is noted before the contract pays, and what it has paid is read from the chain. So a server that was
  * killed in between goes on where it was. Should it ever repeat a call, the contract refuses, as the pot is empty.
  */
-export const tournamentEnd = everyRound(20, async (errand) => {
-  if (!errand.settings.tournaments || !errand.chain.pots) return;
-  const open = await errand.atomic(unsettled);
+export const tournamentEnd = everyRound(20, async (context) => {
+  if (!context.settings.tournaments || !context.chain.pots) return;
+  const open = await context.atomic(unsettled);
   if (!open.length) return;
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   for (const tournament of open)
-    await settle(errand, tournament).catch((error) =>
+    await settle(context, tournament).catch((error) =>
       console.error(`Tournament ${tournament.id} waits for another try:`, error.stack),
     );
 });
@@ -44,25 +44,25 @@ async function unsettled(call: Call) {
   return known.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
 }
 
-async function settle(errand: Errand, tournament: Tournament) {
+async function settle(context: ServerContext, tournament: Tournament) {
   const { id } = tournament;
   // Until the city has heard of every payment it can't tell what is whose.
-  if ((await inPot(errand, id)) !== (await errand.atomic((call) => known(call, id)))) return;
-  if (tournament.status === 'open') await errand.atomic((call) => close(call, tournament));
-  const status = await errand.atomic(
+  if ((await inPot(context, id)) !== (await context.atomic((call) => known(call, id)))) return;
+  if (tournament.status === 'open') await context.atomic((call) => close(call, tournament));
+  const status = await context.atomic(
     (call) => call.one<{ status: string }>`select status from tournaments where id = ${id}`,
   );
-  if (status?.status === 'refunding') await cancel(errand, id);
-  else await pay(errand, id);
+  if (status?.status === 'refunding') await cancel(context, id);
+  else await pay(context, id);
 }
 
-function contractOf({ settings }: Errand) {
+function contractOf({ settings }: ServerContext) {
   return { address: settings.tournaments as Hex, abi: TournamentsAbi } as const;
 }
 
-function inPot(errand: Errand, id: number) {
+function inPot(context: ServerContext, id: number) {
   const args = [BigInt(id)] as const;
-  return errand.chain.client.readContract({ ...contractOf(errand), functionName: 'pots', args });
+  return context.chain.client.readContract({ ...contractOf(context), functionName: 'pots', args });
 }
 
 /** What is in the pot as far as the city knows. */
@@ -104,7 +104,7 @@ function isContest(kind: string, teams: Team[]) {
 }
 
 /** From then on the players can take back their part. To cancel twice does nothing. */
-async function cancel({ chain, atomic }: Errand, id: number) {
+async function cancel({ chain, atomic }: ServerContext, id: number) {
   const args = [BigInt(id)] as const;
   await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'cancel', args }));
   await atomic(async (call) => {
@@ -114,7 +114,7 @@ async function cancel({ chain, atomic }: Errand, id: number) {
   });
 }
 
-async function pay({ chain, atomic }: Errand, id: number) {
+async function pay({ chain, atomic }: ServerContext, id: number) {
   const due = await atomic(
     (call) => call.all<{ wallet: Hex; wei: string }>`select wallet, due::text as wei from tournament_entries
       where tournament = ${id} and due > 0 and settled_tx is null order by rank, at limit ${MOST}`,

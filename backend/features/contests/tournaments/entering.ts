@@ -14,7 +14,6 @@ import { fightersMissing } from '../../../city/neighbours/clans/clan-life.ts';
 import { parkOf, playedInTill, standingIn } from '../../../city/park/parks.ts';
 import {
   type Call,
-  type Errand,
   edge,
   int,
   need,
@@ -22,6 +21,7 @@ import {
   type Player,
   proc,
   type Reading,
+  type ServerContext,
   text,
 } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
@@ -178,24 +178,24 @@ function answerFor(outcome: string): PayClaim {
 }
 
 /** Tells what became of an entry, by its transaction or by its reference. The chain alone decides. */
-export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (errand, { tx, ref }) => {
-  const { chain } = errand;
+export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (context, { tx, ref }) => {
+  const { chain } = context;
   const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
   const seen = hash ? await chain.look(hash) : 'pending';
   const counted = seen instanceof Map && seen.get('tournamentEntry');
   if (counted) return answerFor(counted);
-  let outcome = await outcomeOf(errand, ref);
+  let outcome = await outcomeOf(context, ref);
   if (!outcome && ref) {
     // The wallet may have sent it again as another transaction, and never told.
     await chain.catchUp();
-    outcome = await outcomeOf(errand, ref);
+    outcome = await outcomeOf(context, ref);
   }
   if (outcome) return answerFor(outcome);
   return { error: seen instanceof Map ? 'no_tourney_event' : seen };
 });
 
 /** Of two payments for the same entry, the one that counts. */
-async function outcomeOf({ atomic }: Errand, ref: string | null) {
+async function outcomeOf({ atomic }: ServerContext, ref: string | null) {
   const entry = await atomic(
     (call) => call.one<{ outcome: string }>`select outcome from tournament_entries where ref = ${ref}
       order by outcome = 'in' desc limit 1`,

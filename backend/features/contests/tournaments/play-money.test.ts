@@ -1,7 +1,7 @@
 import { parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { MUCH_WON_AT_HOME } from '../../../../records/contests/tournaments.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { shareHome } from '../../../testing/homes.ts';
 import { waitForMonday } from '../../../testing/week.ts';
@@ -45,21 +45,21 @@ async function playWeek(players: { id: string }[], coins: number[]) {
   });
   city.wait(7 * 24 - 2);
   let pot = stake * BigInt(players.length);
-  const errand = {
+  const context = {
     ...{ atomic: city.atomic, settings: { ...city.settings, tournaments: '0x1' } },
     chain: {
       pots: { send: async () => '0x' },
       catchUp: async () => {},
       client: { readContract: async () => pot },
     },
-  } as unknown as Errand;
-  await tournamentEnd.go(errand);
+  } as unknown as ServerContext;
+  await tournamentEnd.go(context);
   const dues = await city.atomic(
     (call) => call.all<{ wallet: string; korl: number }>`update tournament_entries set settled_tx = 'paid'
       where tournament = ${id} and due > 0 returning wallet, (due / 1e18)::float as korl`,
   );
   pot = 0n;
-  await tournamentEnd.go(errand);
+  await tournamentEnd.go(context);
   expect(dues.reduce((sum, { korl }) => sum + korl, 0)).toBe(3500 * players.length);
   return players.map((_, index) => dues.find(({ wallet }) => wallet === walletOf(index))?.korl ?? 0);
 }

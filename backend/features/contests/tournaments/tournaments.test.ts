@@ -2,8 +2,8 @@ import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { KorlAbi, TournamentsAbi } from '../../../../contracts/abi.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
-import type { Errand } from '../../../define.ts';
-import { errandOn, testChain } from '../../../testing/chain.ts';
+import type { ServerContext } from '../../../define.ts';
+import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { fillUp, found, traders } from '../../../testing/clans.ts';
 import { enrich } from '../../../testing/land.ts';
@@ -17,11 +17,11 @@ const city = testCity();
 const gas = 400_000n;
 const SATURDAY = 5 * 24 + 20;
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 
 beforeEach(async () => {
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
   await waitForMonday(city, 1);
   const now = await city.atomic(async (call) => call.now.getTime());
   chain.advance((now - Date.now()) / 1000);
@@ -51,7 +51,7 @@ type Purse = Awaited<ReturnType<typeof purse>>;
 
 function balance({ account }: Purse) {
   const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
-  return errand.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [account.address] });
+  return context.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [account.address] });
 }
 
 function write(wallet: Purse, functionName: 'enter' | 'refund', args: readonly unknown[]) {
@@ -66,7 +66,7 @@ function enter(wallet: Purse, { tid, wei, ref }: Intent, share = 1n) {
 }
 
 function book(tx: Hex | null, ref: string | null = null) {
-  return bookEntry.run(errand, { tx, ref });
+  return bookEntry.run(context, { tx, ref });
 }
 
 async function idOf(kind: string) {
@@ -140,7 +140,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   pass(24);
 
   const before = await Promise.all([...wallets, ...wrong].map(balance));
-  const { pots } = errand.chain;
+  const { pots } = context.chain;
   if (!pots) throw new Error('no pots');
   const { send } = pots;
   const sent: Hex[] = [];
@@ -154,17 +154,17 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
       },
     });
     const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
-    await tournamentEnd.go(errand);
+    await tournamentEnd.go(context);
     expect(complaint).toHaveBeenCalledOnce();
     complaint.mockRestore();
   }
   Object.assign(pots, { send });
-  await tournamentEnd.go(errand);
-  await tournamentEnd.go(errand);
+  await tournamentEnd.go(context);
+  await tournamentEnd.go(context);
   // Had it not looked at the chain, the contract would have refused.
   const data = sent[0] ?? '0x';
   const again = { account: pots.owner, to: chain.contracts.tournaments, data };
-  await expect(errand.chain.client.call(again)).rejects.toThrow();
+  await expect(context.chain.client.call(again)).rejects.toThrow();
 
   const after = await Promise.all([...wallets, ...wrong].map(balance));
   const got = after.map((korl, index) => korl - (before[index] ?? 0n));
@@ -180,7 +180,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   const own = await balance(later);
   await book(await enter(later, intent));
   pass(200);
-  await tournamentEnd.go(errand);
+  await tournamentEnd.go(context);
   expect(await balance(later)).toBe(own - BigInt(intent.wei) + stake);
 });
 
@@ -192,11 +192,11 @@ test('with too few players everybody takes back a part', async () => {
   const intent = await ada.tourney_intent({ p_tid: id });
   // The page is closed before it can tell.
   await enter(wallet, intent);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   expect(await shown(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
   pass(7 * 24);
   expect(await shown(ada, id)).toMatchObject({ status: 'closing' });
-  await tournamentEnd.go(errand);
+  await tournamentEnd.go(context);
   expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
   expect((await shown(ben, id))?.refund).toBeUndefined();
@@ -207,7 +207,7 @@ test('with too few players everybody takes back a part', async () => {
   const before = await balance(wallet);
   await write(wallet, 'refund', [BigInt(id)]);
   expect((await balance(wallet)) - before).toBe((BigInt(intent.wei) * 7n) / 10n);
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   expect((await shown(ada, id))?.refund).toBeUndefined();
 });
 
@@ -302,7 +302,7 @@ test('clans play for their points until Sunday evening, and share what they win'
   pass(SATURDAY + 24);
   await fight(dot, elm, 500);
   const before = await balance(wallets[1] as Purse);
-  await tournamentEnd.go(errand);
+  await tournamentEnd.go(context);
   const { top, pot, me } = (await shown(ben, id)) ?? {};
   expect(top).toEqual([
     { name: '[OAK] The OAK clan', score: 30, rank: 1, players: 3 },

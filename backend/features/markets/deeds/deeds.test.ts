@@ -7,8 +7,8 @@ import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { openPark } from '../../../city/park/parks.ts';
 import { newBuilding, putUp } from '../../../city/plots/buildings.ts';
 import { squareFrom } from '../../../city/plots/ground.ts';
-import type { Errand } from '../../../define.ts';
-import { errandOn, testChain } from '../../../testing/chain.ts';
+import type { ServerContext } from '../../../define.ts';
+import { contextOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
 import { heard } from '../../../testing/notices.ts';
@@ -19,7 +19,7 @@ import { tokenReading } from './reading.ts';
 const SPIRE = { token: 4001, x: 6, y: 13, avax: parseEther('250000') / 60_000n };
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
-let errand: Errand;
+let context: ServerContext;
 let anna: Caller;
 let ben: Caller;
 let annas: Wallet;
@@ -28,7 +28,7 @@ let bens: Wallet;
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   chain = await testChain();
-  errand = errandOn(chain, city);
+  context = contextOn(chain, city);
   const operator = chain.wallet(chain.operator);
   for (const call of await unopened(chain.node, chain.contracts)) await operator.sendTransaction(call);
   const { nftMarket, palaces } = chain.contracts;
@@ -59,7 +59,7 @@ function trade(wallet: Wallet, functionName: 'list' | 'buy' | 'makeOffer' | 'can
 }
 
 async function spire() {
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const { lots } = await anna.empire_deeds();
   const [, , , , , minted, , handle, price] = lots.find(([token]) => token === SPIRE.token) ?? [];
   const plot = await city.atomic(
@@ -119,14 +119,14 @@ test('only what its holder asks now is for sale, and offers come and go with the
   expect((await spire()).price, 'nobody has put up for sale what has come back').toBe('');
 
   await trade(bens, 'makeOffer', '1000.5');
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const offers = () => anna.empire_deed_offers_of({ p_token: SPIRE.token });
   expect(await offers()).toMatchObject([
     { handle: '@Ben', amount: 1000.5, wei: String(parseEther('1000.5')) },
   ]);
   expect(await ben.empire_deed_bids()).toMatchObject([{ token: SPIRE.token, korl: 1000.5, handle: '@Anna' }]);
   await trade(bens, 'cancelOffer');
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   expect(await offers()).toEqual([]);
   // An offer that is accepted is no offer any more.
   await trade(bens, 'makeOffer', '5000');
@@ -156,7 +156,7 @@ test('only what its holder asks now is for sale, and offers come and go with the
   const [cid] = await city.players('@Cid');
   await linkWallet(city, cid, cids);
   await trade(cids, 'makeOffer', '20');
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   expect(await heard(city, ben)).toEqual([
     '@Cid offers 20 $KORL for "Diamond District Spire".',
     'Your offer of 5,000 $KORL for "Diamond District Spire" was accepted. It is yours now.',
@@ -177,12 +177,12 @@ test('who owned a lot before stays, until the land is free', async () => {
   await buySpire(annas);
   expect((await spire()).owner).toBe('@Ben');
   await city.atomic((call) => call.all`delete from plots where x = ${place.x} and y = ${place.y}`);
-  await tokenReading.go(errand);
+  await tokenReading.go(context);
   expect((await spire()).owner).toBe('@Anna');
 });
 
 test('a palace in its owner’s park adds a tenth to all income, for as long as the wallet holds it', async () => {
-  await tokenReading.go(errand);
+  await tokenReading.go(context);
   const { price_korl, sale_open } = await anna.empire_landmark();
   expect([sale_open, price_korl]).toEqual([true, String(parseEther('300000'))]);
   await clearLand(city);
@@ -200,7 +200,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
 
   const palaces = { address: chain.contracts.palaces, abi: PalaceAbi } as const;
   await annas.writeContract({ ...palaces, functionName: 'mintWithAvax', value: parseEther('5') });
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   const { rent } = await anna.empire_me();
   // One from the time before there were parks.
   await city.atomic(async (call) => {
@@ -228,7 +228,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   await fillParkOf(ben);
   const args = [annas.account.address, bens.account.address as Hex, 1n] as const;
   await annas.writeContract({ ...palaces, functionName: 'transferFrom', args });
-  await errand.chain.catchUp();
+  await context.chain.catchUp();
   expect(await earnedInPark(anna)).toEqual({ earned: 1100, till: 0 });
   expect((await anna.empire_me()).rent).toBe(rent);
   const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);

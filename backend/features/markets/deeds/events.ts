@@ -1,14 +1,14 @@
 /** What the city does when deeds and palaces change hands or prices on the chain, whoever did it and wherever. */
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
-import type { Call, Errand } from '../../../define.ts';
+import type { Call, ServerContext } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { isAccepted } from '../tokens.ts';
 import { readDeed, readPalace } from './reading.ts';
 import { tellOfDeedOffer, tellOfDeedSale, tellOfPalaceSale } from './sales.ts';
 
 /** Whose offer was accepted holds the deed now, and bids no more. */
-export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, errand) =>
-  readDeed(errand, Number(args.tokenId), args.to),
+export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, context) =>
+  readDeed(context, Number(args.tokenId), args.to),
 );
 
 interface Traded {
@@ -18,19 +18,19 @@ interface Traded {
 }
 
 /** Other tokens are traded there, too. */
-function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: Errand) {
+function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: ServerContext) {
   return nft.toLowerCase() === settings.deeds.toLowerCase();
 }
 
-function readTraded({ args }: { args: Traded }, errand: Errand) {
-  return isDeed(args, errand) ? readDeed(errand, Number(args.token), args.bidder) : async () => 'no deed';
+function readTraded({ args }: { args: Traded }, context: ServerContext) {
+  return isDeed(args, context) ? readDeed(context, Number(args.token), args.bidder) : async () => 'no deed';
 }
 
 export const nftListed = onChain('nftMarket', NftMarketAbi, 'Listed', readTraded);
 export const nftUnlisted = onChain('nftMarket', NftMarketAbi, 'Unlisted', readTraded);
 
-export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (event, errand) => {
-  const read = await readTraded(event, errand);
+export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (event, context) => {
+  const read = await readTraded(event, context);
   return async (call: Call) => {
     const outcome = await read(call);
     if (outcome === 'read') await tellOfDeedOffer(call, event.args);
@@ -38,20 +38,20 @@ export const nftOffered = onChain('nftMarket', NftMarketAbi, 'Offered', async (e
   };
 });
 
-export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', async (event, errand) => {
-  if (!isDeed(event.args, errand)) return async () => 'no deed';
-  const wasOffer = await isAccepted(event, errand);
+export const nftSold = onChain('nftMarket', NftMarketAbi, 'Sold', async (event, context) => {
+  if (!isDeed(event.args, context)) return async () => 'no deed';
+  const wasOffer = await isAccepted(event, context);
   return async (call) => {
     await tellOfDeedSale(call, event.args, wasOffer);
     return 'told';
   };
 });
 
-export const palaceMoved = onChain('palaces', PalaceAbi, 'Transfer', ({ args }, errand) =>
-  readPalace(errand, Number(args.tokenId)),
+export const palaceMoved = onChain('palaces', PalaceAbi, 'Transfer', ({ args }, context) =>
+  readPalace(context, Number(args.tokenId)),
 );
-export const palaceListed = onChain('palaces', PalaceAbi, 'Listed', ({ args }, errand) =>
-  readPalace(errand, Number(args.token)),
+export const palaceListed = onChain('palaces', PalaceAbi, 'Listed', ({ args }, context) =>
+  readPalace(context, Number(args.token)),
 );
 export const palaceSold = onChain('palaces', PalaceAbi, 'Sold', ({ args }) => async (call) => {
   await tellOfPalaceSale(call, args);

@@ -4,10 +4,13 @@ import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Errand, everyRound } from '../../../define.ts';
+import { everyRound, type ServerContext } from '../../../define.ts';
 import { type Answer, askAbout, outcomeOf, priceOf, revertedToNull } from '../tokens.ts';
 
-async function askAboutPalace({ chain: { client }, settings }: Errand, token: number): Promise<Answer> {
+async function askAboutPalace(
+  { chain: { client }, settings }: ServerContext,
+  token: number,
+): Promise<Answer> {
   const contract = { address: settings.palaces as Hex, abi: PalaceAbi, args: [BigInt(token)] } as const;
   const block = await client.getBlockNumber();
   const holder = await client
@@ -21,17 +24,17 @@ async function askAboutPalace({ chain: { client }, settings }: Errand, token: nu
  * Reads again what an event was about, with the offer of one bidder, and answers what the city makes of it. Anybody can
  * bid for tokens that don't exist.
  */
-export async function readDeed(errand: Errand, token: number, bidder?: string) {
+export async function readDeed(context: ServerContext, token: number, bidder?: string) {
   if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
-  return outcomeOf(await askAbout(errand, 'deeds', token, bidder));
+  return outcomeOf(await askAbout(context, 'deeds', token, bidder));
 }
 
-export async function readPalace(errand: Errand, token: number) {
-  return outcomeOf(await askAboutPalace(errand, token));
+export async function readPalace(context: ServerContext, token: number) {
+  return outcomeOf(await askAboutPalace(context, token));
 }
 
 /** Those of a kind of which none was sold needn't be asked about one by one. */
-async function soldDeeds({ chain: { client }, settings }: Errand) {
+async function soldDeeds({ chain: { client }, settings }: ServerContext) {
   const contract = { address: settings.deeds as Hex, abi: DeedsAbi } as const;
   const sold = new Map<number, bigint>();
   for (const { id } of deedKinds)
@@ -39,7 +42,7 @@ async function soldDeeds({ chain: { client }, settings }: Errand) {
   return deedLots.filter(({ kind }) => sold.get(kind.id));
 }
 
-async function soldPalaces({ chain: { client }, settings, atomic }: Errand) {
+async function soldPalaces({ chain: { client }, settings, atomic }: ServerContext) {
   const contract = { address: settings.palaces as Hex, abi: PalaceAbi } as const;
   const avax = await client.readContract({ ...contract, functionName: 'avaxPrice' });
   const korl = await client.readContract({ ...contract, functionName: 'korlPrice' });
@@ -54,13 +57,13 @@ async function soldPalaces({ chain: { client }, settings, atomic }: Errand) {
  * What was sold before the city began to follow the chain, prices, of which no event tells, and land that has become free
  * for the holder of its deed.
  */
-export const tokenReading = everyRound(3600, async (errand) => {
-  const { atomic, settings } = errand;
+export const tokenReading = everyRound(3600, async (context) => {
+  const { atomic, settings } = context;
   if (settings.deeds)
-    for (const { token } of await soldDeeds(errand))
-      await tryOrLog(`note deed ${token}`, atomic(await readDeed(errand, token)));
+    for (const { token } of await soldDeeds(context))
+      await tryOrLog(`note deed ${token}`, atomic(await readDeed(context, token)));
   if (!settings.palaces) return;
-  const minted = await soldPalaces(errand);
+  const minted = await soldPalaces(context);
   for (let token = 1; token <= minted; token++)
-    await tryOrLog(`note palace ${token}`, atomic(await readPalace(errand, token)));
+    await tryOrLog(`note palace ${token}`, atomic(await readPalace(context, token)));
 });

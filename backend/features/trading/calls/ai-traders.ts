@@ -24,11 +24,11 @@ interface Idea {
   side: 'long' | 'short' | null;
 }
 
-export const callingTraders = everyRound(3 * 3600, async (errand) => {
-  const { settings, atomic } = errand;
+export const callingTraders = everyRound(3 * 3600, async (context) => {
+  const { settings, atomic } = context;
   if (settings.vobbleOff) return;
   const isReal = Boolean(settings.stockPrices);
-  if (isReal && (await atomic(hasOwnPrices))) await readPrices(errand);
+  if (isReal && (await atomic(hasOwnPrices))) await readPrices(context);
   await atomic((call) => callForTraders(call, !isReal));
 });
 

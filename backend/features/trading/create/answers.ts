@@ -1,7 +1,7 @@
 /** Answers questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
-import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';
 
@@ -16,24 +16,24 @@ interface Closed {
   resolve_at: Date;
 }
 
-export const answeredQuestions = everyRound(30, async (errand) => {
-  if (errand.settings.vobbleOff) return;
-  const wait = errand.settings.stockPrices ? LATER : 0;
-  const closed = await errand.atomic(
+export const answeredQuestions = everyRound(30, async (context) => {
+  if (context.settings.vobbleOff) return;
+  const wait = context.settings.stockPrices ? LATER : 0;
+  const closed = await context.atomic(
     (call) => call.all<Closed>`select id, symbol, resolve_at from questions
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
   );
-  for (const question of closed) await tryOrLog(`answer question ${question.id}`, answer(errand, question));
+  for (const question of closed) await tryOrLog(`answer question ${question.id}`, answer(context, question));
   // Also what the server was stopped at.
-  const unpaid = await errand.atomic(
+  const unpaid = await context.atomic(
     (call) => call.all<{ question: number }>`select distinct question from question_votes
       join questions on id = question where payout is null and resolved_at is not null`,
   );
-  for (const { question } of unpaid) while (await errand.atomic((call) => payNext(call, question)));
+  for (const { question } of unpaid) while (await context.atomic((call) => payNext(call, question)));
 });
 
 /** By the last price before the bell, however late that is. */
-async function answer({ settings, atomic }: Errand, { id, symbol, resolve_at }: Closed) {
+async function answer({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
   const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
     const asker = await call.one<{ player: string; hasVoted: boolean }>`update questions

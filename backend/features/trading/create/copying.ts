@@ -1,7 +1,7 @@
 /** Copies what the managers of funds trade. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
-import { type Call, type DeskDeal, type Errand, everyRound, unlessRefused } from '../../../define.ts';
+import { type Call, type DeskDeal, everyRound, type ServerContext, unlessRefused } from '../../../define.ts';
 import { opens } from '../desk/deal.ts';
 import { type Asked, carryOut, sideOf, type Traded } from '../desk/deals.ts';
 import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
@@ -59,22 +59,22 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
   return copied.reduce((sum, { followers }) => sum + followers, 0);
 }
 
-export const copiedTrades = everyRound(SECONDS, async (errand) => {
-  if (errand.settings.vobbleOff) return;
-  const trades = await errand.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
+export const copiedTrades = everyRound(SECONDS, async (context) => {
+  if (context.settings.vobbleOff) return;
+  const trades = await context.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
   // What has reached its price before comes first, or copies could take its points away.
-  while (trades.length && (await errand.atomic(carryOutNext)));
+  while (trades.length && (await context.atomic(carryOutNext)));
   // Nothing is sold before it was bought.
   const waiting = new Set<string>();
   for (const trade of trades)
-    if (waiting.has(trade.manager) || !(await copyToAll(errand, trade))) waiting.add(trade.manager);
+    if (waiting.has(trade.manager) || !(await copyToAll(context, trade))) waiting.add(trade.manager);
 });
 
 /**
  * At the prices of the moment: at the manager's, whoever stops copying in time would only take what has won. Tells
  * whether it is done.
  */
-async function copyToAll({ settings, atomic }: Errand, { id, symbol, at }: FundTrade) {
+async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }: FundTrade) {
   const told = await askDeskPrice(settings, { p_symbol: symbol });
   const next = () => unlessRefused(atomic((call) => copyNext(call, id, told)));
   let isMore: boolean | undefined = true;

@@ -9,8 +9,8 @@ export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>)
 }
 
 /** Newcomers count after some days for what they have held or copied since. */
-export const knownByNow = everyRound(86_400, async (errand) => {
-  if (!errand.settings.vobbleOff) await inSteps(errand, newcomers, countKnown);
+export const knownByNow = everyRound(86_400, async (context) => {
+  if (!context.settings.vobbleOff) await inSteps(context, newcomers, countKnown);
 });
 
 function newcomers(call: Call, after: string, count: number) {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { AnalystNote, DeskNews, Question, Vote } from '../../../../records/trading/create.ts';
 import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf, setPrice } from '../../../testing/desk.ts';
 import { waitForBell } from '../../../testing/stock-exchange.ts';
@@ -78,7 +78,7 @@ test('coins go on after the bell, but their questions end with it, with real pri
   const now = await city.atomic(async (call) => call.now.getTime());
   vi.stubGlobal('fetch', async () => Response.json({ c: 20, t: now / 1000 }));
   const settings = { ...city.settings, stockPrices: 'http://market.test', stockPricesKey: '' };
-  await answeredQuestions.go({ settings, atomic: city.atomic } as unknown as Errand);
+  await answeredQuestions.go({ settings, atomic: city.atomic } as unknown as ServerContext);
   expect(await rowsOf(city, 'q_feed')).toEqual([expect.objectContaining({ outcome: true, price_end: 22 })]);
 });
 

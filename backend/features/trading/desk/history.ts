@@ -3,11 +3,11 @@ import { type Call, everyRound } from '../../../define.ts';
 import { inSteps } from './steps.ts';
 
 /** Hour by hour for a week, and one point a day for what is older: a chart reads no more than 2,000. */
-export const deskHistory = everyRound(3600, async (errand) => {
-  if (errand.settings.vobbleOff) return;
-  await errand.atomic(noteIndex);
-  await inSteps(errand, changed, noteValues);
-  await errand.atomic(
+export const deskHistory = everyRound(3600, async (context) => {
+  if (context.settings.vobbleOff) return;
+  await context.atomic(noteIndex);
+  await inSteps(context, changed, noteValues);
+  await context.atomic(
     (call) => call.all`delete from desk_history
       where not stays and at < ${call.now}::timestamptz - interval '7 days'`,
   );

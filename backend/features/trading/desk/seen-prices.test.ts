@@ -4,7 +4,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { HOUR } from '../../../../records/time.ts';
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { realPrices } from '../../../city/stock-exchange/real-prices.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { goRounds, rowsOf } from '../../../testing/desk.ts';
 import { waitingOrders } from './waiting-orders.ts';
@@ -34,7 +34,7 @@ test('an order that is placed while real prices are asked for waits for the next
     await anna.desk_order(order);
   });
   for (const status of ['open', 'done']) {
-    await realPrices.go({ settings, atomic: city.atomic } as unknown as Errand);
+    await realPrices.go({ settings, atomic: city.atomic } as unknown as ServerContext);
     await goRounds(city, waitingOrders);
     expect(await rowsOf<DeskOrder>(city, 'desk_orders')).toEqual([expect.objectContaining({ status })]);
   }

@@ -1,12 +1,12 @@
 import { tryAllOrEach } from '../../../database/batches.ts';
-import type { Call, Errand } from '../../../define.ts';
+import type { Call, ServerContext } from '../../../define.ts';
 
 /** How many accounts are dealt with at once. Nobody else is answered meanwhile. */
 const AT_ONCE = 50;
 
 /** Goes through all players that `next` finds after a given one, in steps between which others get their turn. */
 export async function inSteps(
-  { atomic }: Errand,
+  { atomic }: ServerContext,
   next: (call: Call, after: string, count: number) => Promise<{ player: string }[]>,
   work: (call: Call, players: string[]) => Promise<unknown>,
 ) {

@@ -5,9 +5,9 @@ import { inSteps } from './steps.ts';
 import { valueAccounts } from './values.ts';
 
 /** What traders hold moves with the prices. Whoever has sold all of it and enters the race only now has a result, too. */
-export const deskValues = everyRound(60, async (errand) => {
-  if (errand.settings.vobbleOff) return;
-  await errand.atomic(endDuels);
+export const deskValues = everyRound(60, async (context) => {
+  if (context.settings.vobbleOff) return;
+  await context.atomic(endDuels);
   const holders = (call: Call, after: string, count: number) =>
     call.all<{ player: string }>`select player from (
         (select distinct player from desk_positions where player > ${after} order by player limit ${count})
@@ -16,7 +16,7 @@ export const deskValues = everyRound(60, async (errand) => {
           where week = ${dateOf(weekBegan(call.now))} and desk_points is null and player > ${after}
           order by player limit ${count})
       ) traders order by player limit ${count}`;
-  await inSteps(errand, holders, valueAccounts);
+  await inSteps(context, holders, valueAccounts);
 });
 
 /** Opens this week, and ends the duels of those before it, which both traders hear. */

@@ -34,8 +34,8 @@ export async function countPersons(call: Call, players: string[]) {
 }
 
 /** Newcomers count after some days for what they have voted for and bought since. */
-export const knownInMemes = everyRound(3600, async (errand) => {
-  if (!errand.settings.vobbleOff) await inSteps(errand, newcomers, countPersons);
+export const knownInMemes = everyRound(3600, async (context) => {
+  if (!context.settings.vobbleOff) await inSteps(context, newcomers, countPersons);
 });
 
 function newcomers(call: Call, after: string, count: number) {

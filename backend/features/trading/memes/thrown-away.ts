@@ -10,12 +10,12 @@ interface Gone {
 }
 
 /** Whoever has shares of a meme that its maker has thrown away gets their points out. */
-export const thrownAwayMemes = everyRound(60, async (errand) => {
-  for (const meme of await errand.atomic(goneMemes)) {
+export const thrownAwayMemes = everyRound(60, async (context) => {
+  for (const meme of await context.atomic(goneMemes)) {
     const holders = (call: Call, after: string, count: number) =>
       call.all<{ player: string }>`select player from meme_shares join memes on id = meme
         where id = ${meme.id} and gone_at is not null and player > ${after} order by player limit ${count}`;
-    await inSteps(errand, holders, (call, players) => payHolders(call, meme, players));
+    await inSteps(context, holders, (call, players) => payHolders(call, meme, players));
   }
 });
 

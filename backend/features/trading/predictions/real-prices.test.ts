@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, expect, test } from 'vitest';
 import type { SharedCall } from '../../../../records/trading/calls.ts';
 import type { RoundStock } from '../../../../records/trading/predictions.ts';
-import type { Errand } from '../../../define.ts';
+import type { ServerContext } from '../../../define.ts';
 import { testCity } from '../../../testing/city.ts';
 import { rowsOf } from '../../../testing/desk.ts';
 import { callingTraders } from '../calls/ai-traders.ts';
@@ -20,24 +20,24 @@ const market = createServer((_request, response) => {
 await new Promise<void>((ready) => market.listen(0, ready));
 afterAll(() => market.close());
 
-function errand() {
+function context() {
   const { port } = market.address() as AddressInfo;
   const settings = { ...city.settings, stockPrices: `http://localhost:${port}`, stockPricesKey: '' };
-  return { settings, atomic: city.atomic } as unknown as Errand;
+  return { settings, atomic: city.atomic } as unknown as ServerContext;
 }
 
 test('AI traders of a new city call and predict from real prices only', async () => {
   city.settings.vobbleOff = false;
   tradedAt = Date.now() - 60 * 3_600_000;
-  await predictionRounds.go(errand());
+  await predictionRounds.go(context());
   expect(await rowsOf(city, 'vobble_stocks')).toEqual([]);
-  await callingTraders.go(errand());
+  await callingTraders.go(context());
   const calls = await rowsOf<SharedCall>(city, 'brainstorm_feed');
   const stocks = calls.filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK');
   expect(new Set(stocks.map((call) => call.price_at_call))).toEqual(new Set([123]));
   // Which ones is left to chance.
   expect(new Set(stocks.map(({ symbol }) => symbol)).size).toBeGreaterThan(1);
-  await predictionRounds.go(errand());
+  await predictionRounds.go(context());
   expect(await rowsOf(city, 'vobble_stocks')).toHaveLength(8);
 });
 
@@ -53,7 +53,7 @@ test.each([
     return bell.getTime();
   });
   tradedAt = bell + hoursLater * 3_600_000;
-  await predictionScores.go(errand());
+  await predictionScores.go(context());
   const closes = (await rowsOf<RoundStock>(city, 'vobble_stocks')).map(({ close_price }) => close_price);
   expect(closes.every((price) => price === 123)).toBe(counts);
 });

@@ -4,7 +4,7 @@ import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryOrLog } from '../../../database/batches.ts';
-import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
 
@@ -19,19 +19,19 @@ interface Round {
 }
 
 /** Also goes on once the games are switched off: what players have predicted still counts. */
-export const predictionScores = everyRound(60, async (errand) => {
-  for (const round of await errand.atomic(closedRounds))
-    await tryOrLog(`score round ${round.round}`, scoreRound(errand, round));
+export const predictionScores = everyRound(60, async (context) => {
+  for (const round of await context.atomic(closedRounds))
+    await tryOrLog(`score round ${round.round}`, scoreRound(context, round));
 });
 
-async function scoreRound(errand: Errand, round: Round) {
-  await noteCloses(errand, round);
-  const stocks = await errand.atomic((call) => movedIn(call, round));
-  const players = await errand.atomic((call) => waitingIn(call, round));
+async function scoreRound(context: ServerContext, round: Round) {
+  await noteCloses(context, round);
+  const stocks = await context.atomic((call) => movedIn(call, round));
+  const players = await context.atomic((call) => waitingIn(call, round));
   // Others get their turn in between.
   for (let from = 0; from < players.length; from += AT_ONCE)
-    await errand.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
-  await errand.atomic((call) => finish(call, round));
+    await context.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
+  await context.atomic((call) => finish(call, round));
 }
 
 function closedRounds(call: Call) {
@@ -41,7 +41,7 @@ function closedRounds(call: Call) {
 }
 
 /** The last prices before the exchange opens again, as far as the city knows them or the real market still tells. */
-async function noteCloses({ settings, atomic }: Errand, { round, closes_at }: Round) {
+async function noteCloses({ settings, atomic }: ServerContext, { round, closes_at }: Round) {
   const stocks = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from prediction_stocks where round = ${round}`,
   );
