@@ -13,8 +13,8 @@ import { sizeOf } from './large-buildings.ts';
 import { drawRuin } from './ruins.ts';
 
 /**
- * Draws the building of a plot, facing the way it does on the turned map. The middle of the plot, or of a large
- * building's frontmost one, is seen at (sx, sy). Features that build something else wrap it.
+ * Draws a plot's building, turned with the map. (sx, sy) is the middle of the plot, or of a large building's front
+ * plot. Features with buildings of their own wrap it.
  */
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   if (!tile.item || isGround(tile.item)) return;
@@ -22,7 +22,9 @@ export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: 
   drawTurned(surface, sx, quartersSeen(tile), () => v5DrawTile(surface, tile, sx, middle));
 });
 
-/** Draws what stands on `x` turned by so many quarters: from behind from two on, every second time in a mirror. */
+/**
+ * Draws something turned by quarters. There are only pictures from the front and from behind; the others are mirrored.
+ */
 export function drawTurned(surface: Surface, x: number, quarters: number, draw: () => void) {
   SPR.back = quarters >= 2;
   try {
@@ -40,36 +42,35 @@ function inMirror(surface: Surface, x: number, draw: () => void) {
   surface.restore();
 }
 
-/** A building as its owner has left it, or what fire and storm have left of it. */
+/** Draws a building with its damage. */
 export const v5DrawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   if (tile.damaged_at) drawRuin(surface, tile, sx, sy, v5Body);
   else v5Body(surface, tile, sx, sy);
 });
 
-/** A building without damage. */
+/** Draws a building without damage. */
 export const v5Body = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   const { item, skin, design } = tile;
   if (item === 'custom' && design) drawCustom(surface, design, sx, sy, skin);
   else if (item && !(skin && sprSkin(surface, item, skin, sx, sy))) drawItem(surface, kindOf(tile), sx, sy);
 });
 
-/** Which picture of a building is shown where there are several. */
+/** Picks one of several pictures. */
 function kindOf({ item, x, y }: PlotTile) {
   return (item === 'flowers' && BEDS[(x + 2 * y) % BEDS.length]) || item || '';
 }
 
-/** By how many quarters a building is seen turned: from behind from two on. */
 export function quartersSeen(tile: PlotTile) {
   return (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
 }
 
-/** Which way a building looks: towards y, as its picture does, towards x, or away from either. */
+/** The direction that a building faces: 0 is +y, as on its picture, 1 is +x, 2 is -y, 3 is -x. */
 export function v9Ori(tile: PlotTile) {
   const { rot } = tile;
   return rot === 0 || rot === 1 || rot === 2 || rot === 3 ? rot : Number(v5Flip(tile));
 }
 
-/** Whether a building that nobody has turned looks towards x, because there is the way to it. */
+/** Buildings that nobody has turned face the street. */
 function v5Flip({ x, y }: PlotTile) {
   return !isWay(x, y + 1) && isWay(x + 1, y);
 }

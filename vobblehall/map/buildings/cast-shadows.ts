@@ -9,7 +9,7 @@ import { castShadow } from '../shapes/shadows.ts';
 import { ZEZO } from '../state.ts';
 import type { SeenPlot } from '../view/view.ts';
 
-/** Draws the shadows of everything that stands, while it's drawn as shapes: pictures bring their own. */
+/** Draws shadows until the sprites are loaded, which have their own. */
 export function castShadows(surface: Surface, plots: Iterable<SeenPlot>) {
   const { day, night, cloud } = CUR;
   const strength = (0.26 * day + 0.08 * night) * (1 - 0.55 * cloud);
@@ -23,7 +23,6 @@ export function castShadows(surface: Surface, plots: Iterable<SeenPlot>) {
   }
 }
 
-/** Of what stands on a square. */
 function heightOn(block: number) {
   return block === DT ? 50 : 14 + 12 * (ZEZO.dist[block]?.hq_level ?? 0);
 }

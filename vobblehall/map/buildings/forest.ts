@@ -7,7 +7,7 @@ import { GPx, GPy, GR, RD } from '../view/projection.ts';
 
 type Tree = readonly [x: number, y: number, kind: number, scale: number];
 
-/** The part of the world that is to be drawn, in world pixels. */
+/** Bounds in world pixels. */
 interface Part {
   left: number;
   top: number;
@@ -15,7 +15,7 @@ interface Part {
   bottom: number;
 }
 
-/** Above its foot a tree is at most this high, in world pixels. */
+/** World pixels. */
 const TALLEST = 60;
 const EVERYWHERE: Part = {
   left: Number.NEGATIVE_INFINITY,
@@ -26,10 +26,10 @@ const EVERYWHERE: Part = {
 
 let forest = { turn: -1, behind: [] as Tree[], before: [] as Tree[] };
 
-/** Whether something leads through the trees at a place. */
+/** Whether a place has no trees, such as for a road. */
 export const isClearing = slot((_x: number, _y: number) => false);
 
-/** Draws the trees around the main city that stand behind it or before it. */
+/** Draws the trees around the main city, behind or in front of it. */
 export function standForest(surface: Surface, side: 'behind' | 'before', part = EVERYWHERE) {
   if (forest.turn !== GR.r) forest = plant();
   for (const [x, y, kind, scale] of forest[side])
@@ -62,7 +62,7 @@ function isHighway(x: number) {
   return x >= -5 && x < 0;
 }
 
-/** West of the city's corners the forest would reach out of the picture that is shown from afar. */
+/** These trees would lie outside of the picture that is shown when zoomed out. */
 function isCorner(x: number, y: number) {
   return x + y < 0 || y - x >= CN;
 }

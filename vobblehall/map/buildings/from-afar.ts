@@ -7,11 +7,11 @@ import { isHidden } from './out-of-sight.ts';
 import { additions, standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
 
-/** The city as it lay on the screen a moment ago. */
+/** The last frame, reused while the map is still. */
 const sheet = {
   surface: undefined as Surface | undefined,
   lie: '',
-  /** Of all that stands. */
+  /** The picture of the static city that it was made from. */
   picture: undefined as HTMLCanvasElement | undefined,
   additions: 0,
   until: 0,
@@ -19,10 +19,7 @@ const sheet = {
 let lastLie = '';
 let drawnAt = 0;
 
-/**
- * Draws the whole city with all that moves in it. While the map rests it's kept, until most of what moves has come
- * further by a pixel.
- */
+/** Draws the whole city. While the map is still, reuses the last frame until most objects have moved by a pixel. */
 export function drawFromAfar(surface: Surface, scale: number, movers: readonly Moving[]) {
   const { canvas } = surface;
   const { a, e, f } = surface.getTransform();
@@ -30,7 +27,7 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   const isResting = lie === lastLie;
   lastLie = lie;
   const now = performance.now();
-  // At a slow pace every frame is a new one.
+  // At a low frame rate, every frame is redrawn.
   const isSlow = 2 * (now - drawnAt) > onePixelLater(scale);
   drawnAt = now;
   if (!isResting || isSlow) {
@@ -39,11 +36,11 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   }
   sheet.surface ??= fleetingSurface();
   const onto = sheet.surface;
-  // A new picture isn't delayed by the rest, nor what the player has just built.
+  // Checked in every frame, so that new buildings show at once.
   const { picture } = standCache(surface, scale);
   if (sheet.additions !== additions || sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
     Object.assign(sheet, { lie, picture, additions, until: now + onePixelLater(scale) });
-    // Its size empties it, too.
+    // Setting the size also clears the canvas.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);
     drawCity(onto, scale, movers);
@@ -66,7 +63,7 @@ export function drawMovers(surface: Surface, movers: readonly Moving[]) {
   });
 }
 
-/** On whole pixels, so that a picture made for this zoom is copied as it is. */
+/** Rounds the position to whole pixels, so that the picture is copied without scaling. */
 export function drawPicture(surface: Surface, scale: number, of = standCache(surface, scale)) {
   const { picture, x, y, w, h } = of;
   const { e, f } = surface.getTransform();

@@ -8,26 +8,25 @@ import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from '../view/projection.ts';
 
 /**
- * The part of a large building that is seen above one of its plots: a strip from the ground to the roof. Each takes
- * its own turn from back to front, so that whoever passes the building, and every house beside it, is hidden or seen
- * as it should be.
+ * The vertical strip of a large building above one of its plots. Each strip is sorted by its own depth, so that it
+ * overlaps neighbouring buildings and passing cars correctly.
  */
 export interface Part {
   tile: PlotTile;
-  /** The columns that it covers, in world pixels from the middle of its plot. */
+  /** Horizontal bounds, in world pixels from the middle of the plot. */
   from: number;
   to: number;
-  /** The way from there to the middle of the building's frontmost plot. */
+  /** Offset to the middle of the building's front plot. */
   dx: number;
   dy: number;
 }
 
-/** How many plots a building covers, along x as along y. */
+/** The plots that a building covers in each direction. */
 export function sizeOf({ item }: Pick<PlotTile, 'item'>) {
   return (item && ZEZO.byCode[item]?.size) || 1;
 }
 
-/** The record of the large building that covers a plot, and lies on its front corner. */
+/** The building that covers a plot. Its record belongs to the plot with the largest x and y. */
 export function bigAnchor({ x, y }: Plot) {
   return covered().get(plotKey(x, y));
 }
@@ -41,7 +40,7 @@ const covered = untilItChanges(() => {
   return all;
 });
 
-/** What a large building shows above a plot: null where other parts hide it, nothing where none stands. */
+/** The strip above a plot: null if other strips hide it, undefined if there is no large building. */
 export function partAt(x: number, y: number): Part | null | undefined {
   const byTurn = parts();
   const known = byTurn.get(GR.r) ?? allParts();
@@ -60,7 +59,6 @@ function allParts() {
   return all;
 }
 
-/** The record of a large building lies on its plot with the largest x and y. */
 export function plotsOf({ x, y }: Plot, size: number): Plot[] {
   return Array.from({ length: size * size }, (_, index) => ({
     x: x - (index % size),
@@ -86,7 +84,7 @@ function partsOf(tile: PlotTile, size: number) {
   });
 }
 
-/** Draws within these columns only, on whole pixels: on others a seam would show between two parts. */
+/** Clips to columns of whole pixels, as a seam would show between two strips otherwise. */
 export function withinColumns(surface: Surface, from: number, to: number, draw: () => void) {
   const { a, b, c, d, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;

@@ -1,6 +1,6 @@
 let isLeftOut = false;
 
-/** Draws what stands still. Whoever hands over with `addP` what moves on a building leaves it out meanwhile. */
+/** Draws only what doesn't move. Moving parts of buildings, which are drawn by `addP`, check `isMovingLeftOut`. */
 export function withoutMoving<T>(draw: () => T): T {
   const kept = isLeftOut;
   isLeftOut = true;

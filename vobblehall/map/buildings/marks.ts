@@ -6,23 +6,23 @@ import { ZEZO } from '../state.ts';
 import { grDir } from '../view/projection.ts';
 import { drawTile, v9Ori } from './buildings.ts';
 
-/** From farther away, stars are only specks. */
+/** The zoom from which stars can be recognised. */
 const NEAR = 0.8;
-/** They lie on the pavement, at the front corner of the plot. */
+/** The front corner of the plot. */
 const DOWN = 0.36 * TH;
-/** From the middle of a star to its tips, and to the next star. */
+/** The radius of a star, and the distance between two. */
 const REACH = 2;
 const APART = 4.4;
 const WAYS = ['pz', 'px', 'nz', 'nx'];
 
-/** Shows what owners have made of their plots: stars for upgrades, and the car on the driveway. */
+/** Draws stars for upgrades, and cars on driveways. */
 export function install() {
   drawTile.after('what owners have added', (surface: Surface, tile: PlotTile, sx: number, sy: number) => {
     const { item, upg, car, car_skin } = tile;
     if (item === 'driveway' && car)
       sprSkin(surface, `car_${car}_${grDir(WAYS[v9Ori(tile)] as string)}`, car_skin, sx - 2, sy - 1, 1.25);
     if (!item || !upg || ZEZO.nolab) return;
-    // The view from afar is painted while the player is near.
+    // The zoomed-out picture is also painted while the map is zoomed in, so both scales count.
     if (Math.min(ZEZO.zoom, surface.getTransform().d) >= NEAR) drawStars(surface, upg, sx, sy + DOWN);
   });
 }

@@ -20,7 +20,7 @@ function newCanvas() {
   return canvas;
 }
 
-/** Moves the map there, and tells which frame drew what is seen to move. */
+/** Moves the map to `x`, and returns the number of the frame whose moving objects are visible. */
 function drawFrame(frame: number, x: number, painted = () => {}) {
   const screen = newCanvas().getContext() as unknown as Surface;
   let layer: unknown;

@@ -9,14 +9,14 @@ import { GPx, GPy, GR } from '../view/projection.ts';
 import { isOnSheet } from '../view/screen.ts';
 import { isMoving } from '../view/zooming.ts';
 
-/** Something that is at (x, y), in plots, and hidden by whatever stands deeper. */
+/** Something that moves, at (x, y) in plots. Objects with a greater depth hide it. */
 export interface Moving {
   x: number;
   y: number;
   depth: number;
-  /** How far it rises above the ground, in world pixels, where that is higher than people and cars. */
+  /** World pixels above the ground. Only needed for things taller than people and cars. */
   height: number;
-  /** What such a thing covers around the point that it stands on, in world pixels, where that is known. */
+  /** The bounds around its position, in world pixels, if known. */
   reach?: Box | undefined;
   draw: (surface: Surface) => void;
 }
@@ -28,19 +28,19 @@ export interface Box {
   bottom: number;
 }
 
-/** Around the point that it stands on, how far something reaches that isn't drawn from kept pictures, in world pixels. */
+/** Default bounds for objects that aren't drawn from sprites, in world pixels. */
 const REACH = { side: 28, up: 38, down: 16 };
 
-/** Device pixels that most of what moves covers in a second, for each of a world pixel. */
+/** The typical speed of moving objects, in world pixels a second. */
 const PACE = 30;
-/** Device pixels beyond every edge of the screen, for the next steps of a pan. */
+/** Device pixels that are painted beyond each edge of the screen, so that a layer can be shifted during a pan. */
 const MARGIN = 96;
-/** A pan may come so much further for some frames: what moves at the edge is missed by nobody who passes by. */
+/** Device pixels that a pan may outrun the layer by. Missing objects at the edge aren't noticed for some frames. */
 const FARTHEST = 256;
-/** During a pan a layer is painted in the moments after so many frames: one that painted it itself would be late. */
+/** During a pan, a layer is painted in parts after several frames, so that none of them is late. */
 const SHARES = 3;
 
-/** What moves, as it was a moment ago, and how the world lay there. */
+/** The painted moving objects, and the view that they were painted for. */
 interface Layer {
   surface: Surface;
   a: number;
@@ -54,15 +54,15 @@ interface Layer {
 let shown: Layer | undefined;
 let next: { layer: Layer; painting: Iterator<void, void>; isDone?: boolean | undefined } | undefined;
 let spare: Surface | undefined;
-/** Where the world lay in the last frame. */
+/** The offset of the last frame. */
 let last = { e: 0, f: 0 };
 
-/** Milliseconds in which most of what moves comes further by a pixel: there is no need to draw it more often. */
+/** Milliseconds in which most objects move by a pixel. Redrawing more often changes nothing. */
 export function onePixelLater(scale: number) {
   return 1000 / (PACE * scale);
 }
 
-/** Draws what moves, from back to front, over what stands, and leaves out all that is hidden by something before it. */
+/** Draws moving objects above the static city, without the parts that buildings hide. */
 export function drawMoving(surface: Surface, squares: readonly LaidSquare[], movers: readonly Moving[]) {
   const { a, e, f } = surface.getTransform();
   const begin = (x: number, y: number) => {
@@ -71,16 +71,16 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
     return next;
   };
   const way = wayTo(shown, surface.canvas, a, e, f);
-  // A sheet is seen for longer than a frame, with its edges.
+  // Phones shift the whole canvas during a pan, so its edges stay visible for longer.
   if (isMoving() && !isOnSheet() && way <= FARTHEST) {
     if (next?.isDone) {
       const { layer } = next;
       next = undefined;
-      // The player may have turned elsewhere meanwhile.
+      // The player may have changed direction.
       if (wayTo(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
       else spare = layer.surface;
     }
-    // Once it's done, the map will have come as far again.
+    // Predicts the position of the map when the layer is done.
     if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
     betweenFrames('what moves', goOn, true);
   } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + onePixelLater(a)) {
@@ -98,7 +98,7 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
   surface.restore();
 }
 
-/** Paints a share of the next layer: the others wait for the next frames. */
+/** Paints one part of the next layer. */
 function goOn() {
   if (next) next.isDone = next.painting.next().done;
   return true;
@@ -120,7 +120,7 @@ function emptyLayer({ width, height }: HTMLCanvasElement, a: number, e: number, 
   return { surface, a, e, f, turn: GR.r, world: ZEZO.world, paintedAt: performance.now() };
 }
 
-/** How many device pixels a layer lies off on a surface; one that shows something else is nowhere near. */
+/** The distance from a layer to the current view, in device pixels. Infinite if it shows something else. */
 function wayTo(
   layer: Layer | undefined,
   { width, height }: HTMLCanvasElement,
@@ -135,7 +135,6 @@ function wayTo(
   return Math.max(Math.abs(e - layer.e), Math.abs(f - layer.f));
 }
 
-/** Pauses between its shares. */
 function* paint(layer: Layer, squares: readonly LaidSquare[], movers: readonly Moving[]) {
   const { surface: onto, a } = layer;
   const [e, f] = [layer.e + MARGIN, layer.f + MARGIN];
@@ -153,7 +152,7 @@ function* paint(layer: Layer, squares: readonly LaidSquare[], movers: readonly M
   }
 }
 
-/** Tells where it has been drawn. */
+/** Returns the bounds of what it has drawn. */
 function drawOne(
   onto: Surface,
   { x, y, height, reach, draw }: Moving,
@@ -184,7 +183,7 @@ function drawOne(
   };
 }
 
-/** Takes away, within the box, what the pictures of a square hide that stand before this depth. */
+/** Erases what the static objects of a chunk hide: those with a greater depth. */
 function hide(
   onto: Surface,
   { left, top, larger = 1, standing }: LaidSquare,

@@ -4,22 +4,19 @@ import { heightOn } from '../shapes/bulk.ts';
 import { GR, RD } from '../view/projection.ts';
 import { partAt, sizeOf } from './large-buildings.ts';
 
-/** Towards the viewer, in plots, by the turn of the map. */
+/** The direction towards the viewer, for each rotation of the map. */
 const NEARER = [
   [1, 1],
   [1, -1],
   [-1, -1],
   [-1, 1],
 ] as const;
-/** The tallest buildings hide what is so many plots behind them. */
+/** Plots behind a building that it can hide. */
 const FARTHEST = 7;
-/** What is hidden must lie below a building's roof by so many pixels. */
+/** Pixels that an object must be below a building's roof. */
 const ROOF = 18;
 
-/**
- * Whether a building stands between the viewer and somebody at (x, y), in plots, or something that is `up` pixels above
- * that place.
- */
+/** Whether a building hides an object at (x, y), in plots, and `up` pixels above the ground. */
 export function isHidden(x: number, y: number, up = 0) {
   const known = hidden();
   const key = ((Math.round(4 * x) * 512 + Math.round(4 * y)) * 512 + up) * 512 + GR.r;
@@ -28,7 +25,7 @@ export function isHidden(x: number, y: number, up = 0) {
   return isKnown;
 }
 
-/** Asked of everything that moves, in every frame: remembered for each quarter of a plot. */
+/** Cached for each quarter of a plot, as every moving object asks in every frame. */
 const hidden = untilItChanges(() => new Map<number, boolean>());
 
 function hides(x: number, y: number, up: number) {

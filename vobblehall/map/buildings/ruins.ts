@@ -10,20 +10,20 @@ import { sameDesign } from '../plots/same-design.ts';
 import { IH } from '../shapes/bulk.ts';
 import { type Surface, spot } from '../shapes/paint.ts';
 
-/** How far buildings reach to each side, and their gardens down, in world pixels. */
+/** The size of buildings with their gardens, in world pixels. */
 const BESIDE = 110;
 const BELOW = 80;
 
-/** Pale and full of soot. */
+/** Fades the colours, and darkens them. */
 const SOOT: Wash[] = [
   ['saturation', 'rgb(128 128 128 / 0.7)'],
   ['source-atop', 'rgb(14 9 3 / 0.57)'],
 ];
 
-/** What the ruins of a kind share one picture by. */
+/** Cache keys, shared by ruins that look the same. */
 const kinds = new Map<unknown, Map<string, object>>();
 
-/** Draws a damaged building: dark, and still burning or wet. `draw` draws it without its damage. */
+/** Draws a damaged building. `draw` draws it undamaged. */
 export function drawRuin(
   surface: Surface,
   tile: PlotTile,
@@ -51,7 +51,7 @@ function kindOf({ item, skin, design }: PlotTile) {
   return kind;
 }
 
-/** What goes on at a damaged building: it smokes and burns, or water runs out of it. */
+/** Draws smoke and fire, or a leak. */
 export function drawDamage(surface: Surface, x: number, y: number, height: number, kind?: string | null) {
   const seconds = clockSeconds();
   if (kind === 'leak' || kind === 'pipe') return drawWater(surface, x, y, seconds);
@@ -61,7 +61,7 @@ export function drawDamage(surface: Surface, x: number, y: number, height: numbe
   if (burns) drawFire(surface, x, y, wall, seconds);
 }
 
-/** Smoke billows: dark where it leaves the roof, pale and wide where the wind takes it. */
+/** Smoke gets paler and wider as it drifts away. */
 function drawSmoke(surface: Surface, x: number, y: number, seconds: number, burns: boolean) {
   for (let puff = 0; puff < PUFFS; puff++) {
     const age = (0.16 * seconds + puff / PUFFS) % 1;
@@ -82,7 +82,7 @@ const SMOKE: Rgb[] = [
   [132, 130, 136],
 ];
 
-/** Where it burns: beside the middle, up the wall, and how large. */
+/** Distance from the middle, height as a fraction of the wall, and size. */
 const FIRES = [
   [-14, 0.2, 0.8],
   [13, 0.25, 0.75],
@@ -90,7 +90,7 @@ const FIRES = [
   [7, 0.8, 1],
   [-1, 0.98, 1.15],
 ] as const;
-/** From the hottest to what is left of a flame. */
+/** From hot to cold. */
 const FLAMES: Rgb[] = [
   [255, 238, 160],
   [255, 196, 70],
@@ -98,16 +98,15 @@ const FLAMES: Rgb[] = [
   [232, 74, 22],
   [150, 40, 24],
 ];
-/** In each fire at a time. */
+/** Flames in each fire. */
 const TONGUES = 14;
 
-/** Flames that lick up the wall, and their light on it. */
 function drawFire(surface: Surface, x: number, y: number, wall: number, seconds: number) {
   const strength = 0.16 + 0.4 * CUR.night + 0.04 * Math.sin(9 * seconds) + 0.03 * Math.sin(23 * seconds);
   shine(surface, glowImg(255, 130, 40), strength, x, y - 0.5 * wall, 110, wall + 70);
   for (const [beside, up, size] of FIRES)
     for (let tongue = 0; tongue < TONGUES; tongue++) {
-      // The oldest come first: what is hottest lies before them.
+      // From old to new, so that the hottest flames are in front.
       const age = 1 - ((tongue + TONGUES - ((1.5 * seconds * TONGUES + 5 * beside) % 1)) % TONGUES) / TONGUES;
       const born = Math.floor(1.5 * seconds * TONGUES + 5 * beside) + tongue;
       const aside =
@@ -124,7 +123,7 @@ function drawFire(surface: Surface, x: number, y: number, wall: number, seconds:
   }
 }
 
-/** Something without an edge around (x, y). */
+/** Draws a soft spot. */
 function soft(
   surface: Surface,
   colour: Rgb,
@@ -140,7 +139,6 @@ function soft(
   surface.globalAlpha = globalAlpha;
 }
 
-/** A jet out of the wall, and the puddle that it feeds. */
 function drawWater(surface: Surface, x: number, y: number, seconds: number) {
   const ripple = (0.8 * seconds) % 1;
   spot(surface, 'rgba(70,150,215,.6)', x - 10, y + 7, 14, 6);

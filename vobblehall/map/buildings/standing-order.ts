@@ -20,22 +20,18 @@ import { livePlots, standingSquares, withoutSquares } from './standing-squares.t
 import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
 import { inTheWind } from './wind.ts';
 
-/**
- * From so many device pixels for each world pixel on, what moves is seen between what stands. From further away what
- * stands is one picture, and what moves lies over it.
- */
+/** From this scale on, moving objects are sorted among the buildings. Below it, they are drawn above all. */
 const CLOSE = TOUCH ? 0.62 : 0.95;
-/** Closer than that, little is seen at once, and it's drawn from pictures that aren't fitted to the screen. */
+/** Further in, few buildings are visible, and caching them isn't worth it. */
 const CLOSEST = 3;
 
 let moving: Moving[] = [];
-/** Whether anything was seen to move in the last frame, such as a ship. */
+/** Whether anything visible moved in the last frame. */
 export let isLively = false;
 
 /**
- * Hands over, during a frame of any world, something that moves and is at (x, y) in plots, so that it's drawn between
- * what stands behind it and what stands before it. `draw` is given the surface to draw on. What reaches out to the viewer
- * is `nearer` by that many plots, and what is taller than people and cars tells its `height` in world pixels.
+ * Draws something that moves at (x, y), in plots, sorted among the buildings. Call it in every frame. `nearer` moves it
+ * towards the viewer by that many plots. Things taller than people and cars need their `height` in world pixels.
  */
 export function addP(
   x: number,
@@ -46,19 +42,18 @@ export function addP(
   moving.push({ x, y, depth: RD(x, y) + nearer, height, reach, draw });
 }
 
-/** All that has been handed over since the last time, from back to front. */
+/** Returns what `addP` has collected, from back to front, and starts anew. */
 export function takeMoving() {
   const movers = moving.sort((one, other) => one.depth - other.depth);
   moving = [];
   return movers;
 }
 
-/** Whether what moves is seen between what stands, and not over a picture of all of it. */
 export function isClose({ zoom, sharpness }: View) {
   return zoom * sharpness >= CLOSE;
 }
 
-/** Draws everything that stands, and what moves among it, from back to front. */
+/** Draws buildings and moving objects from back to front. */
 export function drawStanding(surface: Surface, view: View) {
   const movers = takeMoving();
   isLively = movers.some(({ x, y }) => isSeen(view, GPx(x, y), GPy(x, y)));
@@ -83,9 +78,9 @@ export function drawStanding(surface: Surface, view: View) {
   else withoutSquares(() => drawOneByOne(surface, view, movers));
 }
 
-/** What was seen from near in the last frame in which the map wasn't being zoomed. */
+/** The last frame before a zoom. */
 let rested: { lie: Lie; view: View; squares: Square[]; at: number } | undefined;
-/** Milliseconds from one frame to the next, at the slowest pace. */
+/** The longest time between two frames. */
 const JUST_NOW = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
@@ -110,7 +105,7 @@ function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): 
   drawMovers(surface, movers);
 }
 
-/** What stands but changes by itself takes its place among what moves. */
+/** Adds the animated buildings to the moving objects. */
 function withLive(movers: Moving[], squares: Square[]) {
   const plots = livePlots(squares);
   if (!plots.size) return movers;
@@ -125,13 +120,13 @@ function withLive(movers: Moving[], squares: Square[]) {
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
 }
 
-/** Without squares: as exact, and slower. */
+/** Draws without the cache, which looks the same but is slower. */
 export function drawOneByOne(surface: Surface, view: View, movers: readonly Moving[]) {
   const drawing = oneByOne(surface, view, movers);
   while (!drawing.next().done);
 }
 
-/** So many plots are drawn without a pause. */
+/** Plots to draw before yielding. */
 const AT_ONCE = 16;
 
 function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Drawing {

@@ -20,26 +20,25 @@ import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { standTile } from './standing.ts';
 
-/** The place of the city, its forest and its tallest towers, in world pixels. */
+/** The bounds of the city with its forest and tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;
-/** Milliseconds a frame where it can't wait. */
 const SLICE = 7;
-/** Device pixels beyond the screen that are painted with that part once the map moves. */
+/** Device pixels to paint beyond the screen once the map moves. */
 const AHEAD = 200;
-/** What works or burns in the city is seen to go on, if slowly. */
+/** Animations in the picture advance this slowly. */
 const EVERY = 60_000;
 
-/** What a building and its shadow reach, in world pixels from the middle of its plot. */
+/** The size of a building with its shadow, in world pixels from the middle of its plot. */
 const REACH = { across: 160, up: 320, down: 80 };
 
-/** Device pixels for each world pixel, until the player has first looked from afar. */
+/** The scale to prepare for until the player first zooms out. */
 const USUAL = 0.5;
 
 interface Standing extends KeptPicture {
   turn: number;
-  /** Whether it shows pictures and not the shapes that stand in for them. */
+  /** False while shapes stand in for sprites. */
   hasPictures: boolean;
-  /** The part that was on screen before all of it was painted. */
+  /** The visible part, shown until the whole city is painted. */
   part?: WorldPicture;
 }
 
@@ -49,7 +48,7 @@ let changes = 0;
 let time = 0;
 /** Where the player has built since the last frame. */
 let own: readonly Plot[] = [];
-/** How often such a building was added to the picture of before. */
+/** Counts the buildings that were added to an existing picture. */
 export let additions = 0;
 
 export function install() {
@@ -62,9 +61,8 @@ export function install() {
 }
 
 /**
- * Everything that stands in the main city in one picture, for a view from afar with `scale` device pixels for each
- * world pixel. A new one is drawn between the frames while the last one is shown; the first of a visit or after a turn begins
- * with what is seen on `surface`, which is drawn at once.
+ * Returns a picture of the static city for a zoomed-out view, at `scale` device pixels per world pixel. Repaints in the
+ * background. If there is no picture yet, paints the visible part at once.
  */
 export function standCache(surface: Surface, scale: number) {
   if (sharpness !== scale && (!sharpness || !isZooming())) {
@@ -79,24 +77,24 @@ export function standCache(surface: Surface, scale: number) {
   if (own.length) {
     addOwn(picture);
     delete picture.part;
-    // What is being painted may be past that place: shown next, it would take the building away again.
+    // The picture in progress may have passed this plot, and would hide the new building.
     delete picture.next;
   }
   if (isHurried()) goOn(picture, SLICE);
-  // What stands on screen is painted: the streets below it come first.
+  // The streets are painted first.
   else if (!isSketched()) betweenFrames('the city from afar', keepStandCache);
-  // Shapes that stand in must not hold up the pictures that are on their way.
+  // Painting shapes would delay the sprites, which are about to arrive.
   if (picture.shown.key || !picture.hasPictures) {
     delete picture.part;
     return picture.shown.kept;
   }
   const { part } = picture;
-  // Nobody has moved the map before its first view.
+  // Without a margin at first: the map doesn't move yet.
   if (!part || !isWithin(partOn(surface), part)) picture.part = paintPart(partOn(surface, part ? AHEAD : 0));
   return picture.part as WorldPicture;
 }
 
-/** Until the whole city has been painted anew, what the player has just built is added to what is shown. */
+/** Adds new buildings to the shown picture, until the whole city is repainted. */
 function addOwn({ shown: { kept, key } }: Standing) {
   const isOfThisSize = Math.abs(kept.picture.width / kept.w - sharpness) < 1e-6;
   if (key && isOfThisSize) for (const plot of own) paintAround(plot, kept);
@@ -121,18 +119,18 @@ function paintAround({ x, y }: Plot, { picture, ...whole }: WorldPicture) {
   surface.restore();
 }
 
-/** The last whole one, if it's seen from the side of the moment. */
+/** The last complete picture, if it has the current rotation. */
 export function lastStandCache() {
   return standing?.turn === GR.r && standing.shown.key ? standing.shown.kept : undefined;
 }
 
-/** Goes on with the picture until then, also while nobody sees it, and tells whether it's done. */
+/** Paints until the deadline, and returns whether the picture is complete. Also runs while it isn't shown. */
 export function keepStandCache(until: number) {
   sharpness ||= USUAL;
   const picture = current();
   goOn(picture, until - performance.now());
   if (picture.next) return false;
-  // What was built while nobody looked from afar is in it by now.
+  // The complete picture contains them.
   own = [];
   if (TOUCH) forgetSpares(picture);
   return true;
@@ -157,7 +155,7 @@ function emptyPicture() {
   return worldPicture(...PLACE, sharpness);
 }
 
-/** What a surface shows of the place, and so many device pixels around it. */
+/** The visible part of the city, extended by `around` device pixels. */
 function partOn(surface: Surface, around = 0): Part {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
@@ -178,7 +176,7 @@ function isWithin({ left, top, right, bottom }: Part, { x, y, w, h }: WorldPictu
 }
 
 function paintPart({ left, top, right, bottom }: Part) {
-  // Pixel on pixel where the whole city will lie.
+  // Aligns the pixels with those of the whole picture.
   const x = PLACE[0] + Math.floor((left - PLACE[0]) * sharpness) / sharpness;
   const y = PLACE[1] + Math.floor((top - PLACE[1]) * sharpness) / sharpness;
   const { kept, surface } = worldPicture(x, y, right - x, bottom - y, sharpness);
@@ -187,14 +185,13 @@ function paintPart({ left, top, right, bottom }: Part) {
   return kept;
 }
 
-/** Whatever is seen in a picture of the world, from back to front. */
 function* drawAll(surface: Surface, { x, y, w, h }: WorldPicture) {
   const { zoom } = ZEZO;
   const screen = { canvas: surface.canvas, width: w * zoom, height: h * zoom };
   const view = viewOf(screen, { x: -x * zoom, y: -y * zoom }, sharpness / zoom);
   castShadows(surface, view.plots);
   standForest(surface, 'behind', view);
-  // Many buildings may need a picture of their own.
+  // Yields between plots, as some buildings have to be painted first.
   for (const [plotX, plotY, , , sx, sy] of view.plots) {
     attempt(surface, 'a plot', () => standTile(surface, plotX, plotY, sx, sy));
     yield;

@@ -21,15 +21,15 @@ import { withoutMoving } from './left-out.ts';
 import { standTile, whatCityPut } from './standing.ts';
 import { hasWind, inTheWind } from './wind.ts';
 
-/** Milliseconds a frame, while the city is drawn without its squares: at least these. */
+/** The least time to paint in a frame, while the city is drawn without the cache. */
 const SLICE = 10;
-/** How far from the middle of its plot something may be seen, in world pixels. */
+/** How far objects may reach from the middle of their plot, in world pixels. */
 const REACH = { across: 64, up: 364, down: 128 };
 
 let changes = 0;
-/** What stood on each plot when it was first painted or last looked at, by its number. */
+/** What each plot showed when it was painted, by number. */
 const stood: string[] = [];
-/** Plots on a square with something that changes by itself, such as smoke or a flag. */
+/** The plots of a chunk with animations, such as smoke or flags. */
 const live = new WeakMap<Surface, SeenPlot[]>();
 
 const kept = keptSquares(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
@@ -41,7 +41,7 @@ export function install() {
   });
 }
 
-/** What stands still in the city, while the map isn't being zoomed, and once all that is on screen has been painted. */
+/** Returns the cached chunks of the static city. Undefined during a zoom, or if some are still missing. */
 export function standingSquares(surface: Surface) {
   if (isZooming()) return;
   outdateChanged();
@@ -49,10 +49,10 @@ export function standingSquares(surface: Surface) {
   if (!missing.length) return squares;
 }
 
-/** What the last frame without squares took. */
+/** Milliseconds. */
 let cost = 0;
 
-/** Draws the city while its squares are missing. Where that takes long, they are painted for as long in the next frame. */
+/** Draws the city without the cache. The next frame may spend as long on painting chunks. */
 export function withoutSquares(draw: () => void) {
   const began = performance.now();
   draw();
@@ -63,7 +63,7 @@ function lightNow() {
   return [lightStep(), changes, distSig()].join();
 }
 
-/** A new object whenever something has been built, or the city has been read again. */
+/** A new object after each change of the city. */
 const city = untilItChanges(() => ({}));
 let last = city();
 
@@ -79,7 +79,7 @@ function outdateChanged() {
   });
 }
 
-/** All that can show what stands on a plot. */
+/** The area in which a plot's building is visible. */
 function around(x: number, y: number): Part {
   const [across, down] = [GPx(x, y), GPy(x, y)];
   return {
@@ -90,7 +90,7 @@ function around(x: number, y: number): Part {
   };
 }
 
-/** All that is known of a plot: damage, upgrades and skins are seen as well. */
+/** Everything that may change how a plot looks, such as damage, upgrades and skins. */
 function contentsOf(x: number, y: number) {
   return JSON.stringify(tileAt(x, y)) + whatCityPut(x, y);
 }
@@ -114,7 +114,7 @@ function* paint(surface: Surface, { left, top, right, bottom }: Part, follow: Fo
   live.set(surface, plots.filter(isLive));
 }
 
-/** The plots on these squares that are drawn anew in each frame. */
+/** The plots in these chunks that have to be drawn in every frame. */
 export function livePlots(squares: readonly Square[]) {
   return new Set(squares.flatMap(({ surface }) => live.get(surface) ?? []));
 }
@@ -122,7 +122,7 @@ export function livePlots(squares: readonly Square[]) {
 const lives = untilItChanges(() => new Map<number, boolean>());
 let trial: Surface | undefined;
 
-/** Whether a plot must be drawn in every frame: what stands there changes by itself, or has no picture to hide others. */
+/** Whether a plot is animated, or has no sprite to hide moving objects with. */
 function isLive([x, y, , , sx, sy]: SeenPlot) {
   const key = 2 * ((GR.r * CN + x) * CN + y) + Number(hasWind());
   const known = lives().get(key);
@@ -132,7 +132,7 @@ function isLive([x, y, , , sx, sy]: SeenPlot) {
   return isLive;
 }
 
-/** Ways are flat, and what players have designed gets a picture. Features add the codes of theirs. */
+/** Items without a sprite that can be cached all the same. Features add their own. */
 export const PICTURED = new Set(['road', 'path', 'custom', 'house3d']);
 
 function isShape(x: number, y: number) {
@@ -142,7 +142,7 @@ function isShape(x: number, y: number) {
   );
 }
 
-/** Draws what stands on a plot where nobody sees it. */
+/** Draws a plot off-screen, to find out whether it depends on the time. */
 function looksAtClock(x: number, y: number, sx: number, sy: number) {
   trial ??= newSurface(SIDE, SIDE);
   const surface = trial;
@@ -151,12 +151,12 @@ function looksAtClock(x: number, y: number, sx: number, sy: number) {
     hasAsked = true;
     return performance.now();
   };
-  // Far outside of the surface nothing costs any time.
+  // Nothing is visible this far outside, so drawing is fast.
   surface.setTransform(1, 0, 0, 1, 10 * SIDE - sx, 10 * SIDE - sy);
   const part = partAt(x, y);
   withClock(clock, () =>
     attempt(surface, 'a plot', () => {
-      // Of a large building, whatever lies outside isn't drawn at all.
+      // `standTile` would clip a large building, and skip it here.
       if (part) drawTile(surface, part.tile, sx, sy);
       else standTile(surface, x, y, sx, sy);
     }),

@@ -5,26 +5,25 @@ import type { Plot } from '../state.ts';
 import type { View } from '../view/view.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
 
-/** Something that stands in a world beside the main city. */
+/** A static object in a world other than the main city. */
 export interface Thing {
-  /** What is deeper stands before it. */
+  /** Objects with a greater depth are in front. */
   depth: number;
-  /** Where it stands, in world pixels, and how far it reaches to each side and up. */
+  /** Its position, and how far it reaches to each side and up, in world pixels. */
   x: number;
   y: number;
   wide: number;
   tall: number;
-  /** What a tap on it selects. Trees and lamps have none, and let taps through. */
+  /** What a tap selects. Taps pass through things without a plot, such as trees. */
   plot?: Plot;
   draw(surface: Surface): void;
 }
 
-/** Closer than that, in device pixels for each world pixel, little is seen at once, and drawn anew each time. */
+/** The scale from which few objects are visible, and caching them isn't worth it. */
 const CLOSEST = 3;
 
 /**
- * Keeps all that stands in a world as pictures, and lets what moves be seen between. `things` come from back to front,
- * and so do the movers. `outdate` has a part painted again.
+ * Draws cached static objects with moving ones among them, both sorted from back to front. `outdate` repaints an area.
  */
 export function standingThings(
   things: () => readonly Thing[],

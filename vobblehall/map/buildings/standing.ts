@@ -15,15 +15,17 @@ import { ZEZO } from '../state.ts';
 import { drawTile } from './buildings.ts';
 import { type Part, partAt, withinColumns } from './large-buildings.ts';
 
-/** Draws what belongs to a plot's place and not to its owner; true when nothing else stands there. */
+/**
+ * Draws what belongs to the map itself instead of an owner. Returns whether that replaces everything else on the plot.
+ */
 export const v4Stand = slot(
   (_surface: Surface, _x: number, _y: number, _sx: number, _sy: number, _tile: PlotTile | null) => false,
 );
 
-/** Tells apart what the city may have put on a plot that nobody owns: pictures of it are painted again when that changes. */
+/** Identifies what the city shows on an unowned plot. Cached chunks are repainted when it changes. */
 export const whatCityPut = slot((_x: number, _y: number) => '');
 
-/** Draws what stands on a plot whose middle is seen at (sx, sy). */
+/** Draws everything on a plot. (sx, sy) is its middle. */
 export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
   const part = partAt(x, y);
   const tile = tileAt(x, y);
@@ -37,7 +39,7 @@ export const standTile = slot((surface: Surface, x: number, y: number, sx: numbe
   else if (x < LAND && blockOf(x, y) !== DT) drawWild(surface, x, y, sx, sy);
 });
 
-/** Wall Street's exchange, or the tower of the clan whose district it is. */
+/** Draws the stock exchange, or the tower of the clan that owns the district. */
 function drawSquare(surface: Surface, block: number, sx: number, sy: number) {
   const district = ZEZO.dist[block];
   if (block === DT) drawExchange(surface, sx, sy);
@@ -59,7 +61,7 @@ function drawOwned(surface: Surface, tile: PlotTile, sx: number, sy: number) {
   area(surface, '#ff3b3b', [sx + 11.5, sy - 34], [sx + 20, sy - 31], [sx + 11.5, sy - 28]);
 }
 
-/** Two stakes and a flag in the owner's colour on land where nothing is built yet. */
+/** Marks owned land without a building by a flag in the owner's colour. */
 function drawClaim(surface: Surface, { handle }: PlotTile, sx: number, sy: number) {
   const wood = litc([120, 90, 60], 1);
   bar(surface, wood, sx - 14, sy - 1, 2, 6);
@@ -69,7 +71,7 @@ function drawClaim(surface: Surface, { handle }: PlotTile, sx: number, sy: numbe
   area(surface, colour, [sx + 1, sy - 14], [sx + 9, sy - 11], [sx + 1, sy - 8]);
 }
 
-/** About every fifth plot that nobody owns has a tree. */
+/** About every fifth unowned plot has a tree. */
 function drawWild(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const h = hsh(x, y);
   if (h < 140) tree(surface, sx + (hsh(y, x) % 20) - 10, sy + (h % 9) - 4, h % 3, 0.85 + (h % 30) / 100);

@@ -7,13 +7,13 @@ import { viewOf } from '../view/view.ts';
 import type { Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 
-/** Below the point that it stands on, in world pixels. */
+/** World pixels below its position. */
 const DOWN = 32;
 
 let thing: Surface | undefined;
 let before: Surface | undefined;
 
-/** Draws a wheel, a crane or a balloon over a picture of the city, without what nearer buildings hide of it. */
+/** Draws a tall object, such as a crane, above a picture of the city, without the parts that nearer buildings hide. */
 export function drawTall(surface: Surface, { x, y, depth, height, draw }: Moving) {
   const { a: scale, e, f } = surface.getTransform();
   const left = Math.floor(scale * (GPx(x, y) - height) + e);
@@ -22,7 +22,7 @@ export function drawTall(surface: Surface, { x, y, depth, height, draw }: Moving
   thing ??= fleetingSurface();
   before ??= fleetingSurface();
   for (const onto of [thing, before]) {
-    // Its size empties it, too.
+    // Setting the size also clears the canvas.
     Object.assign(onto.canvas, size);
     onto.setTransform(scale, 0, 0, scale, e - left, f - top);
   }

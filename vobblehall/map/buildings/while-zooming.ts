@@ -7,7 +7,7 @@ import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 
-/** How the world lies on a surface, turned as it was then. */
+/** The position of the world on a canvas. */
 export interface Lie {
   scale: number;
   e: number;
@@ -15,43 +15,43 @@ export interface Lie {
   turn: number;
 }
 
-/** The city on the screen, as it was a few frames ago, without names and sky. */
+/** A snapshot of the city without labels and sky. Frames show it scaled during a zoom. */
 interface Sheet extends Lie {
   surface: Surface;
-  /** Where the player looks through the buildings, they lie there alone: every frame draws the ground below them. */
+  /** False while buildings are translucent: then each frame draws the ground itself. */
   hasGround: boolean;
   paintedAt: number;
   seenAt: number;
 }
 
-/** Draws on a sheet what this part of the world shows, with so many device pixels for each world pixel. */
+/** Draws this part of the world at a scale. */
 type Paint = (onto: Surface, part: View, scale: number) => Drawing;
 
-/** Enlarged so far, a sheet can't wait for the next one to be painted between the frames: each gives it so many milliseconds. */
+/** Enlarged beyond this, the next snapshot can't wait for idle time: each frame spends a few milliseconds on it. */
 const TOO_BLURRED = 2;
 const SLICE = 3;
-/** Milliseconds after which what moves is drawn anew. */
+/** Milliseconds before moving objects have to be redrawn. */
 const LASTS = 100;
-/** Enlarged further than that, a sheet looks blurred. */
+/** Enlarged beyond this, a snapshot looks blurred. */
 const BLURRED = 1.15;
-/** While the view grows, a sheet shows that much more than the screen. */
+/** When zooming out, snapshots cover more than the screen. */
 const WIDER = 1.25;
-/** When less of the screen is covered, the player has gone elsewhere. */
+/** With less of the screen covered, the player has gone elsewhere. */
 const ELSEWHERE = 0.3;
-/** Milliseconds after which nobody zooms any more. */
+/** Milliseconds without a frame after which the zoom is over. */
 const FORGOTTEN = 500;
 
 let shown: Sheet | undefined;
 let next: { sheet: Sheet; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
-/** The last sheet lies under what this frame draws. */
+/** Whether this frame began with the snapshot. */
 let isLaid = false;
 let drawGround: (onto: Surface, part: View) => void = () => {};
 
 /**
- * Begins a frame with the last sheet, if that covers the whole screen while the map is being zoomed. Otherwise the frame needs
- * its ground, which `draw` also puts on every sheet.
+ * Starts a frame with the last snapshot, if that covers the whole screen during a zoom. Returns whether it does.
+ * Otherwise the frame has to draw the ground, for which snapshots also use `draw`.
  */
 export function laySheet(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
@@ -61,7 +61,7 @@ export function laySheet(surface: Surface, draw: typeof drawGround) {
   return isLaid;
 }
 
-/** Keeps what the map shows before it's zoomed, to begin with. */
+/** Takes a snapshot before the zoom begins. */
 export function beginSheet(surface: Surface, lie: Lie, view: View, paint: (onto: Surface) => void) {
   forget();
   const sheet = emptySheet(surface, lie);
@@ -70,7 +70,7 @@ export function beginSheet(surface: Surface, lie: Lie, view: View, paint: (onto:
   shown = sheet;
 }
 
-/** Whether a sheet of a moment ago shows this place. */
+/** Whether a recent snapshot covers enough of the screen. */
 export function hasSheet(surface: Surface) {
   if (shown?.turn !== GR.r || performance.now() - shown.seenAt > FORGOTTEN) return false;
   const { width, height } = surface.canvas;
@@ -79,8 +79,8 @@ export function hasSheet(surface: Surface) {
 }
 
 /**
- * Draws the city while the map is being zoomed: the last sheet, stretched, while the next one is painted between the frames.
- * `beyond` draws what stands outside of it; where that isn't possible, the next one is painted at once.
+ * Draws the last snapshot scaled, and paints the next one in the background. `beyond` draws the area outside of it.
+ * Without `beyond`, the next snapshot is painted at once.
  */
 export function drawStretched(surface: Surface, view: View, paint: Paint, beyond: (() => void) | undefined) {
   const { a: scale, e, f } = surface.getTransform();
@@ -88,7 +88,7 @@ export function drawStretched(surface: Surface, view: View, paint: Paint, beyond
   const isWider = scale < lastScale;
   const isStill = scale === lastScale;
   lastScale = scale;
-  // Once nobody zooms any more, the map's own pictures are painted, which come last.
+  // After the zoom, the regular cache is painted instead.
   if (!isZooming() && shown) next = undefined;
   else if (!next && (!shown || isOutdone(surface, shown, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
@@ -103,7 +103,7 @@ export function drawStretched(surface: Surface, view: View, paint: Paint, beyond
   lay(surface, shown);
 }
 
-/** Tells whether it's done. */
+/** Paints until the deadline, and returns whether the snapshot is complete. */
 function goOnWithNext(until: number) {
   if (!next) return true;
   if (!goOn(next.drawing, until - performance.now())) return false;
@@ -131,7 +131,7 @@ function isOutdone(surface: Surface, sheet: Sheet, isStill: boolean) {
 function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: number, paint: Paint) {
   const { width, height } = surface.canvas;
   const smaller = scale / wider;
-  // What is in the middle stays there.
+  // Scales around the middle of the screen.
   const from = (origin: number, side: number) => Math.round((origin + ((wider - 1) * side) / 2) / wider);
   const lie = { scale: smaller, e: from(e, width), f: from(f, height), turn };
   const sheet = emptySheet(surface, lie);
@@ -151,14 +151,14 @@ function* drawAll({ surface, hasGround }: Sheet, part: View, paint: Drawing): Dr
 function emptySheet({ canvas: { width, height }, globalAlpha }: Surface, lie: Lie): Sheet {
   const surface = spare ?? fleetingSurface();
   spare = undefined;
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width, height });
   surface.setTransform(lie.scale, 0, 0, lie.scale, lie.e, lie.f);
   const now = performance.now();
   return { ...lie, surface, hasGround: globalAlpha === 1, paintedAt: now, seenAt: now };
 }
 
-/** Where a sheet lies on the screen, in device pixels. */
+/** The position of a snapshot on the screen, in device pixels. */
 function placeOf(surface: Surface, sheet: Sheet) {
   const { a, e, f } = surface.getTransform();
   const larger = a / sheet.scale;
@@ -166,7 +166,7 @@ function placeOf(surface: Surface, sheet: Sheet) {
   return [e - sheet.e * larger, f - sheet.f * larger, width * larger, height * larger] as const;
 }
 
-/** How much of the screen lies on a sheet, from 0 to 1. */
+/** The fraction of the screen that a snapshot covers. */
 function coverage(surface: Surface, sheet: Sheet) {
   const [left, top, wide, tall] = placeOf(surface, sheet);
   const { width, height } = surface.canvas;

@@ -8,7 +8,7 @@ import { tree } from '../shapes/trees.ts';
 import { ZEZO } from '../state.ts';
 import { install, inTheWind } from './wind.ts';
 
-/** How far a tree leans at the height of the wave. */
+/** How far a tree leans at the peak of the wave. */
 function leanOf(w: Weather, draw = (surface: Surface) => tree(surface, 0, 0)) {
   const transform = vi.fn();
   const surface = { save() {}, restore() {}, transform } as unknown as Surface;

@@ -6,9 +6,11 @@ import { tree } from '../shapes/trees.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 
-/** What sways is drawn anew in every frame. From further away that would be hundreds of trees, and nobody would see it. */
+/**
+ * The zoom from which trees sway. Further out, hundreds would have to be redrawn in each frame for an invisible effect.
+ */
 const FROM = 1.5;
-/** How far trees lean, for each pixel of their height. */
+/** Pixels that a tree leans for each pixel of its height. */
 const STRENGTHS = new Map([
   ['rain', 0.06],
   ['storm', 0.12],
@@ -17,12 +19,11 @@ const BREEZE = 0.03;
 
 let isBlowing = false;
 
-/** Whether trees sway in this view. */
 export function hasWind() {
   return !TOUCH && !ZEZO.lq && ZEZO.zoom >= FROM;
 }
 
-/** Lets the trees sway that are drawn meanwhile. All others are kept as pictures, and stand still. */
+/** Lets trees sway while `draw` runs. All others are cached, and stand still. */
 export function inTheWind<T>(draw: () => T): T {
   const kept = isBlowing;
   isBlowing = hasWind();
@@ -33,7 +34,6 @@ export function inTheWind<T>(draw: () => T): T {
   }
 }
 
-/** Wild trees sway, and those that players have planted. */
 export function install() {
   tree.wrap('wind', (still) => (surface, x, y, kind, scale) => {
     sway(surface, x, y, (left, top) => still(surface, left, top, kind, scale));
@@ -44,14 +44,14 @@ export function install() {
   });
 }
 
-/** The wind is a wave that travels across the screen. */
+/** A wave that moves across the screen. */
 function sway(surface: Surface, x: number, y: number, draw: (x: number, y: number) => void) {
   if (!isBlowing) return draw(x, y);
   const strength = STRENGTHS.get(CUR.w) ?? BREEZE;
   const lean = strength * Math.sin(1.3 * clockSeconds() + 0.05 * x + 0.03 * y);
   surface.save();
   surface.transform(1, 0, -lean, 1, x, y);
-  // A planted tree without a picture is drawn as a wild one, and sways already.
+  // Without a sprite, a planted tree is drawn by `tree`, which would sway again.
   isBlowing = false;
   draw(0, 0);
   isBlowing = true;

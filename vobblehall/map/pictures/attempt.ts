@@ -1,14 +1,13 @@
 const told = new Set<string>();
 
-/** More states than a drawing ever leaves behind. */
+/** More than any drawing leaves on the stack. */
 const MOST_STATES = 32;
 
-/** The state to come back to is marked where no drawing looks, each attempt within another by a mark of its own. */
+/** Marks the saved state in a property that no drawing uses. Nested calls have marks of their own. */
 let mark = 1_000_000;
 
 /**
- * Draws a part of the map that must not keep the rest from being drawn. Its failure is told once, and the surface
- * comes back as it was: a drawing that stops halfway leaves its shifts and clips behind.
+ * Draws a part of the map. If it throws, logs that once and restores the canvas state, so that the rest is still drawn.
  */
 export function attempt(surface: CanvasRenderingContext2D, name: string, draw: () => void) {
   surface.lineDashOffset = ++mark;
@@ -24,7 +23,7 @@ export function attempt(surface: CanvasRenderingContext2D, name: string, draw: (
   mark--;
 }
 
-/** The same for many small things, of which those that fail are left out. They leave the surface as they found it. */
+/** A faster `attempt` for many small things. Skips those that throw. Each has to restore the state itself. */
 export function attemptEach<T>(
   surface: CanvasRenderingContext2D,
   name: string,
@@ -38,7 +37,6 @@ export function attemptEach<T>(
     });
 }
 
-/** Says once what the map has to do without. */
 export function tell(name: string, error: unknown) {
   const message = `${name} ${error}`;
   if (told.has(message)) return;

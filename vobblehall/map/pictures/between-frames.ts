@@ -6,31 +6,31 @@ import { isMoving } from '../view/zooming.ts';
 import { tell } from './attempt.ts';
 import { isHurried } from './painting-time.ts';
 
-/** Goes on with something until then, and tells whether it's done. */
+/** Works until a deadline, and returns whether it is done. */
 type Work = (until: number) => boolean;
 
 interface Wanted {
   work: Work;
   light: Light;
   up: boolean;
-  /** It would hold up the next frames if it weren't done by then. */
+  /** Set for work that would delay the next frames if it weren't done by then. */
   isUrgent: boolean;
 }
 
-/** Milliseconds at a time, and those left to the page after it. */
+/** Milliseconds of work, and of pause after it. */
 const SLICE = 6;
 const PAUSE = 4;
-/** What has waited for so long gets longer slices, or a slow machine would never come to its end. */
+/** Milliseconds after which waiting work gets longer slices, as slow machines would never finish it otherwise. */
 const PATIENCE = 1000;
 const LONG_SLICE = 24;
-/** While the map moves, every frame has one slice. */
+/** During a pan or zoom, one slice per frame. */
 const FRAME = 16;
-/** The first view of a visit is seen before anything else is painted. */
+/** Delay before the first slice, so that the first view is shown before. */
 const FIRST = 50;
 
-/** By whatever stands for it. */
+/** By key. */
 const wanted = new Map<unknown, Wanted>();
-/** Since when each has been wanted without being done. */
+/** When each key was first requested. */
 const since = new Map<unknown, number>();
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let place = '';
@@ -38,8 +38,8 @@ let zoom = 0;
 let hasBegun = false;
 
 /**
- * Paints what coming frames will show, without holding up this one: in the moments after it, and in the same light. Each
- * frame says anew what it wants. What `isUrgent` gets all the time that it needs, and the rest share what is left.
+ * Paints in the background what later frames need. Requests only last for one frame, and run with its light and zoom.
+ * Urgent work gets all the time that it needs; the rest shares what is left.
  */
 export function betweenFrames(what: unknown, work: Work, isUrgent = false) {
   place = placeNow();
@@ -49,7 +49,7 @@ export function betweenFrames(what: unknown, work: Work, isUrgent = false) {
   waiting ??= setTimeout(goOn, hasBegun ? 0 : FIRST);
 }
 
-/** Another frame begins. The next slice stays due when it was, or frames that follow each other closely would put it off for good. */
+/** Starts a frame. Keeps the timer, as quick frames would otherwise postpone the next slice forever. */
 export function wantNothing() {
   for (const what of since.keys()) if (!wanted.has(what)) since.delete(what);
   wanted.clear();
@@ -67,22 +67,22 @@ function placeNow() {
 function goOn() {
   waiting = undefined;
   hasBegun = true;
-  // The next frame wants something else.
+  // The view has changed, so the next frame has other requests.
   if (place !== placeNow()) return;
   const end = performance.now() + sliceNow();
   const all = isHurried() ? [] : [...wanted].sort(([, one], [, other]) => +other.isUrgent - +one.isUrgent);
   for (const [index, [what, one]] of all.entries()) {
     const now = performance.now();
-    // What is done at once leaves its time to the others.
+    // Leaves unused time to the others.
     const share = one.isUrgent ? 1 : all.length - index;
     if (goOnWith(one, now + (end - now) / share)) wanted.delete(what);
   }
-  // Some of it may have asked for more.
+  // The work may have made requests itself.
   clearTimeout(waiting);
   waiting = wanted.size ? setTimeout(goOn, isMoving() ? FRAME : PAUSE) : undefined;
 }
 
-/** Works as if in the frame that wanted it: the player may have zoomed on since. What fails is left out until the next frame. */
+/** Restores the light and zoom of the frame that made the request. Failed work isn't repeated before the next frame. */
 function goOnWith({ work, light, up }: Wanted, until: number) {
   const kept = { zoom: ZEZO.zoom, up: GR.up };
   ZEZO.zoom = zoom;

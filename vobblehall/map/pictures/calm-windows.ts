@@ -2,11 +2,11 @@ import { CUR } from '../light/light.ts';
 import { hsh } from '../plots/hash.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
-/** Houses have few windows: only what is higher than that, in world pixels, and than it is wide, would flicker. */
+/** Only pictures taller than this, in world pixels, and taller than wide have enough windows to flicker. */
 const TOWER = 150;
-/** From this close on, in device pixels for each world pixel, every window is seen by itself. */
+/** The scale from which single windows can be seen. */
 const NEAR = 2.2;
-/** Rooms in the dark: how many a side repeat, and how large each is in world pixels. */
+/** A repeating pattern of dark rooms: rooms per side, and the size of each in world pixels. */
 const ROOMS = 48;
 const ROOM = { wide: 9, tall: 7 };
 const DARK = [20, 24, 46];
@@ -18,13 +18,13 @@ interface Size {
   height: number;
 }
 
-/** How much darker the windows of a picture of this size are, from 0 to 1. */
+/** How much to dim the windows of a picture of this size, from 0 to 1. */
 export function calmOf({ width, height }: Size, scale: number) {
   if (height < Math.max(TOWER, 1.2 * width)) return 0;
   return Math.max(0, Math.min(1, NEAR - scale)) * CUR.night;
 }
 
-/** Leaves fewer windows of a tower lit that is seen from afar at night: all of them would be mere noise. */
+/** Turns off some windows of distant towers at night, which would look like noise otherwise. */
 export function calmWindows(surface: Surface, size: Size, scale: number) {
   const strength = calmOf(size, scale);
   if (!strength) return;

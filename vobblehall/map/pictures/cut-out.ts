@@ -5,8 +5,8 @@ import type { Sprite } from './sprites.ts';
 let scratch: Surface | undefined;
 
 /**
- * Draws one picture of a page. Scaled smoothly from the page itself, the browser would first make smaller ones of all
- * that is on it: up to 40 ms, and again whenever it has forgotten them.
+ * Draws one picture of an atlas page. When scaling smoothly, browsers create mipmaps of the whole source, which takes
+ * up to 40 ms for a page. So the picture is copied to a small canvas first.
  */
 export function drawCutOut(
   surface: Surface,
@@ -19,7 +19,7 @@ export function drawCutOut(
     return;
   }
   scratch ??= document.createElement('canvas').getContext('2d') as Surface;
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   const { w, h } = sprite;
   Object.assign(scratch.canvas, { width: w, height: h });
   scratch.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);

@@ -20,7 +20,7 @@ test.each([
     restore() {},
     translate: (by: number) => (shift += by * scale),
     scale: (by: number) => (scale *= by),
-    // Nothing is kept for a surface that is turned.
+    // Rotated surfaces bypass the cache.
     getTransform: () => ({ a: 1, b: 0.1, c: 0, d: 1 }),
     drawImage(
       _page: object,

@@ -10,8 +10,8 @@ const mirrored = new Map([
 ]);
 
 /**
- * Draws the picture of something that faces along the grid, as it looks on the turned map. A way that has no
- * picture is the other axis's one seen in a mirror. False while there is neither.
+ * Draws a picture that depends on the direction, such as of a car, rotated with the map. Mirrors another direction if
+ * there is no picture for this one. Returns false if there is neither.
  */
 export function sprDir(
   surface: CanvasRenderingContext2D,

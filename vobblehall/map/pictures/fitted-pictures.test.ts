@@ -8,7 +8,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** On the page. What is drawn on it isn't looked at. */
+/** A canvas in the page. Doesn't record what is drawn. */
 function shownSurface() {
   const own: Record<string, unknown> = {
     canvas: { isConnected: true, width: 500, height: 500 },
@@ -24,7 +24,7 @@ test('what is drawn by day beside the map never shows the copy that the map has 
   const nights: number[] = [];
   const paint = () => {
     nights.push(CUR.night);
-    // New copies wait for as long as the last one took.
+    // New copies wait as long as the last one took.
     now += 10;
   };
   const tree = {};

@@ -9,7 +9,7 @@ import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from
 import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
 
-/** Where a picture lies around the point that it stands on, in world pixels. */
+/** The bounds of a picture around its position, in world pixels. */
 interface Box {
   left: number;
   top: number;
@@ -17,40 +17,40 @@ interface Box {
   height: number;
 }
 
-/** A picture as the screen shows it at this zoom, pixel for pixel, in the light of the moment. */
+/** A cached copy of a picture, scaled to the current zoom and lit for the time of day. */
 interface Copy {
   cut: Cut;
-  /** The pixel of its corner, seen from the point that it stands on. */
+  /** The offset of its corner from its position, in pixels. */
   left: number;
   top: number;
-  /** Of the picture, in world pixels, as trees of several sizes are made from one. */
+  /** World pixels. Trees of several sizes share a picture. */
   width: number;
-  /** Device pixels for each world pixel; across it is below 0 in a mirror. */
+  /** Device pixels per world pixel. `across` is negative if mirrored. */
   across: number;
   down: number;
   light: number;
 }
 
-/** Closer than that, copies would be larger than the pictures that they are made from. */
+/** Above this scale, copies would be larger than the originals. */
 const CLOSEST = 3;
-/** More pixels than that aren't kept for long. */
+/** Pixels after which unused copies are evicted. */
 const MOST = TOUCH ? 4_000_000 : 8_000_000;
 
-/** How thick it lies there, in world pixels. */
+/** The thickness of snow, in world pixels. */
 const SNOW = 2.5;
 
-/** A picture on a surface, in device pixels. */
+/** A picture that was drawn, in device pixels. */
 export interface Laid {
-  /** What it is a copy of. */
+  /** The original of a copy. */
   of: object;
   canvas: HTMLCanvasElement;
-  /** Where it begins on its canvas. */
+  /** Its offset within its canvas. */
   x: number;
   left: number;
   top: number;
   width: number;
   height: number;
-  /** Only these columns of it are seen. */
+  /** The visible columns. */
   from: number;
   to: number;
 }
@@ -58,7 +58,7 @@ export interface Laid {
 let follow: ((laid: Laid) => void) | undefined;
 let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
 
-/** Tells of every picture that is drawn meanwhile. */
+/** Calls `told` for every picture that `draw` draws. */
 export function followPictures(told: (laid: Laid) => void, draw: () => void) {
   follow = told;
   try {
@@ -68,13 +68,13 @@ export function followPictures(told: (laid: Laid) => void, draw: () => void) {
   }
 }
 
-/** Tells whoever follows the pictures of one that was kept and drawn elsewhere, by its corner on the surface. */
+/** Reports a cached picture that was drawn by other means. */
 export function pictureLaid(canvas: HTMLCanvasElement, left: number, top: number) {
   const [from, to] = columns;
   follow?.({ of: canvas, canvas, x: 0, left, top, width: canvas.width, height: canvas.height, from, to });
 }
 
-/** Whoever follows the pictures hears of this one in place of those that are drawn until it has come. */
+/** Reports everything that `draw` draws as this picture, whose placeholder it is. */
 export function standingInFor(picture: object, draw: () => void) {
   const told = follow;
   follow = told && ((laid) => told({ ...laid, of: picture }));
@@ -85,7 +85,7 @@ export function standingInFor(picture: object, draw: () => void) {
   }
 }
 
-/** Whoever follows the pictures is told that only these columns are seen. */
+/** Marks only these columns as visible. */
 export function inColumns<T>(from: number, to: number, draw: () => T): T {
   const all = columns;
   columns = [from, to];
@@ -96,12 +96,12 @@ export function inColumns<T>(from: number, to: number, draw: () => T): T {
   }
 }
 
-/** Makes a picture from others: where they lie on it, they hide nothing on the map. */
+/** Composes a picture from others, which don't count as drawn on the map. */
 export function makePicture<T>(make: () => T) {
   return inColumns(0, 0, make);
 }
 
-/** Surfaces that are drawn anew again and again, beside the map's own. */
+/** Scratch canvases that are redrawn all the time. */
 const FLEETING = new WeakSet<Surface>();
 
 export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
@@ -112,17 +112,17 @@ export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
 
 interface CopySet {
   copies: WeakMap<object, Copy[]>;
-  /** Those from before the last `MOST` pixels. Whichever isn't drawn until there are as many again is forgotten. */
+  /** Copies from before the last `MOST` pixels. They are evicted after as many again, unless they are used. */
   older: WeakMap<object, Copy[]>;
   pixels: number;
 }
 
-/** A view from near and one from afar are painted at the same time, each with copies of its own. */
+/** The normal and the zoomed-out view are painted in turns, so each has its own cache. */
 const NEAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
 const AFAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 };
 let set = NEAR;
 
-/** Paints what is kept for a view from afar. */
+/** Paints with the cache of the zoomed-out view. */
 export function fromAfar<T>(paint: () => T) {
   set = AFAR;
   try {
@@ -134,10 +134,7 @@ export function fromAfar<T>(paint: () => T) {
 
 let isUnfitted = false;
 
-/**
- * Paints something that stands and is seen only for a moment from the pictures themselves: making a copy of each would take
- * many times as long. At dusk they need their copies all the same, and towers at night.
- */
+/** Paints from the originals, which is faster for a brief view. Dusk and the windows of towers still need copies. */
 export function paintUnfitted(surface: Surface, paint: () => void) {
   isUnfitted = !isTwilight();
   surface.imageSmoothingQuality = 'medium';
@@ -155,13 +152,10 @@ export function paintUnfitted(surface: Surface, paint: () => void) {
   }
 }
 
-/** Half of the time new copies wait, so that the map goes on moving. */
+/** New copies may take half of the time, so that the map stays smooth. */
 let restUntil = 0;
 
-/**
- * Draws a picture that stands on (x, y) from a copy fitted to the screen, which is many times faster than scaling it
- * each time. `paint` draws the picture itself.
- */
+/** Draws a picture at (x, y) from a cached copy, as scaling it each time is slow. `paint` draws the original. */
 export function drawFitted(
   surface: Surface,
   picture: object,
@@ -172,7 +166,7 @@ export function drawFitted(
 ) {
   const { a, b, c, d, e, f } = surface.getTransform();
   const isClose = d > CLOSEST;
-  // Only at dusk the pictures themselves aren't what is to be seen.
+  // Only dusk needs a copy at this scale.
   if (b || Math.abs(a) !== d || (isClose && !isTwilight())) {
     paint(surface, x, y);
     return;
@@ -199,7 +193,7 @@ export function drawFitted(
   const reach = { x: from - sway, left: left - sway, top, width: width + 2 * sway, height };
   follow?.({ of: picture, canvas, ...reach, from: columns[0], to: columns[1] });
   surface.setTransform(1, 0, lean, 1, -lean * footY, 0);
-  // Seen at far more than its size, a copy would fall into squares.
+  // Without smoothing, a much enlarged copy would look pixelated.
   if (larger !== 1) surface.imageSmoothingEnabled = isClose || larger > 2;
   surface.drawImage(canvas, from, 0, w, h, left, top, width, height);
   if (larger !== 1) surface.imageSmoothingEnabled = true;
@@ -215,13 +209,11 @@ function isOutside({ canvas }: Surface, x: number, width: number, y: number, hei
   );
 }
 
-/** Forgets all copies, as better pictures have arrived. */
 export function forgetCopies() {
   for (const all of [NEAR, AFAR])
     Object.assign(all, { copies: new WeakMap(), older: new WeakMap(), pixels: 0 });
 }
 
-/** Forgets the copies of one picture, as it has arrived in another light. */
 export function forgetCopiesOf(picture: object) {
   for (const { copies, older } of [NEAR, AFAR]) {
     copies.delete(picture);
@@ -229,24 +221,23 @@ export function forgetCopiesOf(picture: object) {
   }
 }
 
-/** Better pictures of these have come: only what shows them is painted anew. */
+/** Called when better pictures have arrived. Repaints only what shows them. */
 export const picturesChanged = slot((pictures: ReadonlySet<object>) => {
   for (const picture of pictures) forgetCopiesOf(picture);
 });
 
-/** Whether one of these pictures is among those that have been laid. */
 export function showsAny(laid: readonly Laid[], pictures: ReadonlySet<object>) {
   return laid.some(({ of }) => pictures.has(of));
 }
 
-/** The copies of a picture, which are in use again. */
+/** Returns the copies of a picture, and marks them as recently used. */
 function copiesOf(picture: object) {
   const known = set.copies.get(picture);
   if (known) return known;
   if (set.pixels > MOST) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
   const copies = set.older.get(picture) ?? [];
   for (const copy of copies) {
-    // It would keep all that lay beside it.
+    // The shared canvas would stay in memory for this one picture.
     if (copy.cut.width < copy.cut.canvas.width) copy.cut = keepSmallPicture(copy.cut);
     set.pixels += pixelsOf(copy.cut);
   }
@@ -268,7 +259,7 @@ function copyOf(
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
   if (last && (isRight || mayStandIn(last, surface, down))) return last;
-  // A small one takes less time than the picture itself would.
+  // Small copies are always worth it.
   const isSmall = isSmallPicture(Math.abs(across) * box.width + 2, down * box.height + 2);
   if (!isSmall && isShown(surface) && performance.now() < restUntil) return;
   const began = performance.now();
@@ -282,14 +273,14 @@ function copyOf(
   return copy;
 }
 
-/** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
+/** Whether a copy for another zoom or light will do for now. Not for cached pictures, which would keep it. */
 function mayStandIn(copy: Copy, surface: Surface, down: number) {
-  // Beside the map it is always day, and nothing there is drawn again by itself: a copy from the night would stay.
+  // Icons outside of the map are always lit by day, and drawn only once.
   if (!isShown(surface) || CUR === DAYENV) return false;
   return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 
-/** Whether it is seen as it is drawn, and drawn again at once. */
+/** Whether the canvas is redrawn in every frame. */
 export function isShown(surface: Surface) {
   return surface.canvas.isConnected || FLEETING.has(surface);
 }
@@ -298,7 +289,7 @@ function isNear(one: number, other: number) {
   return one < 1.8 * other && other < 2.2 * one;
 }
 
-/** The light in steps, so that copies last some minutes, and whether the night fades in. */
+/** The light, rounded so that copies last some minutes. */
 export function lightStep() {
   const { night, dusk, gray, w } = CUR;
   const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq), Number(w === 'snow')];
@@ -332,7 +323,7 @@ function makeCopy(
   return { cut: isSmall ? keepSmallPicture(whole) : whole, left: first, top: highest };
 }
 
-/** Pictures don't show dull weather. */
+/** Tints for overcast weather, for which there are no pictures. */
 function drawVeil(surface: Surface) {
   const { night, gray } = CUR;
   const { width, height } = surface.canvas;
@@ -342,13 +333,13 @@ function drawVeil(surface: Surface) {
 
 let snow: Surface | undefined;
 
-/** Snow lies along the upper edges of whatever has no page that tells where it lies. */
+/** Draws snow on the upper edges of pictures that have no snow of their own. */
 function drawSnowCap(surface: Surface, scale: number) {
   const { canvas } = surface;
   snow ??= document.createElement('canvas').getContext('2d') as Surface;
   const onto = snow;
   const cap = onto.canvas;
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   Object.assign(cap, { width: canvas.width, height: canvas.height });
   onto.drawImage(canvas, 0, 0);
   onto.globalCompositeOperation = 'source-in';

@@ -4,14 +4,14 @@ import { mRot } from '../view/turns.ts';
 
 let asked = 0;
 
-/** Asks for new pictures of the ground although neither the city nor its light has changed. */
+/** Forces a repaint of the ground. */
 export function groundChanged() {
   asked++;
 }
 
 /**
- * What every picture of the ground depends on. The light counts in steps, so that a picture lasts some minutes. The main
- * city's ground is turned as a picture.
+ * The cache key of the ground. Rounds the light, so that pictures last some minutes. Only the main city's ground is
+ * rotated as a picture, so its key needs no rotation.
  */
 export function groundKey() {
   const { day, dusk, gray, w } = CUR;

@@ -4,15 +4,15 @@ import { CUR } from '../light/light.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
 const SHEET = '/vobblehall/zezo/items.webp?v=2';
-/** Of the kept pictures, in device pixels: small things stay smooth when they are drawn still smaller. */
+/** The size of cached pictures, in device pixels. Larger than on the screen, to look smooth. */
 const SIDE = 56;
-/** What the night leaves of their colours. */
+/** Tints pictures at night. */
 const NIGHT = 'rgba(22,22,66,.5)';
 
 let sheet: HTMLImageElement | undefined;
 const pictures = new Map<string, HTMLCanvasElement>();
 
-/** Draws an item standing on (x, y), as light as the city is; false while its picture hasn't come. */
+/** Draws an item at (x, y), lit for the time of day. Returns false until its picture is loaded. */
 export function itmDraw(surface: Surface, code: string, x: number, y: number, size: number) {
   const day = pictureOf(code, false);
   const night = CUR.night > 0.03 && pictureOf(code, true);

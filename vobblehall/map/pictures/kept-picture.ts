@@ -3,36 +3,36 @@ import type { Surface } from '../shapes/paint.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
-/** An empty picture of the world, and the surface to draw on it. */
+/** A reusable canvas. */
 type Sheet = { kept: WorldPicture; surface: Surface };
 
-/** What a picture is drawn for: its light and its size, and all that it shows. */
+/** Identifies the light and size of a picture, and what it shows. */
 interface Key {
   look: string;
   contents: string;
 }
 
-/** A picture of the world that is drawn again whenever its key changes. */
+/** A cached picture of the world, repainted in the background when its key changes. */
 export interface KeptPicture {
-  /** Without a key until it has been drawn. */
+  /** No key until the first picture is complete. */
   shown: { key?: Key; kept: WorldPicture; light?: Light };
-  /** It is drawn in one light, however long that takes. */
+  /** The picture in progress. It keeps its light until it is complete. */
   next?: { key: Key; kept: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
-  /** Two take turns: making one of this size would halt the map each time. */
+  /** Two canvases, used in turns: allocating one of this size would block the map. */
   sheets: Sheet[];
 }
 
-/** A long drawing that pauses at every `yield`, so that the map goes on moving meanwhile. */
+/** A drawing that can be paused at every `yield`, so that it doesn't block the map. */
 export type Drawing = Iterator<void, void>;
 
-/** When each unfinished picture was last gone on with. */
+/** When each incomplete picture was last worked on. */
 const unfinished = new Map<KeptPicture, number>();
-/** Milliseconds after which nobody seems to look at such a picture any more. */
+/** Milliseconds after which an incomplete picture counts as abandoned. */
 const FORGOTTEN = 1000;
 
 /**
- * Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. Where the city changes all
- * the time, each drawing is finished before the next one begins.
+ * Returns the last complete picture, and spends some milliseconds on a new one if the key has changed. A picture in
+ * progress is completed even if its contents change again: in a busy city, none would ever be finished otherwise.
  */
 export function renew(
   picture: KeptPicture,
@@ -43,7 +43,7 @@ export function renew(
 ) {
   const last = picture.shown.key;
   if (last?.look === key.look && last.contents === key.contents) {
-    // What has changed for a moment is as it was.
+    // The change was undone.
     unfinished.delete(picture);
     delete picture.next;
     return picture.shown.kept;
@@ -57,7 +57,7 @@ export function renew(
     next.isDone ||= inLight(next.light, () => goOn(next.drawing, sliceOf(milliseconds)));
     if (next.isDone) unfinished.delete(picture);
     else unfinished.set(picture, performance.now());
-    // Ground and buildings go into another light together.
+    // Ground and buildings switch to a new light together.
     if (!next.isDone || (isNewLight(picture.shown.light, next.light) && isAnyAwaited())) return;
     picture.shown = next;
     delete picture.next;
@@ -65,12 +65,12 @@ export function renew(
   return picture.shown.kept;
 }
 
-/** Frees all but what is shown, for as long as nobody draws it anew. */
+/** Frees all canvases but the shown one. */
 export function forgetSpares(picture: KeptPicture) {
   unfinished.delete(picture);
   delete picture.next;
   const { picture: seen } = picture.shown.kept;
-  // Without a size, it leaves the memory at once: browsers may let several of them gather there.
+  // Frees the memory at once, for which browsers may take long otherwise.
   for (const { kept } of picture.sheets) if (kept.picture !== seen) kept.picture.width = 0;
   picture.sheets = picture.sheets.filter(({ kept }) => kept.picture === seen);
 }
@@ -95,7 +95,7 @@ function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): She
   return { surface: free.surface, kept: { picture, x, y, w, h } };
 }
 
-/** Goes on with a drawing for so long, and tells whether it's done. */
+/** Continues a drawing for some milliseconds, and returns whether it is complete. */
 export function goOn(drawing: Drawing, milliseconds: number) {
   const end = performance.now() + milliseconds;
   do {

@@ -17,71 +17,71 @@ import {
   SIDE,
 } from './square-places.ts';
 
-/** A picture on a square that hides whatever is less deep. */
+/** A picture in a chunk, which hides moving objects with a smaller depth. */
 export interface Standing extends Laid {
   depth: number;
 }
 
-/** Draws something on a square, and keeps in mind what it hides. */
+/** Records the pictures that `draw` draws, with their depth. */
 export type Follow = (depth: number, draw: () => void) => void;
 
-/** Draws a part of the world. What takes long pauses, and goes on in another moment. */
+/** Draws a part of the world. Long drawings yield in between. */
 export type Paint = (surface: Surface, part: Part, follow: Follow) => Iterable<void> | void;
 
-/** What a square is painted for. */
+/** What a chunk was painted for. */
 interface Look {
-  /** Device pixels for each world pixel. */
+  /** Device pixels per world pixel. */
   scale: number;
-  /** The same with the turn. */
+  /** The scale and the rotation. */
   view: string;
   light: string;
 }
 
 export interface Square extends Look {
-  /** Where its corner lies, in device pixels from the world's origin. */
+  /** The position of its corner, in device pixels from the world's origin. */
   left: number;
   top: number;
   surface: Surface;
   /** From back to front. */
   standing: readonly Standing[];
   paintedAt: number;
-  /** Something else stands there now, which the player may have built. */
+  /** Set when something was built or removed here. */
   hasChanged?: boolean;
   isAwaited?: boolean;
 }
 
 export interface Options {
-  /** Tells apart what all squares depend on beside the zoom and the turn. */
+  /** The light and everything else that all chunks depend on, as a cache key. */
   light?: () => string;
-  /** Goes on until then with what a part is painted from, and tells whether all of that is there. */
+  /** Paints what a part needs, such as sprites, until a deadline. Returns whether everything is there. */
   prepare?: (part: Part, until: number) => boolean;
-  /** Draws what a square shows at first where a pan comes faster than it can be painted. */
+  /** A placeholder for chunks that a fast pan reveals before they are painted. */
   sketch?: (surface: Surface) => void;
-  /** Nothing shines through them, which makes them faster to lay. */
+  /** Opaque chunks are faster to draw. */
   isOpaque?: boolean;
-  /** Nothing else can be seen in their place, not even for a moment. */
+  /** Set if nothing else can be drawn in place of missing chunks. */
   isAlone?: boolean;
-  /** How many are kept beyond those around the screen, for a player who pans to and fro. */
+  /** Chunks to keep beyond those around the screen, for players who pan back and forth. */
   spare?: number;
 }
 
-/** So many that show something new can be painted in one frame. */
+/** So many changed chunks can be repainted in one frame. */
 const FEW = 6;
 const SPARE = TOUCH ? 10 : 40;
 
-/** All that hold pictures of the world on screen. */
+/** All caches that have chunks. */
 const filled = new Set<Map<number, Square>>();
-/** How often something was outdated: what has been half painted by then begins anew. */
+/** Counts changes, to restart half-painted chunks. */
 let outdated = 0;
 
-/** The player has left for another world, which paints its own. */
+/** Call this when the player goes to another world. */
 export function forgetSquares() {
   for (const squares of filled) squares.clear();
   filled.clear();
   outdated++;
 }
 
-/** Has those painted again that show one of these pictures. */
+/** Repaints the chunks that show one of these pictures. */
 export function outdatePictures(pictures: ReadonlySet<object>) {
   for (const squares of filled)
     for (const square of squares.values()) if (showsAny(square.standing, pictures)) square.light = '';
@@ -89,26 +89,25 @@ export function outdatePictures(pictures: ReadonlySet<object>) {
 }
 
 /**
- * Keeps what stands still in a world as squares of the screen, pixel on pixel. They are painted when they are first seen or
- * soon will be, and again when their light changes, a picture on them, or what `outdate` names: what is missing at once, for
- * some time, and the rest between the frames.
+ * Caches the static parts of a world in square chunks, pixel by pixel as on the screen. Visible chunks that are missing
+ * are painted at once, within a time limit. Outdated ones and those around the screen follow in the background.
  */
 export function keptSquares(
   paint: Paint,
   { light = groundKey, prepare, sketch, isOpaque, isAlone = false, spare = SPARE }: Options,
 ) {
-  /** The longest unseen come first. */
+  /** The least recently used come first. */
   const kept = new Map<number, Square>();
-  /** Those from before the zoom, until all are there again. */
+  /** Chunks from before the zoom, until all new ones are there. */
   const former = new Map<number, Square>();
-  /** How and where they were last seen, and whether none was missing. */
+  /** The last frame's view, and whether it was complete. */
   let last = { view: '', e: 0, f: 0, isWhole: false };
-  /** The square that is half painted. */
+  /** The half-painted chunk. */
   let next: { name: string; drawing: Drawing } | undefined;
 
   const at = (place: Place) => kept.get(numberOf(place));
 
-  /** Those on a surface on which the world lies in its place, and where one is missing after so many milliseconds. */
+  /** Paints missing chunks for some milliseconds. Returns the visible chunks, and what is still missing. */
   function onSurface(surface: Surface, milliseconds: number) {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
@@ -128,12 +127,12 @@ export function keptSquares(
     filled.add(kept);
     seen.forEach(useAgain);
     forget(around.length + spare);
-    // A pan brings what is beyond the edge before what moves there has been drawn anew.
+    // During a pan, chunks from beyond the edge may appear before the next update.
     const needed = (isMoving() ? around : seen).filter((place) => !isMissing(place));
     return { squares: needed.map((place) => at(place) as Square), missing, former };
   }
 
-  /** What can't wait for the next moment. */
+  /** Paints what this frame needs. */
   function paintNow(seen: readonly Place[], missing: readonly Place[], look: Look, milliseconds: number) {
     if (sketch && isMoving()) {
       for (const place of missing) paintOne(place, { ...look, light: '' }, sketch);
@@ -141,14 +140,14 @@ export function keptSquares(
     }
     const changed = seen.filter(hasChanged);
     const wanted = changed.length > FEW ? changed.filter((place) => at(place)?.isAwaited) : changed;
-    // A few at the edge take less time than the whole screen without them.
+    // Painting a few chunks at the edge is faster than drawing the whole screen without the cache.
     const areFew = last.isWhole && last.view === look.view && missing.length < seen.length / 3;
     const until = performance.now() + sliceOf(milliseconds);
     paintAll([...missing, ...wanted], look, isAlone && areFew ? Number.POSITIVE_INFINITY : until);
     if (isHurried()) paintAll(seen, look, until);
   }
 
-  /** Paints those of them that are missing or outdated until then, and tells whether it got through. */
+  /** Paints missing and outdated chunks until the deadline, and returns whether all are done. */
   function paintAll(places: readonly Place[], look: Look, until: number) {
     for (const place of places) {
       const known = at(place);
@@ -176,11 +175,11 @@ export function keptSquares(
     const follow: Follow = (depth, show) => followPictures((laid) => standing.push({ ...laid, depth }), show);
     yield* draw(surface, partOf([place], look.scale), follow) ?? [];
     const square = at(place);
-    // Without a size, it leaves the memory at once.
+    // Frees the memory at once.
     if (square) square.surface.canvas.width = 0;
     const paintedAt = performance.now();
     const painted = { ...look, left, top, surface, standing, paintedAt, hasChanged: false, isAwaited: false };
-    // Whoever lays it in the next frame lays the new one.
+    // Changes the object in place, as the next frame may still refer to it.
     kept.set(numberOf(place), Object.assign(square ?? {}, painted));
   }
 
@@ -188,7 +187,7 @@ export function keptSquares(
     return at(place)?.hasChanged;
   }
 
-  /** Where pictures come one after the other, each square has its turn. */
+  /** When new pictures keep arriving, every chunk gets its turn. */
   function longestUnpainted(one: Place, other: Place) {
     return (at(one)?.paintedAt ?? 0) - (at(other)?.paintedAt ?? 0);
   }
@@ -215,7 +214,7 @@ export function keptSquares(
     filled.add(former);
   }
 
-  /** Something else stands on a part of the world. It's painted first, and in the next frame if that is little or `isAwaited`. */
+  /** Repaints a part of the world first; in the next frame, if few chunks are affected or with `isAwaited`. */
   function outdate({ left, top, right, bottom }: Part, isAwaited = false) {
     outdated++;
     for (const square of kept.values()) {
@@ -229,12 +228,11 @@ export function keptSquares(
   return { onSurface, outdate };
 }
 
-/** How the world is seen with so many device pixels for each world pixel. */
 export function viewAt(scale: number) {
   return `${scale} ${mRot()}`;
 }
 
-/** Lays them pixel on pixel on a surface on which the world lies in its place. */
+/** Draws chunks pixel by pixel. */
 export function layDown(surface: Surface, squares: readonly Square[]) {
   const { e, f } = surface.getTransform();
   surface.save();

@@ -17,7 +17,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Opens the page on a phone, whose graphics memory is gone after that time. */
+/** Opens the page on a phone that frees its graphics memory after some time. */
 function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
   const map = new EventTarget();
   const reload = vi.fn();
@@ -40,7 +40,7 @@ function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
   const [[, settings]] = getContext.mock.calls as [[string, object]];
   const lasts = 'willReadFrequently' in settings;
   vi.advanceTimersByTime(lostAfter);
-  // What lies in the main memory is never lost.
+  // Main memory is never lost.
   if (!lasts) map.dispatchEvent(new Event('contextrestored'));
   return { lasts, reloads: reload.mock.calls.length, reload };
 }

@@ -3,18 +3,18 @@ import { isWritten } from '../../shared/dialog.ts';
 import { $ } from '../../shared/elements.ts';
 import { whenAtRest } from '../../shared/uninvited.ts';
 
-/** What a page tells the one that takes its place, by the browser's history: that is there also where a device blocks its store. */
+/** Passed on to the reloaded page by the history state, which works even if storage is blocked. */
 interface Loss {
   at: number;
-  /** The page before had been opened anew for the same reason, and not long ago. */
+  /** The page before had been reloaded for the same reason, shortly before. */
   isRepeated: boolean;
 }
 
 const SOON = 10 * MINUTE;
 
 /**
- * Phones take the graphics memory from pages that nobody looks at, and with it all pictures that the map is drawn from. Then
- * the page opens anew. Where this comes again and again, it keeps them in the main memory, which is slower, but lasts.
+ * Phones free the graphics memory of pages in the background, which erases all canvases. The page then reloads. If that
+ * happens repeatedly, it keeps canvases in main memory, which is slower but safe.
  */
 export function install() {
   const { at = 0, isRepeated }: Partial<Loss> = history.state?.loss ?? {};
@@ -25,13 +25,13 @@ export function install() {
 
 function openAnew(isRepeated: boolean) {
   whenAtRest(() => {
-    // Forms of other tabs stay in the page, and begin with a number.
+    // Only text counts: forms in other tabs contain numbers from the start.
     if (isWritten(document.body, false)) {
       setTimeout(openAnew, 1000, isRepeated);
       return;
     }
     const loss: Loss = { at: Date.now(), isRepeated };
-    // Where this fails, the page stays: whoever can't count would go on for ever.
+    // If this throws, the page isn't reloaded: without a count, it might reload forever.
     history.replaceState({ ...history.state, loss }, '');
     location.reload();
   });

@@ -6,18 +6,16 @@ import { type Box, drawBeside, drawWithin, partOf, SIDE } from './square-places.
 export type { Follow } from './kept-squares.ts';
 export type { Part } from './square-places.ts';
 
-/** A square on screen, and how many times its size it is seen at while the map is being zoomed. */
+/** A chunk on the screen, and how much it is enlarged during a zoom. */
 export interface LaidSquare extends Pick<Square, 'left' | 'top' | 'standing'> {
   larger?: number;
 }
 
-/** Milliseconds a frame. */
 const SLICE = 8;
 
 /**
- * Lays what stands still in a world from kept squares, and tells what is on them. After a zoom those of before are stretched
- * until all are there, and `meanwhile` draws where there were none. Where something has changed, `outdate` has them painted
- * again.
+ * Returns a function that draws the static parts of a world from cached chunks. After a zoom, enlarges the old ones
+ * until all new ones are there, and fills gaps by `meanwhile`. Call `outdate` to repaint an area.
  */
 export function paintedSquares(
   paint: Paint,
@@ -48,7 +46,7 @@ interface StretchedSquare extends LaidSquare {
   box: Box;
 }
 
-/** Where squares from before the zoom are seen now, unless the map has been turned since. */
+/** The positions of chunks from before the zoom, unless the map has been rotated. */
 function stretch(surface: Surface, squares: Iterable<Square>) {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
@@ -56,7 +54,7 @@ function stretch(surface: Surface, squares: Iterable<Square>) {
   for (const { left, top, standing, surface: from, ...look } of squares) {
     if (look.view !== viewAt(look.scale)) continue;
     const larger = scale / look.scale;
-    // On whole pixels, or seams would be seen.
+    // Whole pixels avoid seams.
     const [x, y] = [Math.round(left * larger + e), Math.round(top * larger + f)];
     const [wide, tall] = [
       Math.round((left + SIDE) * larger + e) - x,

@@ -1,4 +1,4 @@
-/** Milliseconds spent so far on pictures that are kept: no part of what the next frames will cost. */
+/** Milliseconds spent on cached pictures. Subtract them to estimate the cost of the next frames. */
 export let paintingTime = 0;
 
 export function paintAside<T>(paint: () => T): T {
@@ -10,7 +10,7 @@ export function paintAside<T>(paint: () => T): T {
   }
 }
 
-/** How often something has been painted that covers the screen: a square, a block, or a slice of the whole city. */
+/** Counts chunks and slices of large pictures. */
 export let squaresPainted = 0;
 
 export function paintSquare<T>(paint: () => T) {
@@ -20,7 +20,7 @@ export function paintSquare<T>(paint: () => T) {
 
 let hurriedUntil = 0;
 
-/** For so many milliseconds, what is on screen is painted in longer slices, and nothing beside it. */
+/** Gives painting more time for a while, and only paints what is visible. */
 export function hurry(milliseconds: number) {
   hurriedUntil = performance.now() + milliseconds;
 }
@@ -29,7 +29,7 @@ export function isHurried() {
   return performance.now() < hurriedUntil;
 }
 
-/** How long a frame may paint, in milliseconds. */
+/** The milliseconds that a frame may spend on painting. */
 export function sliceOf(usual: number) {
   return isHurried() ? Math.max(usual, 25) : usual;
 }

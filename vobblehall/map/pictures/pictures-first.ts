@@ -6,10 +6,10 @@ import { tree } from '../shapes/trees.ts';
 import { spr } from './sprite-drawing.ts';
 
 const TREES = ['t_round', 't_pine', 't_bush'];
-/** Trees of every size would each need a picture of their own on the screen. */
+/** Rounds the sizes of trees, as each needs a cached copy. */
 const SIZES = 12;
 
-/** Draws what has a picture from it; the shapes stand in until it has arrived. */
+/** Replaces shapes by sprites once these are loaded. */
 export function install() {
   tree.wrap('picture', (shape) => (surface, x, y, kind = 0, scale = 1) => {
     const size = Math.round(0.8 * scale * SIZES) / SIZES;

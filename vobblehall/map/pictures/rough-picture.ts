@@ -5,29 +5,27 @@ import type { Part } from './painted-squares.ts';
 import { worldPicture } from './world-picture.ts';
 
 interface Kept {
-  /** Who has painted it. */
+  /** Identifies the world. */
   by: object;
   light: string;
   turn: number;
   picture: HTMLCanvasElement;
   surface: CanvasRenderingContext2D;
-  /** The strip that is painted again next, and how many are still as they were. */
+  /** The next strip to repaint, and how many are left. */
   strip: number;
   due: number;
-  /** Where something has changed since. */
   stale?: Part | undefined;
 }
 
-/** All of them at once would halt the map for a fifth of a second. */
+/** Repainting everything at once would block the map for a fifth of a second. */
 const STRIPS = 16;
 
-/** Only the world that was shown last has one. */
+/** For the last world only. */
 let kept: Kept | undefined;
 
 /**
- * A whole world, not quite sharp, for the moments until the screen's own pictures are there: `ready` paints it ahead of
- * time, `draw` lays it down. It is painted again in another light, a strip with each drawing, and where `refresh` says that
- * something has changed.
+ * A low-resolution picture of a whole world, shown until the sharp one is painted. `ready` prepares it, `draw` draws
+ * it. When the light changes, each call of `draw` repaints one strip. Call `refresh` after changes.
  */
 export function roughPicture(
   all: Part,
@@ -62,7 +60,7 @@ export function roughPicture(
     const light = groundKey();
     if (known.light !== light) Object.assign(known, { light, due: STRIPS });
     const { height: pixels } = known.picture;
-    // On whole pixels, or a seam would be seen.
+    // Whole pixels avoid seams.
     const edge = (strip: number) => top + (Math.round((strip * pixels) / STRIPS) * height) / pixels;
     paintAgain(known.surface, { ...all, top: edge(known.strip), bottom: edge(known.strip + 1) });
     known.strip = (known.strip + 1) % STRIPS;

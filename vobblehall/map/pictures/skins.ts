@@ -7,7 +7,7 @@ import { askForDay, boxOf, drawLooks, seenSide, snowOn, spr } from './sprite-dra
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
-/** What players paint their buildings and cars with: the colours of what is black, dark, bright and white on them. */
+/** Colours by skin, for brightness from black to white. */
 const SKIN = new Map<string, readonly [string, string, string, string]>([
   ['skin_gold', ['#1e1204', '#a8770c', '#f5c542', '#fff1b3']],
   ['skin_diamond', ['#0a2436', '#4bb3e0', '#9fe6ff', '#ffffff']],
@@ -17,7 +17,7 @@ const SKIN = new Map<string, readonly [string, string, string, string]>([
   ['car_chrome', ['#0c0e11', '#4d5762', '#cfd7df', '#ffffff']],
 ]);
 
-/** Like `spr`, painted in a skin. */
+/** Like `spr`, but in a skin. */
 export const sprSkin = slot(
   (surface: Surface, code: string, skin: string | null | undefined, x: number, y: number, scale = 1) => {
     const side = SPR.ok && skin ? seenSide(code) : code;
@@ -39,7 +39,7 @@ export const sprSkin = slot(
 
 const painted = new Map<string, { picture: HTMLCanvasElement; page: CanvasImageSource }>();
 
-/** One picture in a skin, painted again when the page for its own look has arrived. */
+/** Returns a picture in a skin. Cached until its atlas page is replaced. */
 export function skinCv(code: string, skin: string, look: Look) {
   const sprite = SPR.m.get(code);
   const page =
@@ -58,7 +58,7 @@ export function skinCv(code: string, skin: string, look: Look) {
   return picture;
 }
 
-/** Paints all that is on a surface in a skin. */
+/** Recolours everything on a surface. */
 export function paintIn(skin: string, surface: Surface, look: Look) {
   const colours = SKIN.get(skin);
   if (!colours) return;
@@ -67,7 +67,7 @@ export function paintIn(skin: string, surface: Surface, look: Look) {
   surface.putImageData(pixels, 0, 0);
 }
 
-/** Red, green and blue for each brightness from 0 to 255. What shines itself is brighter than the light on it. */
+/** The colour for each brightness from 0 to 255. Glowing skins are brighter. */
 function shadesOf(colours: readonly string[], shines: boolean) {
   const stops = colours.map((hex) =>
     [1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16)),
@@ -81,7 +81,7 @@ function shadesOf(colours: readonly string[], shines: boolean) {
   });
 }
 
-/** Trees and lawns keep their colours, and lit windows by night. */
+/** Skips plants, and lit windows at night. */
 function paint(pixels: Uint8ClampedArray, shades: Uint8Array, isNight: boolean) {
   for (let start = 0; start < pixels.length; start += 4) {
     const [red = 0, green = 0, blue = 0] = [pixels[start], pixels[start + 1], pixels[start + 2]];

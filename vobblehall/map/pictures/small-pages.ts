@@ -1,10 +1,9 @@
 import { savesData } from '../../core/parts.ts';
 import { $ } from '../../shared/elements.ts';
 
-/** Pages at half their size: a view from afar is drawn from them. */
+/** Atlas pages at half size, for the zoomed-out view. */
 const small = new WeakSet<CanvasImageSource>();
 
-/** Remembers that a page has half of its size. */
 export function keepSmall<T extends ImageBitmap>(page: T): T {
   small.add(page);
   return page;
@@ -14,7 +13,7 @@ export function isSmall(page: CanvasImageSource | undefined) {
   return page !== undefined && small.has(page);
 }
 
-/** Where a picture lies on its page: from the left, from above, its width and its height. */
+/** The bounds of a picture on its page. */
 export function placeOn(
   page: CanvasImageSource,
   { x, y, w, h }: { x: number; y: number; w: number; h: number },
@@ -23,15 +22,15 @@ export function placeOn(
   return [share * x, share * y, share * w, share * h] as const;
 }
 
-/** Somebody looks from nearer than small pages show, or may do so with the next press. */
+/** Call this when small pages are, or may soon be, too coarse. */
 export let lookCloser = () => {};
 export const closerLook = new Promise<void>((begin) => {
   lookCloser = begin;
 });
 
 /**
- * Whoever touches the map may bring it near at once, and whole pages take longer. Whoever saves data waits for them instead.
- * A press on anything else says nothing of that: a newcomer's first one closes a window.
+ * Loads full pages at the first interaction with the map, since the player may zoom in. Not in data-saving mode, and
+ * not for clicks elsewhere, such as on the first dialog.
  */
 export function expectCloserLook() {
   for (const sign of ['pointermove', 'pointerdown', 'keydown'])

@@ -1,22 +1,20 @@
 import type { Surface } from '../shapes/paint.ts';
 
-/** A picture that lies somewhere on a canvas. */
+/** A region of a canvas. */
 export interface Cut {
   canvas: HTMLCanvasElement;
-  /** Where it begins there. */
   x: number;
   width: number;
   height: number;
 }
 
 /**
- * In pixels. The browser copies a whole sheet when something on it has changed since it was last drawn, so it is no larger
- * than the steps of one person.
+ * In pixels. Browsers copy the whole canvas after each change, so it is only large enough for one person's walk cycle.
  */
 const WIDTH = 128;
 const HEIGHT = 64;
 
-/** However small it is, a canvas takes the memory of so many pixels: a crowd's steps would fill it by the thousand. */
+/** Every canvas takes the memory of at least so many pixels, which adds up for crowds. */
 const LEAST = 7000;
 
 let sheet: { surface: Surface; filled: number } | undefined;
@@ -26,15 +24,15 @@ export function isSmallPicture(width: number, height: number) {
   return width <= WIDTH / 2 && height <= HEIGHT;
 }
 
-/** An empty surface of this size, on which one small picture after the other is painted. */
+/** Returns a cleared scratch canvas of this size. */
 export function smallEasel(width: number, height: number) {
   easel ??= document.createElement('canvas').getContext('2d') as Surface;
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   Object.assign(easel.canvas, { width, height });
   return easel;
 }
 
-/** Keeps a small picture beside others: making a canvas takes ten times as long as laying it there. */
+/** Copies a small picture to a shared canvas, which is ten times as fast as creating one. */
 export function keepSmallPicture({ canvas, x, width, height }: Cut): Cut {
   if (!sheet || sheet.filled + width > WIDTH) {
     const empty = document.createElement('canvas');
@@ -47,7 +45,7 @@ export function keepSmallPicture({ canvas, x, width, height }: Cut): Cut {
   return { canvas: surface.canvas, x: filled, width, height };
 }
 
-/** What a picture takes of the memory. */
+/** The memory that a picture takes, in pixels. */
 export function pixelsOf({ canvas, width }: Cut) {
   return ((LEAST + canvas.width * canvas.height) * width) / canvas.width;
 }

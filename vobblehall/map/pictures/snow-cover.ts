@@ -2,7 +2,7 @@ import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
 
-/** Pages with snow have half the size of the others. */
+/** Snow pages have half the resolution. */
 const SMALLER = 2;
 
 interface Place {
@@ -12,11 +12,11 @@ interface Place {
   h: number;
 }
 
-/** What lies on a picture, in the light that it was last cut out for: from near it is drawn with every frame. */
+/** The snow on each picture, with the light that it is tinted for. */
 let cuts = new WeakMap<Place, { surface: Surface; page: CanvasImageSource; light: string }>();
 let isLaid = false;
 
-/** Lays the snow of a page on one of its pictures, in the light that the ground beside it has. */
+/** Draws the snow on a picture, lit like the ground. */
 export function laySnow(
   surface: Surface,
   page: CanvasImageSource,
@@ -27,7 +27,7 @@ export function laySnow(
   const { canvas } = cutOut(page, sprite);
   const { x, y, w, h } = sprite;
   const [wide, tall] = [width / w, height / h];
-  // It may begin a pixel before the picture does.
+  // With half the resolution, the snow may start a pixel earlier.
   const [aside, above] = [x % SMALLER, y % SMALLER];
   surface.drawImage(
     canvas,
@@ -48,7 +48,7 @@ function cutOut(page: CanvasImageSource, sprite: Place) {
   const { x, y, w, h } = sprite;
   const [fromX, fromY] = [Math.floor(x / SMALLER), Math.floor(y / SMALLER)];
   const [across, down] = [Math.ceil((x + w) / SMALLER) - fromX, Math.ceil((y + h) / SMALLER) - fromY];
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width: across, height: down });
   surface.drawImage(page, fromX, fromY, across, down, 0, 0, across, down);
   surface.globalCompositeOperation = 'source-atop';
@@ -58,12 +58,11 @@ function cutOut(page: CanvasImageSource, sprite: Place) {
   return surface;
 }
 
-/** It has melted. */
 export function forgetSnowCuts() {
   cuts = new WeakMap();
 }
 
-/** Paints something, and tells whether it has shown the snow on it by itself. */
+/** Returns whether `paint` has drawn snow itself. */
 export function showsSnow(paint: () => void) {
   isLaid = false;
   paint();

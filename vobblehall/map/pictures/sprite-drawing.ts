@@ -10,7 +10,7 @@ import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, missPage, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 
-/** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
+/** Draws a sprite at (x, y). Returns false if it isn't loaded, so that the caller can draw a shape. */
 export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
   const sprite = SPR.ok && SPR.m.get(seenSide(code));
   if (!sprite) return false;
@@ -27,13 +27,12 @@ function hasPage({ p }: Sprite) {
   return Boolean(SPR.D[p] || SPR.N[p]);
 }
 
-/** Whether there is a picture already. */
 export function hasPicture(code: string) {
   const sprite = SPR.m.get(code);
   return sprite !== undefined && hasPage(sprite);
 }
 
-/** Where a picture lies around the point that it stands on, in world pixels. */
+/** The bounds of a sprite around its position, in world pixels. */
 export function boxOf({ w, h, ax, ay }: Sprite, code: string, scale: number) {
   const [across, up] = stretchOf(code);
   const width = (scale * across) / SPR.R;
@@ -59,12 +58,12 @@ function drawSprite(
   snowOn(surface, sprite, { left, top, width, height }, x, y);
 }
 
-/** Beside the map it is always day, and pictures are large. In the depth of the night, the map itself does without the day. */
+/** Icons always need the day picture, which the map doesn't load at night. */
 export function askForDay({ p }: Sprite) {
   if (CUR === DAYENV) void sprPage(p, 'd');
 }
 
-/** Lays the snow on a picture that stands on (x, y), when there is some. */
+/** Draws the snow on a sprite, if there is any. */
 export function snowOn(
   surface: Surface,
   sprite: Pick<Sprite, 'x' | 'y' | 'w' | 'h' | 'p'>,
@@ -76,7 +75,7 @@ export function snowOn(
   if (snow) laySnow(surface, snow, sprite, x + left, y + top, width, height);
 }
 
-/** The code of the building from behind where that is asked for and has arrived, else of its front. */
+/** The code of the building's back, if that is wanted and loaded. */
 export function seenSide(code: string) {
   const behind = SPR.back && SPR.m.get(`${code}@b`);
   if (!behind) return code;
@@ -84,7 +83,7 @@ export function seenSide(code: string) {
   return SPR.D[behind.p] || SPR.N[behind.p] ? `${code}@b` : code;
 }
 
-/** Draws by day, and the night over it as far as it has fallen. */
+/** Blends from day to night. */
 export function drawLooks(surface: Surface, night: number, draw: (look: Look) => void) {
   if (night < 0.97) draw('d');
   if (night <= 0.03) return;
@@ -94,7 +93,7 @@ export function drawLooks(surface: Surface, night: number, draw: (look: Look) =>
   surface.globalAlpha = globalAlpha;
 }
 
-/** Two pictures cost twice as much: weaker devices fade for a shorter time, the weakest not at all. */
+/** Blending costs twice as much, so it lasts less long on weak devices. */
 function nightShare() {
   if (ZEZO.lq) return Number(CUR.night > 0.5);
   const margin = TOUCH ? 0.25 : 0.03;
@@ -102,8 +101,7 @@ function nightShare() {
 }
 
 /**
- * Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later; of a
- * small page, or the night's, a better one follows. `drawn` hears of each.
+ * Draws a sprite as an icon, by day. Redraws it when a missing or a better page arrives, and calls `drawn` each time.
  */
 export function sprIcon(
   surface: Surface,

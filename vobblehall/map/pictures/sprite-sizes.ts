@@ -1,4 +1,4 @@
-/** Trees and pools are drawn larger than their pictures, across and up. */
+/** Stretches some sprites, horizontally and vertically. */
 const SPRBIG = new Map<string, readonly [across: number, up: number]>([
   ['tree', [1.12, 1.45]],
   ['t_pine', [1.1, 1.5]],
@@ -8,7 +8,7 @@ const SPRBIG = new Map<string, readonly [across: number, up: number]>([
 ]);
 const SMALL_HOMES = ['house', 'cabin', 'ck_cottage', 'ck_family', 'ck_townhouse', 'ck_twostory', 'ck_modern'];
 const BIGH = new Map(SMALL_HOMES.map((code) => [code, 1.2]));
-/** By car model: trucks would fill their lane. */
+/** Trucks would fill their lane otherwise. */
 const CSZ = new Map([
   ['firetruck', 0.86],
   ['garbage', 0.86],
@@ -24,7 +24,7 @@ export function stretchOf(code: string) {
   return SPRBIG.get(code) ?? AS_IT_IS;
 }
 
-/** How much larger or smaller than its picture something stands on a map; icons don't follow it. */
+/** The scale of a sprite on the map. Icons ignore it. */
 export function scaleOf(code: string) {
   const scale = code.startsWith('car_') ? CSZ.get(code.slice(4, code.lastIndexOf('_'))) : BIGH.get(code);
   return scale ?? 1;

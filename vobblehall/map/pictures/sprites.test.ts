@@ -16,7 +16,7 @@ const atlas = {
 
 let missing: string[];
 let asked: string[];
-/** The mark of what the server has. */
+/** The version that the server has. */
 let etag: string;
 
 beforeEach(() => {
@@ -38,14 +38,14 @@ beforeEach(() => {
   vi.stubGlobal('createImageBitmap', async (name: string) => name);
 });
 
-/** The engine as a page has it that was just opened by day, and a surface that notes what is drawn on it. */
+/** Loads the module as in a new page by day, with a surface that records what is drawn. */
 async function open() {
   const { ENV } = await import('../light/environment.ts');
   ENV.time = 'day';
   const drawn: { picture: string; alpha: number; place: number[] }[] = [];
   const surface = {
     globalAlpha: 1,
-    // Nothing is kept for a surface that is turned.
+    // Rotated surfaces bypass the cache.
     getTransform: () => ({ a: 1, b: 0.1, c: 0, d: 1 }),
     drawImage(this: { globalAlpha: number }, picture: string, ...numbers: number[]) {
       drawn.push({ picture, alpha: this.globalAlpha, place: numbers.slice(-4).map(Math.round) });
@@ -57,7 +57,7 @@ async function open() {
     import('../light/light.ts'),
     import('../state.ts'),
   ]);
-  /** Draws at a time of night and tells which pictures were used, and how opaque. */
+  /** Draws at a time of night, and returns the pictures used with their opacity. */
   const at = (night: number, code: string, scale?: number) => {
     drawn.length = 0;
     light.inLight({ ...light.DAYENV, night }, () => drawing.spr(surface, code, 100, 100, scale));
@@ -186,7 +186,7 @@ test('another world and the homes keep their pages, and a page that fails three 
   }
   expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
   expect(at(0, 'palace')).toEqual([]);
-  // The tunnel ends.
+  // The connection is back.
   missing = [];
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   sprTick();
@@ -230,7 +230,7 @@ test('the first view waits for no pages that come later, and is painted anew onl
     false,
     false,
   ]);
-  // Ruins share a picture that is put together from that of their building.
+  // The picture of a ruin is composed from that of its building.
   const { drawFitted } = await import('./fitted-pictures.ts');
   const upright = { canvas: {}, getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }) };
   const onto = new Proxy(upright, {

@@ -13,7 +13,7 @@ import { groundChanged } from './ground-key.ts';
 import { closerLook, expectCloserLook, isSmall, keepSmall } from './small-pages.ts';
 import { forgetSnowCuts } from './snow-cover.ts';
 
-/** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
+/** The bounds of a sprite on its atlas page, and the point that stands on the ground, in pixels. */
 export interface Sprite {
   x: number;
   y: number;
@@ -21,34 +21,33 @@ export interface Sprite {
   h: number;
   ax: number;
   ay: number;
-  /** The page. */
+  /** The index of its page. */
   p: number;
-  /** 1: it also has a small picture for tiles. */
+  /** 1: also has a small picture for tiles. */
   i?: 1;
 }
 
 interface Page {
   day: string;
   night: string;
-  /** 1: buildings seen from behind, loaded once the first of them is looked for. */
+  /** 1: buildings from behind, loaded on demand. */
   b: 0 | 1;
-  /** The only worlds that the page is loaded for by itself. */
+  /** The worlds that need this page. */
   w?: number[];
-  /** 1: the first view doesn't wait for it. */
+  /** 1: not needed for the first view. */
   l?: 1;
-  /** 1: the night picture is made from the day's. */
+  /** 1: the night picture is computed from the day's. */
   nm?: 1;
-  /** 1: by day nobody sees it but in icons. */
+  /** 1: only icons need the day picture. */
   nt?: 1;
-  /** 1: pictures of the storage catalogue. */
+  /** 1: for the storage catalogue. */
   vx?: 1;
-  /** Of a book that was added later: only those who asked for its pictures draw them. */
+  /** From an additional atlas, loaded on demand. */
   isAdded?: true;
-  /** Tells where the clothes of the people on it are. */
+  /** The mask of the clothes on it. */
   c?: string;
-  /** What lies on its pictures when it has snowed. */
   snow?: string;
-  /** The same at half its size, for a view from afar. */
+  /** Both at half size, for the zoomed-out view. */
   small?: Record<Look, string>;
 }
 
@@ -60,47 +59,47 @@ export interface Atlas {
 
 type Picture = ImageBitmap | HTMLCanvasElement;
 
-/** By day or by night. */
+/** Day or night. */
 export type Look = 'd' | 'n';
-/** What there is of a page: its looks, and the snow on it. */
+/** Day, night or snow. */
 type Sheet = Look | 's';
 
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
-/** In milliseconds, after which a page that failed so often is asked for again. */
+/** Milliseconds before a file that has failed repeatedly is requested again. */
 const REST = 30_000;
 /**
- * How long the first drawing of the city waits for its next pictures, and for all of them, in milliseconds. Painting it in
- * shapes holds up a slow phone for seconds, even if the pictures have come meanwhile.
+ * Milliseconds that the first drawing of the city waits for the next page, and for all of them. On slow phones, drawing
+ * shapes instead would take seconds and delay the sprites.
  */
 const PATIENCE = 2500;
 const MOST_PATIENCE = 6000;
-/** How long the first view has the device to itself. */
+/** Milliseconds that are reserved for painting the first view. */
 const FIRST_VIEW = 300;
 
-/** The pictures of everything that stands and moves on the maps. */
+/** All sprites of the maps. */
 export const SPR = {
-  /** The front pages have arrived, or failed. */
+  /** The first pages have loaded or failed. */
   ok: false,
   /** By code. */
   m: new Map<string, Sprite>(),
   pages: [] as Page[],
-  /** Pixels of a page for each world pixel. */
+  /** Page pixels per world pixel. */
   R: 3,
-  /** The pages' pictures by day and by night. */
+  /** The pages by day and by night. */
   D: [] as (Picture | undefined)[],
   N: [] as (Picture | undefined)[],
-  /** The snow on them, at half their size. */
+  /** The snow, at half size. */
   S: [] as (Picture | undefined)[],
-  /** When the pages were last looked through for missing ones; 0 asks for it at the next frame. */
+  /** When missing pages were last requested; 0 requests them in the next frame. */
   t: 0,
-  /** Set while a building seen from behind is drawn. */
+  /** Set while drawing a building from behind. */
   back: false,
 };
 
 /**
- * A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. Of a page that the
- * first view didn't wait for, `isLate` tells that it is the first one: little of what is kept has missed it.
+ * Called when a page has loaded, to repaint what was drawn without it. `isLate` marks the first picture of a page that
+ * isn't needed for the first view: nothing is repainted unless it was missing.
  */
 export const pictureArrived = slot((page: number, look: Sheet, isLate = false) => {
   if (!SPR.ok || (isLate && !missed.has(page))) return;
@@ -109,37 +108,34 @@ export const pictureArrived = slot((page: number, look: Sheet, isLate = false) =
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
-/** The same for a page of a book that was added later. */
+/** The same for pages of additional atlases. */
 export const addedPageArrived = slot((page: number, _look: Sheet) => {
   for (const sprite of SPR.m.values()) if (sprite.p === page) forgetCopiesOf(sprite);
 });
 
-/** Whoever shows furniture, or players in their clothes, asks for their pages. */
+/** Furniture and players' clothes are only loaded on demand. */
 const ASKED_FOR = /^(f[uk]_|hat_|look_)/;
 
 let isAskedFor = false;
 let askedAt = 0;
-/** When the list came, or the last of the first pages. */
+/** When the atlas or the last of its first pages arrived. */
 let cameAt = 0;
 let wantsBackViews = false;
-/** Where the player is flying to. */
+/** The world that the player is flying to. */
 let ahead = 0;
-/** The pages with something that stands or moves on a map. */
+/** Pages with sprites on the maps. */
 let outdoors = new Set<number>();
-/** The pages that somebody draws from though the shown world doesn't need them. */
+/** Pages that were requested although the current world doesn't need them. */
 const wanted = new Set<number>();
-/** Which of them were wanted when the player took off for another world. */
+/** Those requested when the player left for another world. */
 let leaving: number[] = [];
 /** By file. */
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, { times: number; at: number }>();
-/** Small pages no longer do. */
+/** Set once small pages are too coarse. */
 let isNear = false;
 
-/**
- * Begins to load at once where the page opens with the city, and else while the player still looks around, so that the city
- * is there when it is opened.
- */
+/** Loads the sprites at once if the page opens with the city, else when the browser is idle. */
 export function install() {
   expectCloserLook();
   if ((tabOf(location.hash) ?? 'zezo') === 'zezo') {
@@ -152,13 +148,13 @@ export function install() {
   else window.addEventListener('load', soon, { once: true });
 }
 
-/** The city is opened: its first drawing waits for the pictures from now on, even if they were asked for before. */
+/** Call this when the city opens: its first drawing waits for the sprites from now on. */
 export async function sprLoad() {
   askedAt = cameAt = performance.now();
   await readPictures();
 }
 
-/** Loads the list of pictures and the pages of the first look, once; after a failure the next call tries again. */
+/** Loads the atlas and its first pages, once. After a failure, the next call tries again. */
 export async function readPictures() {
   if (isAskedFor) return;
   isAskedFor = true;
@@ -187,23 +183,23 @@ export async function readPictures() {
   if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
   for (const [code, { ay }] of SPR.m) IH.set(code, Math.max(0, ay / SPR.R - 22));
   SPR.ok = true;
-  // Some were made from the shapes that stood in.
+  // Some copies show shapes.
   forgetCopies();
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
   sprMore();
-  // On a slow phone, whole pages would hold up the first view, which is being painted.
+  // Decoding full pages would delay the first view on slow phones.
   setTimeout(() => closerLook.then(sharpen), FIRST_VIEW);
 }
 
-/** Loads a page for what is seen: from afar, a small one is as sharp, and comes in a quarter of the time. */
+/** Loads a page in the size that is needed. Small ones take a quarter of the time. */
 function bringPage(page: number, look: Sheet) {
   const small = isNear ? undefined : smallOf(page, look);
   return loadPage(page, look, small ?? fileOf(page, look));
 }
 
-/** Puts whole pages in the place of the small ones, all at once, as the city is painted anew for them. */
+/** Replaces all small pages at once, as each replacement repaints the city. */
 function sharpen() {
   isNear = true;
   const small = (['d', 'n'] as const).flatMap((look) =>
@@ -215,7 +211,7 @@ function sharpen() {
   const arrival = fetchInTurn(small.map(({ file }) => file)).then((whole) => {
     for (const [index, { page, look, file }] of small.entries()) {
       if (whole[index]) picturesOf(look)[page] = whole[index];
-      // It is asked for again with whatever else is missing.
+      // `sprMore` will request it again.
       else requests.delete(file);
     }
     for (const { page, look } of small) pictureArrived(page, look);
@@ -223,22 +219,19 @@ function sharpen() {
   for (const { file } of small) requests.set(file, arrival);
 }
 
-/**
- * One after the other, as none is seen before all have come. Together they would take every connection to the server for as
- * long as a slow network needs for megabytes, and whatever the player opens meanwhile would wait for one.
- */
+/** One by one: on slow networks, parallel downloads would block all other requests. */
 async function fetchInTurn(files: string[]) {
   const pictures: (Picture | undefined)[] = [];
   for (const file of files) pictures.push(await fetchPicture(file, 'low').catch(() => undefined));
   return pictures;
 }
 
-/** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
+/** Whether the first drawing should wait for the sprites. */
 export function areSpritesNear() {
   return isAskedFor && !SPR.ok && performance.now() < Math.min(cameAt + PATIENCE, askedAt + MOST_PATIENCE);
 }
 
-/** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
+/** Loads an atlas: "atlas" for the city, "people-hd" for close-ups in rooms, "park" for rides. */
 export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
     const answer = await fetchWithTimeout(`${FOLDER}${book}.json`);
@@ -248,7 +241,7 @@ export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<A
   }
 }
 
-/** Adds another book's pictures under codes that begin with `start`. Their pages load for whoever asks for them. */
+/** Adds another atlas, with a prefix for its codes. Its pages are loaded on demand. */
 export function addBook({ pages, sprites }: Atlas, start: string) {
   const first = SPR.pages.length;
   SPR.pages.push(...pages.map((page) => ({ ...page, w: [], isAdded: true as const })));
@@ -256,7 +249,7 @@ export function addBook({ pages, sprites }: Atlas, start: string) {
     SPR.m.set(start + code, { ...sprite, p: first + sprite.p });
 }
 
-/** Loads a whole page in one look; settles when its picture is there or has failed. */
+/** Loads a full page. Resolves when it has loaded or failed. */
 export function sprPage(page: number, look: Sheet) {
   return loadPage(page, look, fileOf(page, look));
 }
@@ -272,13 +265,13 @@ function loadPage(page: number, look: Sheet, file: string): Promise<void> {
   return request;
 }
 
-/** What didn't come a few times, such as in a tunnel, rests for a while. */
+/** Pauses requests for files that have failed repeatedly. */
 function isGivenUp(file: string) {
   const { times = 0, at = 0 } = failures.get(file) ?? {};
   return times >= ATTEMPTS && Date.now() - at < REST;
 }
 
-/** How many pages are on their way. */
+/** The number of pages being loaded. */
 export let pagesAwaited = 0;
 
 async function fetchPage(page: number, look: Sheet, file: string) {
@@ -286,12 +279,12 @@ async function fetchPage(page: number, look: Sheet, file: string) {
   let isFirst = false;
   pagesAwaited++;
   try {
-    // Once the map is seen, whatever the player asks for goes first on a slow network.
+    // After the first view, the player's own requests take priority.
     const picture = await fetchPicture(file, SPR.ok ? 'low' : 'auto');
     const pictures = picturesOf(look);
     isFirst = !SPR.D[page] && !SPR.N[page];
     if (file !== smallOf(page, look)) pictures[page] = picture;
-    // The whole page may have been faster.
+    // The full page may have arrived first.
     else pictures[page] ??= keepSmall(picture);
   } catch (failure) {
     failures.set(file, { times: (failures.get(file)?.times ?? 0) + 1, at: Date.now() });
@@ -308,10 +301,10 @@ async function fetchPage(page: number, look: Sheet, file: string) {
   else pictureArrived(page, look, Boolean(l && isFirst));
 }
 
-/** Pages that were missing when something was painted that is kept. */
+/** Pages that were missing when a cached picture was painted. */
 const missed = new Set<number>();
 
-/** A picture of the page is missing on a surface. If that is kept, it is painted anew once the page is there. */
+/** Call this when a picture is drawn without its page. Cached pictures are repainted when the page arrives. */
 export function missPage(page: number, surface: Surface) {
   if (SPR.pages[page]?.l && !isShown(surface)) missed.add(page);
 }
@@ -338,14 +331,14 @@ function smallOf(page: number, look: Sheet) {
   return look === 's' ? undefined : SPR.pages[page]?.small?.[look];
 }
 
-/** Whether a server that has other pictures by now has answered with what it has under that name. */
+/** Whether a newer server has answered with another version of the file. */
 function isOfOtherVersion(file: string, { headers }: Response) {
   const [, wanted] = /\?v=([\da-f]{8})$/.exec(file) ?? [];
   const [, given] = /^"([\da-f]{8})"$/.exec(headers.get('etag') ?? '') ?? [];
   return wanted && given && wanted !== given;
 }
 
-/** One of the atlas's files, as a book names it: with the mark of its content. */
+/** Loads a file of the atlas. Its name contains a hash of its content. */
 export async function fetchPicture(file: string, priority: RequestPriority = 'auto') {
   const { korlPictures } = globalThis;
   const early = korlPictures?.get(file);
@@ -354,13 +347,13 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
   if (picture) return picture;
   const answer = await fetchWithTimeout(FOLDER + file, { priority });
   if (!answer.ok) throw new Error(answer.statusText);
-  // Its pictures lie at other places of the page.
+  // The sprites are at other positions in this version.
   if (isOfOtherVersion(file, answer)) throw new OtherVersion(file);
-  // An image element would be decoded at its first drawing, and halt the map for as long.
+  // An image element would be decoded when it is first drawn, which blocks the map.
   return createImageBitmap(await answer.blob());
 }
 
-/** Makes a night picture out of the day's. */
+/** Computes a night page from the day's. */
 async function darken(page: number) {
   await sprPage(page, 'd');
   const day = SPR.D[page];
@@ -382,7 +375,7 @@ async function darken(page: number) {
   pictureArrived(page, 'n');
 }
 
-/** Loads whatever the shown world needs in the present light, at most every two seconds. */
+/** Loads missing pages, at most every two seconds. */
 export function sprTick() {
   if (!SPR.ok || Date.now() - SPR.t < 2000) return;
   SPR.t = Date.now();
@@ -390,21 +383,21 @@ export function sprTick() {
   sprMore();
 }
 
-/** Lets the pages with buildings seen from behind load. */
+/** Starts to load buildings from behind. */
 export function sprLoad2() {
   if (wantsBackViews) return;
   wantsBackViews = true;
   sprMore();
 }
 
-/** Lets the pages of another world load before the player is there. */
+/** Preloads the pages of another world. */
 export function loadWorldAhead(world: number) {
   ahead = world;
   if (world !== ZEZO.world) leaving = [...wanted];
   sprMore();
 }
 
-/** Lets the page of a picture load that no world, or another one, loads by itself; may be called at every drawing. */
+/** Loads the page of a sprite that the current world doesn't load by itself. Can be called in every frame. */
 export function askForPicture(code: string) {
   const page = SPR.m.get(code)?.p;
   if (page === undefined || wanted.has(page)) return;
@@ -412,9 +405,9 @@ export function askForPicture(code: string) {
   sprMore();
 }
 
-/** Frees what the player has left behind: pages of other worlds, buildings from behind, and by day all nights. */
+/** Frees pages that are no longer needed: those of other worlds, buildings from behind, and night pictures by day. */
 export function forgetFarPages() {
-  // Whoever still draws from them asks again.
+  // If they are still needed, they are requested again.
   for (const page of leaving) wanted.delete(page);
   leaving = [];
   wantsBackViews = false;
@@ -433,7 +426,6 @@ function forgetPage(page: number, look: Sheet) {
   requests.delete(smallOf(page, look) ?? '');
 }
 
-/** When it has melted, it leaves the memory, too. */
 function forgetSnow() {
   if (!SPR.S.length) return;
   forgetSnowCuts();
@@ -446,14 +438,14 @@ function sprMore() {
     for (const look of looksOf(page, record)) bringPage(page, look);
 }
 
-/** Snow lies on the city, or always, as on Vude Dadu. */
+/** Vude Dadu always has snow. */
 function isSnowNear() {
   return CUR.w === 'snow' || [ZEZO.world, ahead].includes(5);
 }
 
-/** What somebody needs of a page in the present light and weather. */
+/** The pictures of a page that are needed at this time of day and in this weather. */
 function looksOf(page: number, { b, w, nt, nm, snow }: Page): Sheet[] {
-  // In the depth of the night, only what is shown beside the map needs the day, and asks for it.
+  // At night, only icons need day pictures, and request them.
   const isDayNear = nm || w || CUR.night < 1 || (CUR.h > 4.5 && CUR.h < 13);
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
   const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);

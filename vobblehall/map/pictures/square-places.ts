@@ -1,7 +1,7 @@
 import type { Surface } from '../shapes/paint.ts';
 import { TOUCH } from '../view/touch.ts';
 
-/** A part of the world, in world pixels. */
+/** Bounds in world pixels. */
 export interface Part {
   left: number;
   top: number;
@@ -9,23 +9,21 @@ export interface Part {
   bottom: number;
 }
 
-/** The column and the row of a square. */
 export type Place = readonly [i: number, j: number];
 
-/** In pixels of the screen: its corner, its width and its height. */
 export type Box = readonly [x: number, y: number, width: number, height: number];
 
-/** Device pixels a side: a larger square would hold up the frame in which it's painted. */
+/** Device pixels. Larger chunks would take too long for one frame. */
 export const SIDE = 256;
-/** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
+/** Device pixels beyond the screen in which chunks are painted in advance. */
 const AHEAD = TOUCH ? 200 : 384;
 
-/** Each has its own, and it's found faster by that than by a text. */
+/** A number is faster than a string as a key. */
 export function numberOf([i, j]: Place) {
   return i * 100_000 + j;
 }
 
-/** The squares that a part of the world lies on, in device pixels. */
+/** The chunks in an area, in device pixels. */
 export function placesWithin(left: number, top: number, width: number, height: number) {
   const places: Place[] = [];
   for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
@@ -33,7 +31,7 @@ export function placesWithin(left: number, top: number, width: number, height: n
   return places;
 }
 
-/** The squares on screen and beyond: on every side while the map rests, during a pan only where it leads. */
+/** The chunks on and around the screen; during a pan, only those ahead. */
 export function placesAround(
   { e, f }: { e: number; f: number },
   last: { e: number; f: number },
@@ -47,7 +45,7 @@ export function placesAround(
   return placesWithin(-e - left, -f - top, width + left + right, height + top + bottom);
 }
 
-/** What lies on these squares: at the edge of a pan that is little. */
+/** The area that these chunks cover. */
 export function partOf(places: readonly Place[], scale: number): Part {
   const side = SIDE / scale;
   const across = places.map(([i]) => i);
@@ -60,7 +58,7 @@ export function partOf(places: readonly Place[], scale: number): Part {
   };
 }
 
-/** Draws on these squares alone, or everywhere if there are none. */
+/** Clips to these chunks, or not at all if there are none. */
 export function drawWithin(surface: Surface, places: readonly Place[], draw: () => void) {
   const lie = surface.getTransform();
   surface.save();
@@ -73,7 +71,7 @@ export function drawWithin(surface: Surface, places: readonly Place[], draw: () 
   surface.restore();
 }
 
-/** Draws where none of these boxes lies. */
+/** Clips to the area outside of these boxes. */
 export function drawBeside(surface: Surface, boxes: readonly Box[], draw: () => void) {
   const lie = surface.getTransform();
   const { width, height } = surface.canvas;

@@ -3,24 +3,21 @@ import type { Surface } from '../shapes/paint.ts';
 
 type Tint = readonly [red: number, green: number, blue: number];
 
-/** What a low sun leaves of a picture's colours on the side that it shines on, and what the sky leaves on the other. */
+/** Tints at dusk, for the sides towards the sun and away from it. */
 const SUNNY: Tint = [1.06, 0.78, 0.54];
 const SHADY: Tint = [0.46, 0.45, 0.75];
-/** What is left of them shortly before the night, or under a thundercloud. */
+/** The tint just before night, or during a thunderstorm. */
 const DIM: Tint = [0.55, 0.6, 0.8];
 
 let scratch: Surface | undefined;
 
-/** Whether things look neither as by day nor as by night. */
+/** Whether neither the day nor the night picture fits. */
 export function isTwilight() {
   const { night, dusk } = CUR;
   return dusk > 0.03 || (night > 0.03 && night < 0.97);
 }
 
-/**
- * Draws a picture as it looks at dusk: by day, warm towards the sun and cool on its other side, with more and more of the
- * lights that it has by night.
- */
+/** Draws a picture at dusk: its day picture tinted, with more and more lights from its night picture. */
 export function drawTwilight(surface: Surface, paint: (surface: Surface) => void) {
   const lie = surface.getTransform();
   const day = lookAt(0, surface.canvas, lie, paint);
@@ -29,7 +26,7 @@ export function drawTwilight(surface: Surface, paint: (surface: Surface) => void
   surface.putImageData(day, 0, 0);
 }
 
-/** The pixels of a picture by day, or by night. */
+/** Returns the pixels by day or by night. */
 function lookAt(
   night: 0 | 1,
   { width, height }: HTMLCanvasElement,
@@ -38,7 +35,7 @@ function lookAt(
 ) {
   scratch ??= document.createElement('canvas').getContext('2d', { willReadFrequently: true }) as Surface;
   const onto = scratch;
-  // It only grows, as making one takes longer than to draw on it.
+  // Only grows, as resizing takes longer than drawing.
   if (onto.canvas.width < width || onto.canvas.height < height)
     Object.assign(onto.canvas, {
       width: Math.max(width, onto.canvas.width),
@@ -52,7 +49,7 @@ function lookAt(
   return onto.getImageData(0, 0, width, height);
 }
 
-/** Turns the picture by day into that at dusk; it stands on the point (e, f) of its surface. */
+/** Blends `night` into `day`. (e, f) is the point that the picture stands on. */
 function mix({ data: day, width }: ImageData, night: Uint8ClampedArray, { d: scale, e, f }: DOMMatrix) {
   const tints = tintsAcross(width, e);
   const nightfall = rise(0.3, 1, CUR.night);
@@ -61,7 +58,7 @@ function mix({ data: day, width }: ImageData, night: Uint8ClampedArray, { d: sca
     const [dayAlpha, nightAlpha] = [day[start + 3] as number, night[start + 3] as number];
     if (!dayAlpha && !nightAlpha) continue;
     const x = (start / 4) % width;
-    // What is brighter by night than a wall in the dark is a light.
+    // Pixels that are brighter at night than a dark wall are lights.
     const light = (night[start] as number) * nightAlpha - 0.6 * (day[start] as number) * dayAlpha;
     let share = nightfall;
     if (light > 5100) {
@@ -79,16 +76,16 @@ function mix({ data: day, width }: ImageData, night: Uint8ClampedArray, { d: sca
   }
 }
 
-/** How long people behind a window wait until they light their lamp, 0 to 1. */
+/** When a window is lit, from 0 to 1, so that not all turn on at once. */
 function patience(x: number, y: number) {
   return 0.5 + 0.5 * Math.sin(0.45 * x + 0.8 * Math.sin(0.2 * y)) * Math.cos(0.31 * y);
 }
 
-/** Red, green and blue for every column of a picture whose middle, where two walls meet, is at `middle`. */
+/** The tint of each column. Two walls meet in the `middle`. */
 function tintsAcross(width: number, middle: number) {
   const { night, dusk, sunX } = CUR;
   const tints = new Float32Array(3 * width);
-  // At noon the sun shines on both sides alike, and still there is an edge.
+  // Even at noon, the two walls differ.
   const edge = 0.2 * width * (sunX < 0.5 ? -1 : 1);
   for (let x = 0; x < width; x++) {
     const sunny = rise(-1, 1, (x - middle) / edge);
@@ -101,7 +98,7 @@ function tintsAcross(width: number, middle: number) {
   return tints;
 }
 
-/** From 0 at `from` to 1 at `to`, with a soft beginning and end. */
+/** A smooth step. */
 function rise(from: number, to: number, value: number) {
   const share = Math.min(1, Math.max(0, (value - from) / (to - from)));
   return share * share * (3 - 2 * share);

@@ -1,9 +1,9 @@
 import type { Surface } from '../shapes/paint.ts';
 
-/** A colour that is laid over a picture, and how it mixes with what is there. */
+/** A blend mode and a colour. */
 export type Wash = readonly [mix: GlobalCompositeOperation, colour: string];
 
-/** The part of a surface that is drawn on, in world pixels. */
+/** In world pixels. */
 interface Area {
   left: number;
   top: number;
@@ -14,10 +14,7 @@ interface Area {
 let whole: Surface | undefined;
 let washed: Surface | undefined;
 
-/**
- * Draws something with colours laid over it, which reach no further than it does itself. Safari's canvas has no filters
- * that could do the same.
- */
+/** Draws something tinted, without tinting what is behind it. Safari has no canvas filters. */
 export function drawWashed(
   surface: Surface,
   { left, top, width, height }: Area,
@@ -58,7 +55,7 @@ export function drawWashed(
   surface.restore();
 }
 
-/** From the first to the last pixel that is on the surface. */
+/** The range of pixels that is on the surface. */
 function span(places: number[], most: number) {
   return [
     Math.max(0, Math.floor(Math.min(...places))),

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { blitView } from './world-picture.ts';
 
-/** A picture of 400 × 200 pixels of the 800 × 400 world pixels from (-100, 50) on. */
+/** 400 × 200 pixels for 800 × 400 world pixels, starting at (-100, 50). */
 const picture = { width: 400, height: 200 } as HTMLCanvasElement;
 const kept = { picture, x: -100, y: 50, w: 800, h: 400 };
 

@@ -1,17 +1,17 @@
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
-/** A picture that is kept of some rectangle of the world, which x, y, w and h give in world pixels. */
+/** A picture of a part of the world, with its bounds in world pixels. */
 export interface WorldPicture {
   readonly picture: HTMLCanvasElement;
   readonly x: number;
   readonly y: number;
   readonly w: number;
   readonly h: number;
-  /** The same at half the size, for a view from further away. */
+  /** The same at half size, for zoomed-out views. */
   smaller?: WorldPicture;
 }
 
-/** An empty picture of `sharpness` pixels for each world pixel, and the surface to draw the world on it. */
+/** Creates an empty picture with `sharpness` pixels per world pixel. */
 export function worldPicture(x: number, y: number, w: number, h: number, sharpness: number) {
   const surface = newSurface(Math.ceil(w * sharpness), Math.ceil(h * sharpness));
   const { canvas: picture } = surface;
@@ -20,7 +20,7 @@ export function worldPicture(x: number, y: number, w: number, h: number, sharpne
   return { kept, surface };
 }
 
-/** Draws the part of a picture that the screen shows: the rest of a large one would cost as much. */
+/** Draws the visible part of a picture, as the rest of a large one would cost as much. */
 export function blitView(
   surface: Surface,
   { picture, x, y, w, h }: WorldPicture,

@@ -3,7 +3,7 @@ import { SPR } from '../../pictures/sprites.ts';
 import type { Surface } from '../../shapes/paint.ts';
 import { drawCustom } from './custom-house.ts';
 
-/** What the kept pictures are found by. */
+/** The cache keys that were used. */
 const kept: object[] = [];
 vi.mock('../../pictures/fitted-pictures.ts', async (original) => ({
   ...(await original<object>()),
@@ -14,7 +14,7 @@ test('houses of one design share a picture, but for their skins and sides', () =
   const surface = { save() {}, restore() {}, translate() {}, scale() {} } as unknown as Surface;
   const pictureOf = (skin: string | null, back = false) => {
     SPR.back = back;
-    // Every load of the city brings new records.
+    // Each load of the city creates new objects.
     drawCustom(surface, { g: 'r'.repeat(64), f: 1 }, 0, 0, skin);
     SPR.back = false;
     return kept.at(-1);

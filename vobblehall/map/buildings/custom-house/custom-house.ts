@@ -12,7 +12,7 @@ import { drawGarden, drawPool } from './house-garden.ts';
 import { roofOver } from './house-roof.ts';
 import { drawWalls, FLOOR } from './house-walls.ts';
 
-/** The walls that a skin gives. */
+/** Wall colours by skin. */
 const SKCOL = new Map([
   ['skin_gold', '#f5c542'],
   ['skin_diamond', '#bfefff'],
@@ -22,7 +22,7 @@ const SKCOL = new Map([
 const SNOW: Rgb = [232, 238, 248];
 const PLACE = { left: -TW / 2, top: -TH / 2 - 3 * FLOOR - 4, width: TW, height: TH + 3 * FLOOR + 4 };
 
-/** Draws a house that a player has painted cell by cell. Designers with formats of their own wrap it. */
+/** Draws a house that a player has designed cell by cell. Designers with other formats wrap it. */
 export const drawCustom = slot(
   (surface: Surface, design: HouseDesign, x: number, y: number, skin?: string | null, scale = 1) => {
     surface.save();
@@ -39,7 +39,7 @@ export const drawCustom = slot(
   },
 );
 
-/** Each side of a house in each skin, always as one and the same record, by which its picture is kept. */
+/** One object for each side and skin of a design, as the cache of pictures goes by identity. */
 const looks = new WeakMap<HouseDesign, Map<string, HouseDesign>>();
 
 function lookOf(house: HouseDesign, skin: string, isBehind: boolean) {

@@ -1,21 +1,21 @@
-/** Where the cells of a painted house lie around the middle of its plot, and how their faces are drawn. */
+/** The geometry of custom houses: where their cells lie on the plot, and how to draw faces. */
 import { litc, type Rgb } from '../../light/colours.ts';
 import { CUR } from '../../light/light.ts';
 import { TH, TW } from '../../plots/grid.ts';
 import type { Point, Surface } from '../../shapes/paint.ts';
 
 export const SIDE = 8;
-/** Of the plot's diamond, so that a little ground shows around the house. */
+/** Leaves a margin of ground around the house. */
 const CELL = 0.94 / SIDE;
 const ACROSS = (CELL * TW) / 2;
 const DOWN = (CELL * TH) / 2;
 
-/** A point that is so many cells along the plot's two axes, and some pixels above the ground. */
+/** Converts cells along both axes, and pixels above the ground, to a point. */
 export function at(u: number, v: number, height = 0): Point {
   return [(u - v) * ACROSS, (u + v - SIDE) * DOWN - height];
 }
 
-/** A part of a surface: faces that touch leave no gap between them. */
+/** Fills a polygon. The stroke closes gaps between neighbouring faces. */
 export function face(surface: Surface, colour: string, ...corners: Point[]) {
   surface.beginPath();
   for (const [x, y] of corners) surface.lineTo(x, y);
@@ -26,7 +26,7 @@ export function face(surface: Surface, colour: string, ...corners: Point[]) {
   surface.stroke();
 }
 
-/** What each cell of a design is; beyond the plot there is nothing. */
+/** Returns the kind of a cell; an empty string outside of the plot. */
 export type Plan = (column: number, row: number) => string;
 
 export function planOf(cells: string): Plan {
@@ -38,7 +38,7 @@ export function isRoom(kind: string) {
   return !'.gp'.includes(kind);
 }
 
-/** The light of the moment on a house, whose lamps keep it warm at night. */
+/** Lights a colour for the time of day. Lamps keep houses warm at night. */
 export function lamplit([red, green, blue]: Rgb, k: number) {
   const { night } = CUR;
   const warm: Rgb = [red * (1 + 0.25 * night), green * (1 + 0.1 * night), blue * (1 - 0.4 * night)];

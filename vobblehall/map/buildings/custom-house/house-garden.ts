@@ -14,7 +14,6 @@ function cell(surface: Surface, colour: string, column: number, row: number) {
   face(surface, colour, at(column, row), at(u, row), at(u, v), at(column, v));
 }
 
-/** Lawn with a bush here and a flower bed there. */
 export function drawGarden(surface: Surface, column: number, row: number) {
   cell(surface, litc(CUR.w === 'snow' ? [236, 242, 250] : [116, 192, 69], 1), column, row);
   const [x, y] = at(column + 0.5, row + 0.5);
@@ -35,7 +34,6 @@ export function drawGarden(surface: Surface, column: number, row: number) {
     spot(surface, litc(colour, 1), x + right, y + down, 0.45);
 }
 
-/** Water with a white rim where it ends; at night it is lit from below. */
 export function drawPool(surface: Surface, plan: Plan, column: number, row: number) {
   const isLit = CUR.night > 0.4;
   cell(surface, isLit ? 'rgba(60,200,255,1)' : litc([74, 192, 240], 1), column, row);

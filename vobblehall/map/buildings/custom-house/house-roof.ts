@@ -2,14 +2,13 @@ import type { Rgb } from '../../light/colours.ts';
 import { line, type Surface } from '../../shapes/paint.ts';
 import { at, face, isRoom, lamplit, type Plan, SIDE } from './house-cells.ts';
 
-/** How far a roof rises over each cell, in pixels. */
+/** Pixels that a roof rises for each cell. */
 const PITCH = 2.1;
-/** More cells a side than any house has. */
 const MOST = 16;
 
 export type Corner = readonly [u: number, v: number, rise: number];
 
-/** How many cells a point lies from the nearest wall: roofs rise evenly from there. */
+/** The distance from the nearest wall, in cells: roofs rise evenly from there. */
 function riseAt(plan: Plan, u: number, v: number) {
   let nearest = SIDE;
   for (let column = -1; column <= SIDE; column++)
@@ -21,7 +20,7 @@ function riseAt(plan: Plan, u: number, v: number) {
   return nearest;
 }
 
-/** Roofs over all rooms that touch, on walls of some height. Draws the part over one room. */
+/** Returns a function that draws the roof above one room. Adjoining rooms share a roof. */
 export function roofOver(plan: Plan, height: number, tiles: Rgb) {
   const point = ([u, v, rise]: Corner) => at(u, v, height + PITCH * rise);
   return slopes({
@@ -37,15 +36,15 @@ type Edge = readonly [from: Corner, to: Corner];
 export type Half = readonly [Corner, Corner, Corner];
 
 interface Roof {
-  /** How far it rises at each half cell. */
+  /** The roof's height at each half cell. */
   riseOf(u: number, v: number): number;
-  /** Draws half of a quarter, which is even. */
+  /** Draws one of the two flat triangles of a quarter. */
   drawHalf(surface: Surface, half: Half, light: number): void;
-  /** Draws what lies along a level edge, over both halves. */
+  /** Draws rows of tiles along a level edge. */
   drawRow?(surface: Surface, edge: Edge): void;
 }
 
-/** Draws the part of a roof over one cell. */
+/** Returns a function that draws the roof above one cell. */
 export function slopes(roof: Roof) {
   const rises = new Map<number, number>();
   const corner = (u: number, v: number): Corner => {
@@ -55,7 +54,7 @@ export function slopes(roof: Roof) {
     return [u, v, rise];
   };
 
-  /** A quarter of a cell's roof lies flat, or is folded once. */
+  /** A quarter is flat, or has one fold. */
   function drawQuarter(surface: Surface, u: number, v: number) {
     const back = corner(u, v);
     const right = corner(u + 0.5, v);
@@ -84,7 +83,7 @@ export function slopes(roof: Roof) {
   };
 }
 
-/** The sun stands to the left of whoever looks at the city. The corner in the middle is the square one. */
+/** The sun shines from the left. The middle corner is the one with the right angle. */
 function lightOn([one, corner, other]: Half) {
   const [alongU, alongV] = one[1] === corner[1] ? [one, other] : [other, one];
   const slopeU = (alongU[2] - corner[2]) * (alongU[0] - corner[0]);

@@ -13,14 +13,14 @@ export interface Walls {
   hasNeon: boolean;
 }
 
-/** A wall from one end to the other as it is seen, and how bright it lies. */
+/** A wall on the screen, and its brightness. */
 interface Side {
   from: readonly [u: number, v: number];
   to: readonly [u: number, v: number];
   light: number;
 }
 
-/** The walls of a room that stand free and can be seen. */
+/** Draws the visible outer walls of a room. */
 export function drawWalls(surface: Surface, plan: Plan, column: number, row: number, walls: Walls) {
   const hasDoor = (column + row) % 4 === 1;
   if (!isRoom(plan(column, row + 1))) {
@@ -60,7 +60,7 @@ function drawSide(surface: Surface, side: Side, walls: Walls, seed: number, hasD
   line(surface, 'rgba(255,60,220,.9)', 0.8, on(side, 0, height - 0.3), on(side, 1, height - 0.3));
 }
 
-/** A point of a wall: a share of its length, and pixels above the ground. */
+/** The point at a fraction of a wall's length, and at a height in pixels. */
 function on({ from, to }: Side, share: number, height: number): Point {
   const along = (axis: 0 | 1) => from[axis] + (to[axis] - from[axis]) * share;
   return at(along(0), along(1), height);
