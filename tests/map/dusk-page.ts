@@ -1,6 +1,6 @@
 import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { CUR, envUpdate } from '../../vobblehall/map/light/light.ts';
-import { drawFitted } from '../../vobblehall/map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../vobblehall/map/pictures/cached-sprites.ts';
 
 /** What nobody sees yet is right at once. */
 const canvas = document.createElement('canvas');
@@ -14,7 +14,7 @@ export const dusk = {
     ENV.time = time;
     envUpdate();
     surface.setTransform(zoom, 0, 0, zoom, 0, 0);
-    drawFitted(surface, dusk, HOUSE, 60, 110, (onto, x, y) => {
+    drawCached(surface, dusk, HOUSE, 60, 110, (onto, x, y) => {
       onto.fillStyle = CUR.night > 0.5 ? 'rgb(90,90,130)' : 'rgb(220,210,200)';
       onto.fillRect(x - 50, y - 100, 100, 100);
       onto.fillStyle = CUR.night > 0.5 ? 'rgb(255,180,80)' : 'rgb(150,180,210)';

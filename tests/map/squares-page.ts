@@ -1,14 +1,14 @@
 import type { PlotTile } from '../../records/city.ts';
+import * as standingSquares from '../../vobblehall/map/buildings/city-chunks.ts';
 import { standTile } from '../../vobblehall/map/buildings/standing.ts';
 import { addP, drawOneByOne, drawStanding } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
-import * as standingSquares from '../../vobblehall/map/buildings/standing-squares.ts';
 import { withClock } from '../../vobblehall/map/clock.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
-import { drawFitted, picturesChanged } from '../../vobblehall/map/pictures/fitted-pictures.ts';
-import { paintedSquares } from '../../vobblehall/map/pictures/painted-squares.ts';
+import { cachedLayer } from '../../vobblehall/map/pictures/cached-layer.ts';
+import { drawCached, picturesChanged } from '../../vobblehall/map/pictures/cached-sprites.ts';
 import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
-import { isSmall, lookCloser } from '../../vobblehall/map/pictures/small-pages.ts';
+import { isSmall, requestFullPages } from '../../vobblehall/map/pictures/small-pages.ts';
 import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
 import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
@@ -35,14 +35,14 @@ let colour = '#c33';
 standTile.after('a work', (onto, x, y, sx, sy) => {
   if (x !== 28 || y !== 29) return;
   const box = { left: -32, top: -60, width: 64, height: 40 };
-  drawFitted(onto, WORK, box, sx, sy, (copy, left, top) => {
+  drawCached(onto, WORK, box, sx, sy, (copy, left, top) => {
     copy.fillStyle = colour;
     copy.fillRect(left - 32, top - 60, 64, 40);
   });
 });
 
 /** A green world with a red house that is blue when seen from another side. Yellow is what is seen before it's painted. */
-const layWorld = paintedSquares(
+const layWorld = cachedLayer(
   (onto) => {
     onto.fillStyle = 'lime';
     onto.fillRect(-1e4, -1e4, 2e4, 2e4);
@@ -77,7 +77,7 @@ export const squares = {
   /** Opens a city with pictures, and people on every third plot. */
   async open(plots: Partial<PlotTile>[]) {
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
-    lookCloser();
+    requestFullPages();
     await sprLoad();
     const pageOf = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1];
     const isHere = (code: string) => pageOf(code) !== undefined && !isSmall(pageOf(code));

@@ -1,5 +1,5 @@
 import { HOTEL } from '../../../records/kept-land.ts';
-import { isHidden } from '../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../map/buildings/occlusion.ts';
 import { addP, isClose } from '../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
 import { spr } from '../../map/pictures/sprite-drawing.ts';

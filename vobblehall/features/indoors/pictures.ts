@@ -1,5 +1,5 @@
 import { DAYENV, inLight } from '../../map/light/light.ts';
-import { drawFitted } from '../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../map/pictures/cached-sprites.ts';
 import { boxOf } from '../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../map/shapes/paint.ts';
 import { readyMade } from '../../map/street-life/person.ts';
@@ -98,7 +98,7 @@ function drawLarge(surface: Surface, code: string, x: number, y: number, scale: 
   if (!page) return false;
   const box = boxOf(sprite, '', scale);
   inLight(DAYENV, () =>
-    drawFitted(surface, sprite, box, x, y, (onto, left, top) =>
+    drawCached(surface, sprite, box, x, y, (onto, left, top) =>
       onto.drawImage(
         page,
         sprite.x,

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { CN, plotKey } from '../../../records/plots.ts';
-import { inColumns } from '../pictures/fitted-pictures.ts';
+import { inColumns } from '../pictures/cached-sprites.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';

@@ -1,8 +1,8 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
-import type { LaidSquare } from '../pictures/painted-squares.ts';
-import { SIDE } from '../pictures/square-places.ts';
+import type { DrawnChunk } from '../pictures/cached-layer.ts';
+import { recordPictures, scratchSurface } from '../pictures/cached-sprites.ts';
+import { CHUNK_SIZE } from '../pictures/chunk-grid.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
@@ -32,13 +32,13 @@ export interface Box {
 const REACH = { side: 28, up: 38, down: 16 };
 
 /** The typical speed of moving objects, in world pixels a second. */
-const PACE = 30;
+const TYPICAL_SPEED = 30;
 /** Device pixels that are painted beyond each edge of the screen, so that a layer can be shifted during a pan. */
 const MARGIN = 96;
 /** Device pixels that a pan may outrun the layer by. Missing objects at the edge aren't noticed for some frames. */
-const FARTHEST = 256;
+const MAX_DRIFT = 256;
 /** During a pan, a layer is painted in parts after several frames, so that none of them is late. */
-const SHARES = 3;
+const FRAMES_PER_LAYER = 3;
 
 /** The painted moving objects, and the view that they were painted for. */
 interface Layer {
@@ -58,32 +58,32 @@ let spare: Surface | undefined;
 let last = { e: 0, f: 0 };
 
 /** Milliseconds in which most objects move by a pixel. Redrawing more often changes nothing. */
-export function onePixelLater(scale: number) {
-  return 1000 / (PACE * scale);
+export function msPerPixel(scale: number) {
+  return 1000 / (TYPICAL_SPEED * scale);
 }
 
 /** Draws moving objects above the static city, without the parts that buildings hide. */
-export function drawMoving(surface: Surface, squares: readonly LaidSquare[], movers: readonly Moving[]) {
+export function drawMoving(surface: Surface, squares: readonly DrawnChunk[], movers: readonly Moving[]) {
   const { a, e, f } = surface.getTransform();
   const begin = (x: number, y: number) => {
     const layer = emptyLayer(surface.canvas, a, x, y);
     next = { layer, painting: paint(layer, squares, movers) };
     return next;
   };
-  const way = wayTo(shown, surface.canvas, a, e, f);
+  const way = driftOf(shown, surface.canvas, a, e, f);
   // Phones shift the whole canvas during a pan, so its edges stay visible for longer.
-  if (isMoving() && !isOnSheet() && way <= FARTHEST) {
+  if (isMoving() && !isOnSheet() && way <= MAX_DRIFT) {
     if (next?.isDone) {
       const { layer } = next;
       next = undefined;
       // The player may have changed direction.
-      if (wayTo(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
+      if (driftOf(layer, surface.canvas, a, e, f) <= Math.max(way, MARGIN)) show(layer);
       else spare = layer.surface;
     }
     // Predicts the position of the map when the layer is done.
-    if (!next) begin(e + SHARES * (e - last.e), f + SHARES * (f - last.f));
-    betweenFrames('what moves', goOn, true);
-  } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + onePixelLater(a)) {
+    if (!next) begin(e + FRAMES_PER_LAYER * (e - last.e), f + FRAMES_PER_LAYER * (f - last.f));
+    betweenFrames('what moves', paintNextPart, true);
+  } else if (way > MARGIN || performance.now() > (shown?.paintedAt ?? 0) + msPerPixel(a)) {
     spare = next?.layer.surface ?? spare;
     const { layer, painting } = begin(e, f);
     while (!painting.next().done);
@@ -99,7 +99,7 @@ export function drawMoving(surface: Surface, squares: readonly LaidSquare[], mov
 }
 
 /** Paints one part of the next layer. */
-function goOn() {
+function paintNextPart() {
   if (next) next.isDone = next.painting.next().done;
   return true;
 }
@@ -110,7 +110,7 @@ function show(layer: Layer) {
 }
 
 function emptyLayer({ width, height }: HTMLCanvasElement, a: number, e: number, f: number): Layer {
-  const surface = spare ?? fleetingSurface();
+  const surface = spare ?? scratchSurface();
   spare = undefined;
   const { canvas } = surface;
   const [wide, tall] = [width + 2 * MARGIN, height + 2 * MARGIN];
@@ -121,7 +121,7 @@ function emptyLayer({ width, height }: HTMLCanvasElement, a: number, e: number, 
 }
 
 /** The distance from a layer to the current view, in device pixels. Infinite if it shows something else. */
-function wayTo(
+function driftOf(
   layer: Layer | undefined,
   { width, height }: HTMLCanvasElement,
   a: number,
@@ -135,10 +135,10 @@ function wayTo(
   return Math.max(Math.abs(e - layer.e), Math.abs(f - layer.f));
 }
 
-function* paint(layer: Layer, squares: readonly LaidSquare[], movers: readonly Moving[]) {
+function* paint(layer: Layer, squares: readonly DrawnChunk[], movers: readonly Moving[]) {
   const { surface: onto, a } = layer;
   const [e, f] = [layer.e + MARGIN, layer.f + MARGIN];
-  const share = Math.ceil(movers.length / SHARES);
+  const share = Math.ceil(movers.length / FRAMES_PER_LAYER);
   for (let first = 0; first < movers.length; first += share) {
     if (first) yield;
     attemptEach(onto, 'something that moves', movers.slice(first, first + share), (mover) => {
@@ -146,7 +146,7 @@ function* paint(layer: Layer, squares: readonly LaidSquare[], movers: readonly M
       const box = drawOne(onto, mover, a, e, f);
       onto.setTransform(1, 0, 0, 1, 0, 0);
       onto.globalCompositeOperation = 'destination-out';
-      for (const square of squares) hide(onto, square, mover.depth, box, e, f);
+      for (const square of squares) eraseHidden(onto, square, mover.depth, box, e, f);
       onto.globalCompositeOperation = 'source-over';
     });
   }
@@ -162,7 +162,7 @@ function drawOne(
 ): Box {
   const none = Number.POSITIVE_INFINITY;
   const box = { left: none, top: none, right: -none, bottom: -none };
-  followPictures(
+  recordPictures(
     ({ left, top, width, height }) => {
       box.left = Math.min(box.left, Math.floor(left));
       box.top = Math.min(box.top, Math.floor(top));
@@ -184,9 +184,9 @@ function drawOne(
 }
 
 /** Erases what the static objects of a chunk hide: those with a greater depth. */
-function hide(
+function eraseHidden(
   onto: Surface,
-  { left, top, larger = 1, standing }: LaidSquare,
+  { left, top, larger = 1, standing }: DrawnChunk,
   depth: number,
   box: Box,
   e: number,
@@ -196,8 +196,8 @@ function hide(
   const part = {
     left: Math.max((box.left - x) / larger, 0),
     top: Math.max((box.top - y) / larger, 0),
-    right: Math.min((box.right - x) / larger, SIDE),
-    bottom: Math.min((box.bottom - y) / larger, SIDE),
+    right: Math.min((box.right - x) / larger, CHUNK_SIZE),
+    bottom: Math.min((box.bottom - y) / larger, CHUNK_SIZE),
   };
   if (part.left >= part.right || part.top >= part.bottom) return;
   for (let index = standing.length - 1; index >= 0; index--) {

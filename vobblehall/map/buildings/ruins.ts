@@ -3,9 +3,9 @@ import { clockSeconds } from '../clock.ts';
 import type { Rgb } from '../light/colours.ts';
 import { glowImg, shine } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
-import { drawFitted } from '../pictures/fitted-pictures.ts';
+import { drawCached } from '../pictures/cached-sprites.ts';
 import { SPR } from '../pictures/sprites.ts';
-import { drawWashed, type Wash } from '../pictures/washed.ts';
+import { drawTinted, type TintStep } from '../pictures/tinted.ts';
 import { sameDesign } from '../plots/same-design.ts';
 import { IH } from '../shapes/bulk.ts';
 import { type Surface, spot } from '../shapes/paint.ts';
@@ -15,7 +15,7 @@ const BESIDE = 110;
 const BELOW = 80;
 
 /** Fades the colours, and darkens them. */
-const SOOT: Wash[] = [
+const SOOT: TintStep[] = [
   ['saturation', 'rgb(128 128 128 / 0.7)'],
   ['source-atop', 'rgb(14 9 3 / 0.57)'],
 ];
@@ -34,9 +34,9 @@ export function drawRuin(
   const height = IH.get(tile.item ?? '') ?? 20;
   const above = height + BELOW;
   const box = { left: -BESIDE, top: -above, width: 2 * BESIDE, height: above + BELOW };
-  drawFitted(surface, kindOf(tile), box, x, y, (onto, sx, sy) => {
+  drawCached(surface, kindOf(tile), box, x, y, (onto, sx, sy) => {
     const area = { ...box, left: sx + box.left, top: sy + box.top };
-    drawWashed(onto, area, SOOT, (washed) => draw(washed, tile, sx, sy));
+    drawTinted(onto, area, SOOT, (washed) => draw(washed, tile, sx, sy));
   });
   drawDamage(surface, x, y, height, tile.damage_kind);
 }

@@ -1,8 +1,8 @@
 import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { isShown } from '../pictures/fitted-pictures.ts';
-import type { Drawing } from '../pictures/kept-picture.ts';
-import { layDown, type Square } from '../pictures/kept-squares.ts';
+import type { Drawing } from '../pictures/cached-picture.ts';
+import { isShown } from '../pictures/cached-sprites.ts';
+import { type Chunk, drawChunks } from '../pictures/chunk-cache.ts';
 import { SPR } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GPx, GPy, GR, RD } from '../view/projection.ts';
@@ -10,15 +10,15 @@ import { TOUCH } from '../view/touch.ts';
 import { isSeen, type View } from '../view/view.ts';
 import { isMoving, isZooming } from '../view/zooming.ts';
 import { castShadows } from './cast-shadows.ts';
+import { animatedPlotsOn, cityChunks, drawUncached } from './city-chunks.ts';
 import { standForest } from './forest.ts';
-import { drawFromAfar, drawMovers, drawPicture } from './from-afar.ts';
-import { withoutMoving } from './left-out.ts';
 import { type Box, drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
-import { keepStandCache, lastStandCache } from './standing-picture.ts';
-import { livePlots, standingSquares, withoutSquares } from './standing-squares.ts';
-import { beginSheet, drawStretched, hasSheet, type Lie } from './while-zooming.ts';
+import { lastStandCache, paintStandCache } from './standing-picture.ts';
+import { drawStaticOnly } from './static-only.ts';
 import { inTheWind } from './wind.ts';
+import { drawFromSnapshot, hasSnapshot, type Position, takeSnapshot } from './zoom-snapshot.ts';
+import { drawMovers, drawPicture, drawZoomedOut } from './zoomed-out.ts';
 
 /** From this scale on, moving objects are sorted among the buildings. Below it, they are drawn above all. */
 const CLOSE = TOUCH ? 0.62 : 0.95;
@@ -63,40 +63,40 @@ export function drawStanding(surface: Surface, view: View) {
     return;
   }
   if (!isClose(view)) {
-    drawFromAfar(surface, scale, movers);
+    drawZoomedOut(surface, scale, movers);
     return;
   }
   const hasSquares = SPR.ok && scale <= CLOSEST;
-  const squares = hasSquares && standingSquares(surface);
+  const squares = hasSquares && cityChunks(surface);
   if (squares) {
-    layDown(surface, squares);
-    drawMoving(surface, squares, withLive(movers, squares));
+    drawChunks(surface, squares);
+    drawMoving(surface, squares, withAnimatedPlots(movers, squares));
     const { e, f } = surface.getTransform();
-    rested = { lie: { scale, e, f, turn: GR.r }, view, squares, at: performance.now() };
-    if (!isMoving()) betweenFrames('the city from afar', keepStandCache);
-  } else if (hasSquares && isShown(surface) && hasSheet(surface)) drawZooming(surface, view, movers);
-  else withoutSquares(() => drawOneByOne(surface, view, movers));
+    lastStill = { lie: { scale, e, f, turn: GR.r }, view, squares, at: performance.now() };
+    if (!isMoving()) betweenFrames('the city from afar', paintStandCache);
+  } else if (hasSquares && isShown(surface) && hasSnapshot(surface)) drawZooming(surface, view, movers);
+  else drawUncached(() => drawOneByOne(surface, view, movers));
 }
 
 /** The last frame before a zoom. */
-let rested: { lie: Lie; view: View; squares: Square[]; at: number } | undefined;
+let lastStill: { lie: Position; view: View; squares: Chunk[]; at: number } | undefined;
 /** The longest time between two frames. */
-const JUST_NOW = 200;
+const MAX_FRAME_MS = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {
-  if (rested && performance.now() - rested.at < JUST_NOW) {
-    const { lie, view, squares } = rested;
-    beginSheet(surface, lie, view, (onto) => {
-      layDown(onto, squares);
-      drawMoving(onto, squares, withLive(movers, squares));
+  if (lastStill && performance.now() - lastStill.at < MAX_FRAME_MS) {
+    const { lie, view, squares } = lastStill;
+    takeSnapshot(surface, lie, view, (onto) => {
+      drawChunks(onto, squares);
+      drawMoving(onto, squares, withAnimatedPlots(movers, squares));
     });
   }
-  rested = undefined;
+  lastStill = undefined;
   const paint = (onto: Surface, part: View, scale: number) =>
     isClose(view) ? oneByOne(onto, part, movers) : fromAfar(onto, scale, movers);
   const { a: scale } = surface.getTransform();
   const city = lastStandCache();
-  drawStretched(surface, view, paint, city && (() => drawPicture(surface, scale, city)));
+  drawFromSnapshot(surface, view, paint, city && (() => drawPicture(surface, scale, city)));
 }
 
 function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): Drawing {
@@ -106,8 +106,8 @@ function* fromAfar(surface: Surface, scale: number, movers: readonly Moving[]): 
 }
 
 /** Adds the animated buildings to the moving objects. */
-function withLive(movers: Moving[], squares: Square[]) {
-  const plots = livePlots(squares);
+function withAnimatedPlots(movers: Moving[], squares: Chunk[]) {
+  const plots = animatedPlotsOn(squares);
   if (!plots.size) return movers;
   const live = [...plots].map(([x, y, , , sx, sy]) => ({
     x,
@@ -115,7 +115,7 @@ function withLive(movers: Moving[], squares: Square[]) {
     depth: RD(x, y) - 0.05,
     height: 0,
     draw: (onto: Surface) =>
-      attempt(onto, 'a plot', () => withoutMoving(() => inTheWind(() => standTile(onto, x, y, sx, sy)))),
+      attempt(onto, 'a plot', () => drawStaticOnly(() => inTheWind(() => standTile(onto, x, y, sx, sy)))),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
 }
@@ -141,7 +141,7 @@ function* oneByOne(surface: Surface, view: View, movers: readonly Moving[]): Dra
         next++;
         drawMover(mover);
       }
-      withoutMoving(() => inTheWind(() => standTile(surface, x, y, sx, sy)));
+      drawStaticOnly(() => inTheWind(() => standTile(surface, x, y, sx, sy)));
     });
     yield;
   }

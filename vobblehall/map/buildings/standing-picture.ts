@@ -1,11 +1,11 @@
 import { isSketched } from '../ground/whole-ground.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { fromAfar, paintUnfitted, picturesChanged } from '../pictures/fitted-pictures.ts';
+import type { Part } from '../pictures/cached-layer.ts';
+import { type CachedPicture, freeSpares, refresh } from '../pictures/cached-picture.ts';
+import { paintUncached, picturesChanged, withFarCache } from '../pictures/cached-sprites.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
-import type { Part } from '../pictures/painted-squares.ts';
-import { isHurried, paintSquare } from '../pictures/painting-time.ts';
+import { isHurried, paintChunk } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
@@ -21,20 +21,20 @@ import { standForest } from './forest.ts';
 import { standTile } from './standing.ts';
 
 /** The bounds of the city with its forest and tallest towers, in world pixels. */
-const PLACE = [-2900, -700, 5560, 3250] as const;
-const SLICE = 7;
+const CITY_BOUNDS = [-2900, -700, 5560, 3250] as const;
+const SLICE_MS = 7;
 /** Device pixels to paint beyond the screen once the map moves. */
 const AHEAD = 200;
 /** Animations in the picture advance this slowly. */
-const EVERY = 60_000;
+const REPAINT_INTERVAL_MS = 60_000;
 
 /** The size of a building with its shadow, in world pixels from the middle of its plot. */
 const REACH = { across: 160, up: 320, down: 80 };
 
 /** The scale to prepare for until the player first zooms out. */
-const USUAL = 0.5;
+const DEFAULT_SHARPNESS = 0.5;
 
-interface Standing extends KeptPicture {
+interface Standing extends CachedPicture {
   turn: number;
   /** False while shapes stand in for sprites. */
   hasPictures: boolean;
@@ -47,16 +47,16 @@ let sharpness = 0;
 let changes = 0;
 let time = 0;
 /** Where the player has built since the last frame. */
-let own: readonly Plot[] = [];
+let newBuildings: readonly Plot[] = [];
 /** Counts the buildings that were added to an existing picture. */
 export let additions = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
-  worldArrived.after('standing picture', () => standing && forgetSpares(standing));
+  worldArrived.after('standing picture', () => standing && freeSpares(standing));
   picturesChanged.after('standing picture', () => changes++);
   justBuilt.after('standing picture', (plots) => {
-    own = [...own, ...plots];
+    newBuildings = [...newBuildings, ...plots];
   });
 }
 
@@ -72,17 +72,17 @@ export function standCache(surface: Surface, scale: number) {
       delete standing.part;
     }
   }
-  time = Math.floor(performance.now() / EVERY);
+  time = Math.floor(performance.now() / REPAINT_INTERVAL_MS);
   const picture = current();
-  if (own.length) {
-    addOwn(picture);
+  if (newBuildings.length) {
+    addNewBuildings(picture);
     delete picture.part;
     // The picture in progress may have passed this plot, and would hide the new building.
     delete picture.next;
   }
-  if (isHurried()) goOn(picture, SLICE);
+  if (isHurried()) paintFor(picture, SLICE_MS);
   // The streets are painted first.
-  else if (!isSketched()) betweenFrames('the city from afar', keepStandCache);
+  else if (!isSketched()) betweenFrames('the city from afar', paintStandCache);
   // Painting shapes would delay the sprites, which are about to arrive.
   if (picture.shown.key || !picture.hasPictures) {
     delete picture.part;
@@ -95,10 +95,10 @@ export function standCache(surface: Surface, scale: number) {
 }
 
 /** Adds new buildings to the shown picture, until the whole city is repainted. */
-function addOwn({ shown: { kept, key } }: Standing) {
+function addNewBuildings({ shown: { kept, key } }: Standing) {
   const isOfThisSize = Math.abs(kept.picture.width / kept.w - sharpness) < 1e-6;
-  if (key && isOfThisSize) for (const plot of own) paintAround(plot, kept);
-  own = [];
+  if (key && isOfThisSize) for (const plot of newBuildings) paintAround(plot, kept);
+  newBuildings = [];
   additions++;
 }
 
@@ -125,41 +125,41 @@ export function lastStandCache() {
 }
 
 /** Paints until the deadline, and returns whether the picture is complete. Also runs while it isn't shown. */
-export function keepStandCache(until: number) {
-  sharpness ||= USUAL;
+export function paintStandCache(until: number) {
+  sharpness ||= DEFAULT_SHARPNESS;
   const picture = current();
-  goOn(picture, until - performance.now());
+  paintFor(picture, until - performance.now());
   if (picture.next) return false;
   // The complete picture contains them.
-  own = [];
-  if (TOUCH) forgetSpares(picture);
+  newBuildings = [];
+  if (TOUCH) freeSpares(picture);
   return true;
 }
 
 function current() {
   if (standing?.turn !== GR.r || standing.hasPictures !== SPR.ok) {
-    if (standing) forgetSpares(standing);
-    const { kept } = worldPicture(...PLACE, 0.001);
+    if (standing) freeSpares(standing);
+    const { kept } = worldPicture(...CITY_BOUNDS, 0.001);
     standing = { turn: GR.r, hasPictures: SPR.ok, shown: { kept }, sheets: [] };
   }
   return standing;
 }
 
-function goOn(picture: Standing, milliseconds: number) {
+function paintFor(picture: Standing, milliseconds: number) {
   const look = [sharpness, groundKey()].join('|');
   const key = { look, contents: [ownSig(), distSig(), changes, time].join('|') };
-  return fromAfar(() => renew(picture, key, milliseconds, emptyPicture, drawAll));
+  return withFarCache(() => refresh(picture, key, milliseconds, emptyPicture, drawAll));
 }
 
 function emptyPicture() {
-  return worldPicture(...PLACE, sharpness);
+  return worldPicture(...CITY_BOUNDS, sharpness);
 }
 
 /** The visible part of the city, extended by `around` device pixels. */
 function partOn(surface: Surface, around = 0): Part {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
-  const [x, y, w, h] = PLACE;
+  const [x, y, w, h] = CITY_BOUNDS;
   const across = (pixel: number) => Math.min(Math.max((pixel - e) / scale, x), x + w);
   const down = (pixel: number) => Math.min(Math.max((pixel - f) / scale, y), y + h);
   return {
@@ -177,11 +177,11 @@ function isWithin({ left, top, right, bottom }: Part, { x, y, w, h }: WorldPictu
 
 function paintPart({ left, top, right, bottom }: Part) {
   // Aligns the pixels with those of the whole picture.
-  const x = PLACE[0] + Math.floor((left - PLACE[0]) * sharpness) / sharpness;
-  const y = PLACE[1] + Math.floor((top - PLACE[1]) * sharpness) / sharpness;
+  const x = CITY_BOUNDS[0] + Math.floor((left - CITY_BOUNDS[0]) * sharpness) / sharpness;
+  const y = CITY_BOUNDS[1] + Math.floor((top - CITY_BOUNDS[1]) * sharpness) / sharpness;
   const { kept, surface } = worldPicture(x, y, right - x, bottom - y, sharpness);
   const all = () => [...drawAll(surface, kept)];
-  paintSquare(() => fromAfar(() => paintUnfitted(surface, all)));
+  paintChunk(() => withFarCache(() => paintUncached(surface, all)));
   return kept;
 }
 

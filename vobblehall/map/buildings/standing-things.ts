@@ -1,5 +1,5 @@
 import { attemptEach } from '../pictures/attempt.ts';
-import { type Follow, type Part, paintedSquares } from '../pictures/painted-squares.ts';
+import { cachedLayer, type Follow, type Part } from '../pictures/cached-layer.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { Plot } from '../state.ts';
 import type { View } from '../view/view.ts';
@@ -23,13 +23,13 @@ export interface Thing {
 const CLOSEST = 3;
 
 /**
- * Draws cached static objects with moving ones among them, both sorted from back to front. `outdate` repaints an area.
+ * Draws cached static objects with moving ones among them, both sorted from back to front. `invalidate` repaints an area.
  */
 export function standingThings(
   things: () => readonly Thing[],
   meanwhile: (surface: Surface, view: View) => void,
 ) {
-  const squares = paintedSquares(
+  const squares = cachedLayer(
     (surface, part, follow) => paintThings(surface, part, things(), follow),
     meanwhile,
   );
@@ -37,7 +37,7 @@ export function standingThings(
     if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);
     else drawMoving(surface, squares(surface, view), movers);
   };
-  return Object.assign(lay, { outdate: squares.outdate });
+  return Object.assign(lay, { invalidate: squares.invalidate });
 }
 
 export function paintThings(

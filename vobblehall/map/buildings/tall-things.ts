@@ -1,5 +1,5 @@
 import { attempt } from '../pictures/attempt.ts';
-import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { scratchSurface } from '../pictures/cached-sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, RD } from '../view/projection.ts';
@@ -19,8 +19,8 @@ export function drawTall(surface: Surface, { x, y, depth, height, draw }: Moving
   const left = Math.floor(scale * (GPx(x, y) - height) + e);
   const top = Math.floor(scale * (GPy(x, y) - height) + f);
   const size = { width: Math.ceil(2 * scale * height), height: Math.ceil(scale * (height + DOWN)) };
-  thing ??= fleetingSurface();
-  before ??= fleetingSurface();
+  thing ??= scratchSurface();
+  before ??= scratchSurface();
   for (const onto of [thing, before]) {
     // Setting the size also clears the canvas.
     Object.assign(onto.canvas, size);

@@ -7,7 +7,7 @@ import { WORLDS } from '../frame/layers.ts';
 import { signAt } from '../labels/signs.ts';
 import { CUR, inLight } from '../light/light.ts';
 import { attempt } from '../pictures/attempt.ts';
-import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { scratchSurface } from '../pictures/cached-sprites.ts';
 import { tree } from '../shapes/trees.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt } from '../view/camera.ts';
@@ -88,7 +88,7 @@ function standingNear(x: number, y: number): Standing[] {
 }
 
 function onePixel() {
-  const surface = fleetingSurface({ willReadFrequently: true });
+  const surface = scratchSurface({ willReadFrequently: true });
   Object.assign(surface.canvas, { width: 1, height: 1 });
   return surface;
 }

@@ -1,4 +1,4 @@
-import { onePixelLater } from '../buildings/moving-layer.ts';
+import { msPerPixel } from '../buildings/moving-layer.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -68,5 +68,5 @@ export function isLeftAlone(now: number) {
 export function restingTime(now: number) {
   // Another light fades in.
   if (!isLeftAlone(now) || isHurried()) return 0;
-  return Math.max(RESTING, onePixelLater(ZEZO.zoom));
+  return Math.max(RESTING, msPerPixel(ZEZO.zoom));
 }

@@ -63,7 +63,7 @@ async function onDevice({
   vi.resetModules();
   const { ZEZO } = await import('../state.ts');
   const { zezoDraw } = await import('../showing.ts');
-  const { paintSquare } = await import('../pictures/painting-time.ts');
+  const { paintChunk } = await import('../pictures/painting-time.ts');
   const { tab } = await import('../../core/page/tabs.ts');
   const { zezoLoop, install } = await import('./frame-loop.ts');
   let frames = 0;
@@ -72,7 +72,7 @@ async function onDevice({
     now += draws(ZEZO.lq);
     const painting = paints();
     if (painting)
-      paintSquare(() => {
+      paintChunk(() => {
         now += painting;
       });
   });

@@ -1,6 +1,6 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
-import { paintingTime, squaresPainted } from '../pictures/painting-time.ts';
+import { chunksPainted, paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
 import { isScrolling, lookAgain, patience, restingTime, watchPlayer } from './attention.ts';
@@ -98,9 +98,9 @@ function step(now: number) {
   drawnAt = now;
   const began = performance.now();
   painted = paintingTime;
-  const squares = squaresPainted;
+  const squares = chunksPainted;
   draw();
-  isPainting = squaresPainted > squares;
+  isPainting = chunksPainted > squares;
   frameDrawn(performance.now() - began - (paintingTime - painted));
 }
 

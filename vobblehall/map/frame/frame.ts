@@ -1,6 +1,6 @@
 import { $ } from '../../shared/elements.ts';
 import { takeMoving } from '../buildings/standing-order.ts';
-import { laySheet } from '../buildings/while-zooming.ts';
+import { startWithSnapshot } from '../buildings/zoom-snapshot.ts';
 import { keepGround, leaveGround } from '../ground/kept-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
@@ -8,10 +8,10 @@ import { CUR, envUpdate, inLight } from '../light/light.ts';
 import { weatherHere } from '../light/weather.ts';
 import { ownLight, wxChip } from '../light/weather-chip.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
-import { wantNothing } from '../pictures/between-frames.ts';
-import { picturesChanged } from '../pictures/fitted-pictures.ts';
-import { forgetSquares, outdatePictures } from '../pictures/kept-squares.ts';
-import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
+import { startFrame } from '../pictures/between-frames.ts';
+import { picturesChanged } from '../pictures/cached-sprites.ts';
+import { clearChunks, invalidatePictures } from '../pictures/chunk-cache.ts';
+import { areSpritesNear, freeUnusedPages, sprTick } from '../pictures/sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
@@ -39,14 +39,14 @@ export function install() {
     if (target && ZEZO.cam && !areSpritesNear()) zezoDraw0(target, ZEZO.cam);
   });
   worldArrived.after('pictures of other worlds', () => {
-    forgetSquares();
-    forgetFarPages();
+    clearChunks();
+    freeUnusedPages();
     leaveGround();
   });
   ownLight.fill('other worlds', () => WORLDS.get(ZEZO.world)?.light);
   weatherHere.wrap('other worlds', (same) => (city) => (WORLDS.get(ZEZO.world)?.weather ?? same)(city));
   worldArrived.after('weather of other worlds', wxChip);
-  picturesChanged.after('squares', outdatePictures);
+  picturesChanged.after('squares', invalidatePictures);
   drawSky.fill('frame', () => {
     const target = screen();
     if (!target || !ZEZO.cam) return;
@@ -57,7 +57,7 @@ export function install() {
 
 /** Draws the shown map once, whole. */
 function zezoDraw0(target: Screen, cam: Plot) {
-  wantNothing();
+  startFrame();
   envUpdate();
   sprTick();
   clearSigns();
@@ -92,7 +92,7 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
 /** Leaves `up` set, for whoever asks between the frames where something is seen. */
 function drawCity(surface: Surface, view: View, cam: Plot) {
   toWorld(surface, view, cam);
-  if (!laySheet(surface, drawOnGround)) drawOnGround(surface, view);
+  if (!startWithSnapshot(surface, drawOnGround)) drawOnGround(surface, view);
   drawLayers(surface, view, isOpen ? UPRIGHT : { standing: UPRIGHT.standing });
   if (!isOpen) return;
   const small = $<HTMLCanvasElement>('cmini');

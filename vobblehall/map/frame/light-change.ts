@@ -1,6 +1,6 @@
 import { CUR, envUpdate, type Light } from '../light/light.ts';
-import { hurry, squaresPainted } from '../pictures/painting-time.ts';
-import { pagesAwaited } from '../pictures/sprites.ts';
+import { chunksPainted, hurry } from '../pictures/painting-time.ts';
+import { pagesLoading } from '../pictures/sprites.ts';
 import { worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv } from '../view/camera.ts';
@@ -46,9 +46,9 @@ export function install() {
     envUpdate();
     light = CUR;
     if (last && hasJumped(last, light)) hang(canvas, ZEZO.cam);
-    const before = squaresPainted;
+    const before = chunksPainted;
     draw();
-    if (curtain) cover(canvas, ZEZO.cam, curtain, squaresPainted === before);
+    if (curtain) cover(canvas, ZEZO.cam, curtain, chunksPainted === before);
   });
 }
 
@@ -71,7 +71,7 @@ function viewOf({ width, height }: HTMLCanvasElement) {
 
 function cover(canvas: HTMLCanvasElement, cam: Plot, hung: Curtain, isPainted: boolean) {
   const now = performance.now();
-  if ((isPainted && !pagesAwaited) || now - hung.hungAt > LONGEST) hung.fadesFrom ??= now;
+  if ((isPainted && !pagesLoading) || now - hung.hungAt > LONGEST) hung.fadesFrom ??= now;
   const strength = hung.fadesFrom ? 1 - (now - hung.fadesFrom) / FADE : 1;
   const surface = surfaceOf(canvas);
   if (strength <= 0 || hung.view !== viewOf(canvas) || !picture) {

@@ -1,6 +1,6 @@
+import { type Drawing, runFor } from '../pictures/cached-picture.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { type Drawing, goOn } from '../pictures/kept-picture.ts';
-import { paintSquare } from '../pictures/painting-time.ts';
+import { paintChunk } from '../pictures/painting-time.ts';
 import { blockSignature, untilItChanges } from '../plots/signatures.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
@@ -82,7 +82,7 @@ function drawNext(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | '
   if (next?.id !== id || next.contents !== made.contents || next.view !== made.view)
     next = { id, ...made, drawing: draw(place, lie, made) };
   const { drawing } = next;
-  if (!paintSquare(() => goOn(drawing, until - performance.now()))) return false;
+  if (!paintChunk(() => runFor(drawing, until - performance.now()))) return false;
   next = undefined;
   return true;
 }

@@ -1,5 +1,5 @@
 import { CN } from '../../../records/plots.ts';
-import type { Part } from '../pictures/painted-squares.ts';
+import type { Part } from '../pictures/cached-layer.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import type { Surface } from '../shapes/paint.ts';

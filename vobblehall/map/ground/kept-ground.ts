@@ -1,7 +1,7 @@
 import { CUR, inLight } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { paintedSquares } from '../pictures/painted-squares.ts';
-import { SIDE } from '../pictures/square-places.ts';
+import { cachedLayer } from '../pictures/cached-layer.ts';
+import { CHUNK_SIZE } from '../pictures/chunk-grid.ts';
 import { distSig } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GR, grM, onTheGround } from '../view/projection.ts';
@@ -23,17 +23,17 @@ const EVERYWHERE = {
 let source: unknown;
 let layAll: (surface: Surface) => void = () => {};
 
-const squares = paintedSquares((surface) => layOnPixels(surface), sketch, {
+const squares = cachedLayer((surface) => layOnPixels(surface), sketch, {
   sketch,
   isOpaque: true,
   spare: TOUCH ? 24 : 120,
   prepare(part, until) {
     // The whole city has a picture already.
     if (typeof source !== 'string') return true;
-    const scale = SIDE / (part.right - part.left);
+    const scale = CHUNK_SIZE / (part.right - part.left);
     const upright = new DOMMatrix([scale, 0, 0, scale, -part.left * scale, -part.top * scale]);
     const lie = upright.multiply(new DOMMatrix([...grM(GR.r)]));
-    return prepareGround(lie, { width: SIDE, height: SIDE }, until);
+    return prepareGround(lie, { width: CHUNK_SIZE, height: CHUNK_SIZE }, until);
   },
 });
 
@@ -49,8 +49,8 @@ export function keepGround(surface: Surface, view: View, lay: (surface: Surface)
   source = isWhole ? seenGroundCache() : distSig();
   // The whole ground is drawn for the next zoom.
   if (!isWhole && !isMoving()) betweenFrames('the whole ground', keepGroundCache);
-  if (source !== last) squares.outdate(EVERYWHERE);
-  for (const part of changedGround()) squares.outdate(part);
+  if (source !== last) squares.invalidate(EVERYWHERE);
+  for (const part of changedGround()) squares.invalidate(part);
   // The land around the city changes together with it.
   inLight(isWhole ? groundLight() : CUR, () => squares(surface, view));
 }

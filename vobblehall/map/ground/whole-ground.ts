@@ -2,8 +2,8 @@ import { CN, LAND, QUAY } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
+import { type CachedPicture, freeSpares, refresh } from '../pictures/cached-picture.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { forgetSpares, type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
@@ -28,7 +28,7 @@ const PIERS = 7;
 /** Milliseconds a frame where it can't wait. */
 const SLICE = 7;
 
-let ground: KeptPicture | undefined;
+let ground: CachedPicture | undefined;
 
 /** The last picture of the whole city's ground. */
 export function groundCache() {
@@ -51,10 +51,10 @@ export function isSketched() {
 export function keepGroundCache(until: number) {
   const picture = known();
   const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
-  renew(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
+  refresh(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
   if (picture.next) return false;
   // On a phone, the second sheet would only fill the memory until the light changes.
-  if (TOUCH) forgetSpares(picture);
+  if (TOUCH) freeSpares(picture);
   return true;
 }
 
@@ -65,7 +65,7 @@ function known() {
 
 /** Frees all but the last picture. */
 export function restGround() {
-  if (ground) forgetSpares(ground);
+  if (ground) freeSpares(ground);
 }
 
 /** The light that the whole ground is seen in, while a picture for a new one is being drawn. */

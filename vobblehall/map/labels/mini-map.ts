@@ -10,8 +10,8 @@ import { lamplight } from '../light/evening.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
 import { betweenFrames } from '../pictures/between-frames.ts';
+import { type Drawing, runFor } from '../pictures/cached-picture.ts';
 import { groundKey } from '../pictures/ground-key.ts';
-import { type Drawing, goOn } from '../pictures/kept-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { textHash } from '../plots/hash.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
@@ -76,7 +76,7 @@ export function miniMap(canvas: HTMLCanvasElement) {
 }
 
 function goOnPainting(until: number) {
-  if (drawing && !goOn(drawing.steps, until - performance.now())) return false;
+  if (drawing && !runFor(drawing.steps, until - performance.now())) return false;
   drawing = undefined;
   return true;
 }

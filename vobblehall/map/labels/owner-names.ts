@@ -3,7 +3,7 @@ import { CN, plotKey } from '../../../records/plots.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
-import { isHidden } from '../buildings/out-of-sight.ts';
+import { isHidden } from '../buildings/occlusion.ts';
 import { tileAt } from '../plots/grid.ts';
 import { v3Mine, v3Perks } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';

@@ -1,5 +1,5 @@
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { isHurried, paintSquare } from '../pictures/painting-time.ts';
+import { isHurried, paintChunk } from '../pictures/painting-time.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { type Plot, ZEZO } from '../state.ts';
@@ -167,7 +167,7 @@ function pictureOf(sign: Sign, sharpness: number) {
   const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
   const known = pictures.get(key);
   if (known) return known;
-  const add = () => paintSquare(() => pictures.set(key, write(sign, sharpness)));
+  const add = () => paintChunk(() => pictures.set(key, write(sign, sharpness)));
   if ((isHurried() || isOnSheet()) && written < SLICE) {
     const began = performance.now();
     add();

@@ -1,7 +1,7 @@
-const told = new Set<string>();
+const reported = new Set<string>();
 
 /** More than any drawing leaves on the stack. */
-const MOST_STATES = 32;
+const MAX_STATES = 32;
 
 /** Marks the saved state in a property that no drawing uses. Nested calls have marks of their own. */
 let mark = 1_000_000;
@@ -16,9 +16,9 @@ export function attempt(surface: CanvasRenderingContext2D, name: string, draw: (
   try {
     draw();
   } catch (error) {
-    tell(name, error);
+    reportOnce(name, error);
   }
-  for (let states = 0; states < MOST_STATES && surface.lineDashOffset !== mark; states++) surface.restore();
+  for (let states = 0; states < MAX_STATES && surface.lineDashOffset !== mark; states++) surface.restore();
   surface.lineDashOffset = 0;
   mark--;
 }
@@ -37,9 +37,9 @@ export function attemptEach<T>(
     });
 }
 
-export function tell(name: string, error: unknown) {
+export function reportOnce(name: string, error: unknown) {
   const message = `${name} ${error}`;
-  if (told.has(message)) return;
-  told.add(message);
+  if (reported.has(message)) return;
+  reported.add(message);
   console.error(`The map is drawn without ${name}`, error);
 }

@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
-import { betweenFrames, wantNothing } from './between-frames.ts';
+import { betweenFrames, startFrame } from './between-frames.ts';
 
 beforeEach(() => {
   vi.useFakeTimers();
   ZEZO.zoom = 1;
 });
 afterEach(() => {
-  wantNothing();
+  startFrame();
   vi.runAllTimers();
   vi.useRealTimers();
   vi.restoreAllMocks();
@@ -17,7 +17,7 @@ afterEach(() => {
 test('a visit whose first frames follow each other closely still gets its pictures', () => {
   const painted = vi.fn(() => true);
   for (let frame = 0; frame < 10; frame++) {
-    wantNothing();
+    startFrame();
     betweenFrames('a picture', painted);
     vi.advanceTimersByTime(16);
   }
@@ -28,7 +28,7 @@ test('what fails is told once, and keeps nothing else from being painted', () =>
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
   const painted = vi.fn(() => true);
   for (let frame = 0; frame < 2; frame++) {
-    wantNothing();
+    startFrame();
     betweenFrames('a broken picture', () => {
       throw new Error('out of memory');
     });
@@ -42,7 +42,7 @@ test('what fails is told once, and keeps nothing else from being painted', () =>
 test('a picture that asks for others while it is painted leaves the page as much time as any other', () => {
   const slices = (work: () => void) => {
     let count = 0;
-    wantNothing();
+    startFrame();
     betweenFrames('a picture', () => {
       count++;
       work();
@@ -78,7 +78,7 @@ test('what the next frames of a pan need comes before everything else', () => {
 test('what a slow machine does not get done for a second has more time from then on', () => {
   const given: number[] = [];
   for (let frame = 0; frame < 20; frame++) {
-    wantNothing();
+    startFrame();
     betweenFrames('a picture', (until) => given.push(until - performance.now()) < 0);
     vi.advanceTimersByTime(100);
   }

@@ -19,14 +19,14 @@ interface Size {
 }
 
 /** How much to dim the windows of a picture of this size, from 0 to 1. */
-export function calmOf({ width, height }: Size, scale: number) {
+export function windowDimming({ width, height }: Size, scale: number) {
   if (height < Math.max(TOWER, 1.2 * width)) return 0;
   return Math.max(0, Math.min(1, NEAR - scale)) * CUR.night;
 }
 
 /** Turns off some windows of distant towers at night, which would look like noise otherwise. */
-export function calmWindows(surface: Surface, size: Size, scale: number) {
-  const strength = calmOf(size, scale);
+export function dimWindows(surface: Surface, size: Size, scale: number) {
+  const strength = windowDimming(size, scale);
   if (!strength) return;
   rooms ??= paintRooms();
   rooms.setTransform(new DOMMatrix([scale * ROOM.wide, 0, 0, scale * ROOM.tall, 0, 0]));

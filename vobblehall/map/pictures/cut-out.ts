@@ -1,5 +1,5 @@
 import type { Surface } from '../shapes/paint.ts';
-import { placeOn } from './small-pages.ts';
+import { boundsOn } from './small-pages.ts';
 import type { Sprite } from './sprites.ts';
 
 let scratch: Surface | undefined;
@@ -15,13 +15,13 @@ export function drawCutOut(
   ...place: [left: number, top: number, width: number, height: number]
 ) {
   if (surface.imageSmoothingQuality !== 'high') {
-    surface.drawImage(page, ...placeOn(page, sprite), ...place);
+    surface.drawImage(page, ...boundsOn(page, sprite), ...place);
     return;
   }
   scratch ??= document.createElement('canvas').getContext('2d') as Surface;
   // Setting the size also clears the canvas.
   const { w, h } = sprite;
   Object.assign(scratch.canvas, { width: w, height: h });
-  scratch.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
+  scratch.drawImage(page, ...boundsOn(page, sprite), 0, 0, w, h);
   surface.drawImage(scratch.canvas, ...place);
 }

@@ -1,7 +1,7 @@
 /** Milliseconds spent on cached pictures. Subtract them to estimate the cost of the next frames. */
 export let paintingTime = 0;
 
-export function paintAside<T>(paint: () => T): T {
+export function timePainting<T>(paint: () => T): T {
   const began = performance.now();
   try {
     return paint();
@@ -11,11 +11,11 @@ export function paintAside<T>(paint: () => T): T {
 }
 
 /** Counts chunks and slices of large pictures. */
-export let squaresPainted = 0;
+export let chunksPainted = 0;
 
-export function paintSquare<T>(paint: () => T) {
-  squaresPainted++;
-  return paintAside(paint);
+export function paintChunk<T>(paint: () => T) {
+  chunksPainted++;
+  return timePainting(paint);
 }
 
 let hurriedUntil = 0;
@@ -30,6 +30,6 @@ export function isHurried() {
 }
 
 /** The milliseconds that a frame may spend on painting. */
-export function sliceOf(usual: number) {
+export function paintBudget(usual: number) {
   return isHurried() ? Math.max(usual, 25) : usual;
 }

@@ -1,7 +1,7 @@
 import { mRot } from '../view/turns.ts';
-import { fromAfar } from './fitted-pictures.ts';
+import type { Part } from './cached-layer.ts';
+import { withFarCache } from './cached-sprites.ts';
 import { groundKey } from './ground-key.ts';
-import type { Part } from './painted-squares.ts';
 import { worldPicture } from './world-picture.ts';
 
 interface Kept {
@@ -43,7 +43,7 @@ export function roughPicture(
       return kept.picture;
     }
     const made = worldPicture(left, top, width, height, sharpness);
-    fromAfar(() => paint(made.surface, all));
+    withFarCache(() => paint(made.surface, all));
     const { surface } = made;
     kept = { by: paint, light, turn: mRot(), picture: made.kept.picture, surface, strip: 0, due: 0 };
     return kept.picture;
@@ -78,7 +78,7 @@ export function roughPicture(
     surface.rect(...place);
     surface.clip();
     surface.clearRect(...place);
-    fromAfar(() => paint(surface, part));
+    withFarCache(() => paint(surface, part));
     surface.restore();
   }
 

@@ -1,8 +1,8 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { drawFitted } from './fitted-pictures.ts';
-import { placeOn } from './small-pages.ts';
+import { drawCached } from './cached-sprites.ts';
+import { boundsOn } from './small-pages.ts';
 import { askForDay, boxOf, drawLooks, seenSide, snowOn, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
@@ -27,7 +27,7 @@ export const sprSkin = slot(
     if (!sprite || !day || !night) return spr(surface, code, x, y, scale);
     askForDay(sprite);
     const box = boxOf(sprite, code, scale * scaleOf(code));
-    drawFitted(surface, day, box, x, y, (onto, sx, sy) => {
+    drawCached(surface, day, box, x, y, (onto, sx, sy) => {
       drawLooks(onto, CUR.night, (look) =>
         onto.drawImage(look === 'd' ? day : night, sx + box.left, sy + box.top, box.width, box.height),
       );
@@ -52,7 +52,7 @@ export function skinCv(code: string, skin: string, look: Look) {
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: w, height: h });
   const surface = picture.getContext('2d', { willReadFrequently: true }) as Surface;
-  surface.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
+  surface.drawImage(page, ...boundsOn(page, sprite), 0, 0, w, h);
   paintIn(skin, surface, look);
   painted.set(key, { picture, page });
   return picture;

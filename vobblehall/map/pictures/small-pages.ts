@@ -4,7 +4,7 @@ import { $ } from '../../shared/elements.ts';
 /** Atlas pages at half size, for the zoomed-out view. */
 const small = new WeakSet<CanvasImageSource>();
 
-export function keepSmall<T extends ImageBitmap>(page: T): T {
+export function markSmall<T extends ImageBitmap>(page: T): T {
   small.add(page);
   return page;
 }
@@ -14,7 +14,7 @@ export function isSmall(page: CanvasImageSource | undefined) {
 }
 
 /** The bounds of a picture on its page. */
-export function placeOn(
+export function boundsOn(
   page: CanvasImageSource,
   { x, y, w, h }: { x: number; y: number; w: number; h: number },
 ) {
@@ -23,16 +23,16 @@ export function placeOn(
 }
 
 /** Call this when small pages are, or may soon be, too coarse. */
-export let lookCloser = () => {};
-export const closerLook = new Promise<void>((begin) => {
-  lookCloser = begin;
+export let requestFullPages = () => {};
+export const fullPagesNeeded = new Promise<void>((begin) => {
+  requestFullPages = begin;
 });
 
 /**
  * Loads full pages at the first interaction with the map, since the player may zoom in. Not in data-saving mode, and
  * not for clicks elsewhere, such as on the first dialog.
  */
-export function expectCloserLook() {
+export function watchForInteraction() {
   for (const sign of ['pointermove', 'pointerdown', 'keydown'])
-    $('ccv')?.addEventListener(sign, () => savesData() || lookCloser(), { once: true });
+    $('ccv')?.addEventListener(sign, () => savesData() || requestFullPages(), { once: true });
 }

@@ -15,25 +15,25 @@ const WIDTH = 128;
 const HEIGHT = 64;
 
 /** Every canvas takes the memory of at least so many pixels, which adds up for crowds. */
-const LEAST = 7000;
+const MIN_CANVAS_PIXELS = 7000;
 
 let sheet: { surface: Surface; filled: number } | undefined;
-let easel: Surface | undefined;
+let scratch: Surface | undefined;
 
 export function isSmallPicture(width: number, height: number) {
   return width <= WIDTH / 2 && height <= HEIGHT;
 }
 
 /** Returns a cleared scratch canvas of this size. */
-export function smallEasel(width: number, height: number) {
-  easel ??= document.createElement('canvas').getContext('2d') as Surface;
+export function smallScratch(width: number, height: number) {
+  scratch ??= document.createElement('canvas').getContext('2d') as Surface;
   // Setting the size also clears the canvas.
-  Object.assign(easel.canvas, { width, height });
-  return easel;
+  Object.assign(scratch.canvas, { width, height });
+  return scratch;
 }
 
 /** Copies a small picture to a shared canvas, which is ten times as fast as creating one. */
-export function keepSmallPicture({ canvas, x, width, height }: Cut): Cut {
+export function packSmallPicture({ canvas, x, width, height }: Cut): Cut {
   if (!sheet || sheet.filled + width > WIDTH) {
     const empty = document.createElement('canvas');
     Object.assign(empty, { width: WIDTH, height: HEIGHT });
@@ -47,5 +47,5 @@ export function keepSmallPicture({ canvas, x, width, height }: Cut): Cut {
 
 /** The memory that a picture takes, in pixels. */
 export function pixelsOf({ canvas, width }: Cut) {
-  return ((LEAST + canvas.width * canvas.height) * width) / canvas.width;
+  return ((MIN_CANVAS_PIXELS + canvas.width * canvas.height) * width) / canvas.width;
 }

@@ -3,9 +3,9 @@ import { CUR, DAYENV, inLight } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
+import { drawCached } from './cached-sprites.ts';
 import { drawCutOut } from './cut-out.ts';
-import { drawFitted } from './fitted-pictures.ts';
-import { isSmall, lookCloser } from './small-pages.ts';
+import { isSmall, requestFullPages } from './small-pages.ts';
 import { laySnow } from './snow-cover.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
 import { type Look, missPage, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
@@ -19,7 +19,7 @@ export const spr = slot((surface: Surface, code: string, x: number, y: number, s
     return false;
   }
   const box = boxOf(sprite, code, scale * scaleOf(code));
-  drawFitted(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
+  drawCached(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
   return true;
 });
 
@@ -50,7 +50,7 @@ function drawSprite(
   const day = SPR.D[sprite.p];
   const night = SPR.N[sprite.p];
   askForDay(sprite);
-  if (CUR !== DAYENV && isSmall(day ?? night) && surface.getTransform().d > SPR.R / 2) lookCloser();
+  if (CUR !== DAYENV && isSmall(day ?? night) && surface.getTransform().d > SPR.R / 2) requestFullPages();
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
     drawCutOut(surface, page, sprite, x + left, y + top, width, height);

@@ -231,14 +231,14 @@ test('the first view waits for no pages that come later, and is painted anew onl
     false,
   ]);
   // The picture of a ruin is composed from that of its building.
-  const { drawFitted } = await import('./fitted-pictures.ts');
+  const { drawCached } = await import('./cached-sprites.ts');
   const upright = { canvas: {}, getTransform: () => ({ a: 1, b: 0, c: 0, d: 1, e: 0, f: 0 }) };
   const onto = new Proxy(upright, {
     get: (known, key) => Reflect.get(known, key) ?? (() => {}),
   }) as unknown as typeof surface;
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => onto }) });
   const [ruin, soot] = [{}, vi.fn((washed: typeof onto) => void spr(washed, 'tower', 0, 0))];
-  const drawRuin = () => drawFitted(onto, ruin, { left: 0, top: 0, width: 9, height: 9 }, 0, 0, soot);
+  const drawRuin = () => drawCached(onto, ruin, { left: 0, top: 0, width: 9, height: 9 }, 0, 0, soot);
   drawRuin();
   const arrive = async (index: number, name: string) => {
     arrivals.get(name)?.();
@@ -354,11 +354,11 @@ test('pictures that came before the game are taken as they are, and asked for ag
 });
 
 test('whoever leaves a world leaves its pages, too, and all nights by day', async () => {
-  const { sprLoad, loadWorldAhead, askForPicture, sprPage, forgetFarPages, SPR, ZEZO } = await open();
+  const { sprLoad, preloadWorld, askForPicture, sprPage, freeUnusedPages, SPR, ZEZO } = await open();
   const fly = async (world: number, draw = () => {}) => {
-    loadWorldAhead(world);
+    preloadWorld(world);
     ZEZO.world = world;
-    forgetFarPages();
+    freeUnusedPages();
     draw();
     await new Promise((done) => setTimeout(done));
   };

@@ -8,9 +8,9 @@ import { IH } from '../shapes/bulk.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { standingChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { forgetCopies, forgetCopiesOf, isShown } from './fitted-pictures.ts';
+import { clearCopies, clearCopiesOf, isShown } from './cached-sprites.ts';
 import { groundChanged } from './ground-key.ts';
-import { closerLook, expectCloserLook, isSmall, keepSmall } from './small-pages.ts';
+import { fullPagesNeeded, isSmall, markSmall, watchForInteraction } from './small-pages.ts';
 import { forgetSnowCuts } from './snow-cover.ts';
 
 /** The bounds of a sprite on its atlas page, and the point that stands on the ground, in pixels. */
@@ -67,15 +67,15 @@ type Sheet = Look | 's';
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
 /** Milliseconds before a file that has failed repeatedly is requested again. */
-const REST = 30_000;
+const RETRY_DELAY_MS = 30_000;
 /**
  * Milliseconds that the first drawing of the city waits for the next page, and for all of them. On slow phones, drawing
  * shapes instead would take seconds and delay the sprites.
  */
-const PATIENCE = 2500;
-const MOST_PATIENCE = 6000;
+const MAX_GAP_MS = 2500;
+const MAX_WAIT_MS = 6000;
 /** Milliseconds that are reserved for painting the first view. */
-const FIRST_VIEW = 300;
+const FIRST_VIEW_MS = 300;
 
 /** All sprites of the maps. */
 export const SPR = {
@@ -103,14 +103,14 @@ export const SPR = {
  */
 export const pictureArrived = slot((page: number, look: Sheet, isLate = false) => {
   if (!SPR.ok || (isLate && !missed.has(page))) return;
-  forgetCopies();
+  clearCopies();
   standingChanged();
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
 /** The same for pages of additional atlases. */
 export const addedPageArrived = slot((page: number, _look: Sheet) => {
-  for (const sprite of SPR.m.values()) if (sprite.p === page) forgetCopiesOf(sprite);
+  for (const sprite of SPR.m.values()) if (sprite.p === page) clearCopiesOf(sprite);
 });
 
 /** Furniture and players' clothes are only loaded on demand. */
@@ -122,7 +122,7 @@ let askedAt = 0;
 let cameAt = 0;
 let wantsBackViews = false;
 /** The world that the player is flying to. */
-let ahead = 0;
+let nextWorld = 0;
 /** Pages with sprites on the maps. */
 let outdoors = new Set<number>();
 /** Pages that were requested although the current world doesn't need them. */
@@ -137,7 +137,7 @@ let isNear = false;
 
 /** Loads the sprites at once if the page opens with the city, else when the browser is idle. */
 export function install() {
-  expectCloserLook();
+  watchForInteraction();
   if ((tabOf(location.hash) ?? 'zezo') === 'zezo') {
     sprLoad();
     return;
@@ -174,7 +174,7 @@ export async function readPictures() {
   const isFirst = ({ b, w, l }: Page, page: number) => outdoors.has(page) && !b && !w && !l;
   const arrivals = atlas.pages.map(async (record, page) => {
     if (!isFirst(record, page)) return;
-    await bringPage(page, look);
+    await loadNeededPage(page, look);
     cameAt = performance.now();
   });
   await Promise.all(arrivals);
@@ -184,23 +184,23 @@ export async function readPictures() {
   for (const [code, { ay }] of SPR.m) IH.set(code, Math.max(0, ay / SPR.R - 22));
   SPR.ok = true;
   // Some copies show shapes.
-  forgetCopies();
+  clearCopies();
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
   sprMore();
   // Decoding full pages would delay the first view on slow phones.
-  setTimeout(() => closerLook.then(sharpen), FIRST_VIEW);
+  setTimeout(() => fullPagesNeeded.then(replaceSmallPages), FIRST_VIEW_MS);
 }
 
 /** Loads a page in the size that is needed. Small ones take a quarter of the time. */
-function bringPage(page: number, look: Sheet) {
+function loadNeededPage(page: number, look: Sheet) {
   const small = isNear ? undefined : smallOf(page, look);
   return loadPage(page, look, small ?? fileOf(page, look));
 }
 
 /** Replaces all small pages at once, as each replacement repaints the city. */
-function sharpen() {
+function replaceSmallPages() {
   isNear = true;
   const small = (['d', 'n'] as const).flatMap((look) =>
     picturesOf(look).flatMap((picture, page) => {
@@ -228,7 +228,7 @@ async function fetchInTurn(files: string[]) {
 
 /** Whether the first drawing should wait for the sprites. */
 export function areSpritesNear() {
-  return isAskedFor && !SPR.ok && performance.now() < Math.min(cameAt + PATIENCE, askedAt + MOST_PATIENCE);
+  return isAskedFor && !SPR.ok && performance.now() < Math.min(cameAt + MAX_GAP_MS, askedAt + MAX_WAIT_MS);
 }
 
 /** Loads an atlas: "atlas" for the city, "people-hd" for close-ups in rooms, "park" for rides. */
@@ -257,27 +257,27 @@ export function sprPage(page: number, look: Sheet) {
 function loadPage(page: number, look: Sheet, file: string): Promise<void> {
   const known = requests.get(file);
   if (known) return known;
-  if (isGivenUp(file)) return Promise.resolve();
+  if (isPaused(file)) return Promise.resolve();
   const record = SPR.pages[page];
   if (!record) return Promise.resolve();
-  const request = look === 'n' && record.nm ? darken(page) : fetchPage(page, look, file);
+  const request = look === 'n' && record.nm ? computeNightPage(page) : fetchPage(page, look, file);
   requests.set(file, request);
   return request;
 }
 
 /** Pauses requests for files that have failed repeatedly. */
-function isGivenUp(file: string) {
+function isPaused(file: string) {
   const { times = 0, at = 0 } = failures.get(file) ?? {};
-  return times >= ATTEMPTS && Date.now() - at < REST;
+  return times >= ATTEMPTS && Date.now() - at < RETRY_DELAY_MS;
 }
 
 /** The number of pages being loaded. */
-export let pagesAwaited = 0;
+export let pagesLoading = 0;
 
 async function fetchPage(page: number, look: Sheet, file: string) {
   const { isAdded, l } = SPR.pages[page] ?? {};
   let isFirst = false;
-  pagesAwaited++;
+  pagesLoading++;
   try {
     // After the first view, the player's own requests take priority.
     const picture = await fetchPicture(file, SPR.ok ? 'low' : 'auto');
@@ -285,17 +285,17 @@ async function fetchPage(page: number, look: Sheet, file: string) {
     isFirst = !SPR.D[page] && !SPR.N[page];
     if (file !== smallOf(page, look)) pictures[page] = picture;
     // The full page may have arrived first.
-    else pictures[page] ??= keepSmall(picture);
+    else pictures[page] ??= markSmall(picture);
   } catch (failure) {
     failures.set(file, { times: (failures.get(file)?.times ?? 0) + 1, at: Date.now() });
     if (failure instanceof OtherVersion) {
       offerNewVersion(failure);
-      if (look === 'n') return darken(page);
+      if (look === 'n') return computeNightPage(page);
     }
     requests.delete(file);
     return;
   } finally {
-    pagesAwaited--;
+    pagesLoading--;
   }
   if (isAdded) addedPageArrived(page, look);
   else pictureArrived(page, look, Boolean(l && isFirst));
@@ -354,7 +354,7 @@ export async function fetchPicture(file: string, priority: RequestPriority = 'au
 }
 
 /** Computes a night page from the day's. */
-async function darken(page: number) {
+async function computeNightPage(page: number) {
   await sprPage(page, 'd');
   const day = SPR.D[page];
   if (!day) {
@@ -391,8 +391,8 @@ export function sprLoad2() {
 }
 
 /** Preloads the pages of another world. */
-export function loadWorldAhead(world: number) {
-  ahead = world;
+export function preloadWorld(world: number) {
+  nextWorld = world;
   if (world !== ZEZO.world) leaving = [...wanted];
   sprMore();
 }
@@ -406,7 +406,7 @@ export function askForPicture(code: string) {
 }
 
 /** Frees pages that are no longer needed: those of other worlds, buildings from behind, and night pictures by day. */
-export function forgetFarPages() {
+export function freeUnusedPages() {
   // If they are still needed, they are requested again.
   for (const page of leaving) wanted.delete(page);
   leaving = [];
@@ -435,20 +435,20 @@ function forgetSnow() {
 
 function sprMore() {
   for (const [page, record] of SPR.pages.entries())
-    for (const look of looksOf(page, record)) bringPage(page, look);
+    for (const look of looksOf(page, record)) loadNeededPage(page, look);
 }
 
 /** Vude Dadu always has snow. */
 function isSnowNear() {
-  return CUR.w === 'snow' || [ZEZO.world, ahead].includes(5);
+  return CUR.w === 'snow' || [ZEZO.world, nextWorld].includes(5);
 }
 
 /** The pictures of a page that are needed at this time of day and in this weather. */
 function looksOf(page: number, { b, w, nt, nm, snow }: Page): Sheet[] {
   // At night, only icons need day pictures, and request them.
   const isDayNear = nm || w || CUR.night < 1 || (CUR.h > 4.5 && CUR.h < 13);
-  const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
-  const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
+  const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, nextWorld].includes(6);
+  const isHere = w ? w.includes(ZEZO.world) || w.includes(nextWorld) : outdoors.has(page);
   if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) return [];
   if (nt) return ['n'];
   return [

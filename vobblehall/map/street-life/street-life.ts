@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { isHidden } from '../buildings/out-of-sight.ts';
+import { isHidden } from '../buildings/occlusion.ts';
 import { addP } from '../buildings/standing-order.ts';
 import { clockNow } from '../clock.ts';
 import { UPRIGHT } from '../frame/layers.ts';

@@ -1,5 +1,5 @@
 import { slot } from '../../core/slot.ts';
-import { isHidden } from '../buildings/out-of-sight.ts';
+import { isHidden } from '../buildings/occlusion.ts';
 import { UPRIGHT } from '../frame/layers.ts';
 import { nameStyle, PLAIN_NAME, v3NameCol } from '../labels/owner-names.ts';
 import { putSign, type Sign } from '../labels/signs.ts';

@@ -1,5 +1,5 @@
 import { isWet } from '../light/light.ts';
-import { drawFitted } from '../pictures/fitted-pictures.ts';
+import { drawCached } from '../pictures/cached-sprites.ts';
 import { area, line, type Surface } from '../shapes/paint.ts';
 
 const UMBRELLAS = ['#d8342f', '#2f74d0', '#f2b632', '#2f9c6a', '#8b5cf6', '#ec6aa5'].map((colour) => ({
@@ -16,7 +16,7 @@ export function umbrellaOf(h: number): Umbrella | undefined {
 
 /** Held over a head that is at (x, y). */
 export function drawUmbrella(surface: Surface, x: number, y: number, umbrella: Umbrella) {
-  drawFitted(surface, umbrella, BOX, x, y, (onto, left, top) => paint(onto, left, top, umbrella.colour));
+  drawCached(surface, umbrella, BOX, x, y, (onto, left, top) => paint(onto, left, top, umbrella.colour));
 }
 
 function paint(surface: Surface, x: number, y: number, colour: string) {

@@ -1,5 +1,5 @@
 import { sfx } from '../../core/sounds.ts';
-import { isHidden } from '../buildings/out-of-sight.ts';
+import { isHidden } from '../buildings/occlusion.ts';
 import { isPlacing } from '../controls/picking.ts';
 import { mapTap } from '../controls/tap.ts';
 import { signAt } from '../labels/signs.ts';

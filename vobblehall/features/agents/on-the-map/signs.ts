@@ -1,5 +1,5 @@
 /** What is written over agents and their shops. */
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { heightOf } from '../../../map/labels/owner-names.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';

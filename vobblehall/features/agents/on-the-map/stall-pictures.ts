@@ -2,8 +2,8 @@ import type { JobKey } from '../../../../records/agents/work.ts';
 import { languageChanged, zezoT } from '../../../core/language/language.ts';
 import { v4Stand } from '../../../map/buildings/standing.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
-import { placeOn } from '../../../map/pictures/small-pages.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
+import { boundsOn } from '../../../map/pictures/small-pages.ts';
 import { boxOf, drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR } from '../../../map/pictures/sprites.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
@@ -59,7 +59,7 @@ function drawAwning(surface: Surface, code: string, color: string, x: number, y:
   const day = dyed(code, color, 'd') ?? night;
   if (!sprite || !day || !night) return;
   const box = boxOf(sprite, code, 1);
-  drawFitted(surface, day, box, x, y, (onto, left, top) =>
+  drawCached(surface, day, box, x, y, (onto, left, top) =>
     drawLooks(onto, CUR.night, (look) =>
       onto.drawImage(look === 'd' ? day : night, left + box.left, top + box.top, box.width, box.height),
     ),
@@ -78,7 +78,7 @@ function dyed(code: string, color: string, look: Look) {
   if (known?.page === page) return known.cloth;
   const { w, h } = sprite;
   const surface = newSurface(w, h);
-  const lay = () => surface.drawImage(page, ...placeOn(page, sprite), 0, 0, w, h);
+  const lay = () => surface.drawImage(page, ...boundsOn(page, sprite), 0, 0, w, h);
   lay();
   surface.globalCompositeOperation = 'multiply';
   surface.fillStyle = color;

@@ -1,9 +1,9 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { addP, isClose } from '../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { picturesChanged } from '../../../map/pictures/fitted-pictures.ts';
+import { picturesChanged } from '../../../map/pictures/cached-sprites.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';

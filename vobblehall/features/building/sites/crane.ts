@@ -3,7 +3,7 @@ import type { Box } from '../../../map/buildings/moving-layer.ts';
 import { clockSeconds } from '../../../map/clock.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
@@ -78,7 +78,7 @@ export function drawArm(
   const highest = Math.min(-8, arm * down, -TAIL * down) - 2;
   const width = Math.max(arm * across, -TAIL * across) + 4 - left;
   const box = { left, top: highest, width, height: Math.max(arm * down, -TAIL * down) + 6 - highest };
-  drawFitted(surface, picture, box, footX, top, (onto, px, py) => {
+  drawCached(surface, picture, box, footX, top, (onto, px, py) => {
     const at = (length: number): Point => [px + length * across, py + length * down];
     paintArm(onto, at, [px, py], arm);
   });

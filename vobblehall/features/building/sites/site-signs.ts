@@ -1,6 +1,6 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';

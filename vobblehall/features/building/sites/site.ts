@@ -3,12 +3,12 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { plotKey } from '../../../../records/plots.ts';
 import { quartersSeen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
-import { isMovingLeftOut } from '../../../map/buildings/left-out.ts';
+import { isStaticOnly } from '../../../map/buildings/static-only.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
-import { drawWashed, type Wash } from '../../../map/pictures/washed.ts';
+import { drawTinted, type TintStep } from '../../../map/pictures/tinted.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { bar, type Point, type Surface } from '../../../map/shapes/paint.ts';
@@ -49,8 +49,8 @@ export function drawSite(
   const top = height + 40 + (size * TH) / 2;
   const box = { left: -BESIDE * size, top: -top, width: 2 * BESIDE * size, height: top + BELOW * size };
   const kind = kindOf(tile, job);
-  if (isMovingLeftOut()) shown.set(plotKey(tile.x, tile.y), kind);
-  drawFitted(surface, kind, box, sx, middle, (onto, x, y) => {
+  if (isStaticOnly()) shown.set(plotKey(tile.x, tile.y), kind);
+  drawCached(surface, kind, box, sx, middle, (onto, x, y) => {
     spr(onto, named('cs_back', size), x, y);
     const grown = grownOf(job);
     if (grown === 1) draw(onto, tile, x, y + sy - middle);
@@ -59,7 +59,7 @@ export function drawSite(
   });
   drawMast(surface, size, sx, middle, height);
   drawProgress(surface, progressOf(job), sx, middle - height - BAR);
-  if (isMovingLeftOut()) return;
+  if (isStaticOnly()) return;
   for (const builder of buildersOf(tile, size)) drawBuilder(surface, builder, sx, middle);
   drawArm(surface, tile, size, sx, middle, height);
 }
@@ -145,13 +145,13 @@ function drawGrowing(
     ],
     () => {
       const area = { left: x - across, top: level - down, width: 2 * across, height: 2 * down };
-      drawWashed(surface, area, concrete(size), draw);
+      drawTinted(surface, area, concrete(size), draw);
     },
   );
 }
 
 /** Large buildings have roofs of many heights: there it's the bare shell that is seen. */
-function concrete(size: number): Wash[] {
+function concrete(size: number): TintStep[] {
   const { night } = CUR;
   if (size === 1) return [['source-atop', grey(0.68 - 0.42 * night)]];
   return [

@@ -7,7 +7,7 @@ import { drawStreet } from '../../../map/ground/streets.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
 import { shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import { lightStep } from '../../../map/pictures/cached-sprites.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';

@@ -3,7 +3,7 @@ import { type VoxelText, vxDec } from '../../../../records/creations/voxels.ts';
 import type { HouseDesign as DrawnHouse } from '../../../../records/houses/house-design.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted, standingInFor } from '../../../map/pictures/fitted-pictures.ts';
+import { asPlaceholder, drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -32,7 +32,7 @@ export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number)
   const missing = known?.work
     ? crDrawDesign(surface, known.work, sizeOf(tile), design?.side ?? 0, x, y)
     : (known ?? tile);
-  if (missing) standingInFor(missing, () => spr(surface, 'house', x, y, sizeOf(tile)));
+  if (missing) asPlaceholder(missing, () => spr(surface, 'house', x, y, sizeOf(tile)));
 }
 
 /** Plots a side that a home of the Village covers: its garden stays free. */
@@ -108,7 +108,7 @@ function sideOfModel(
 function vxMapDraw(surface: Surface, side: ModelSide, size: number, x: number, y: number) {
   const { O, width, height } = modelView(side.model, { a: side.cell, rot: side.rot, pad: MARGIN });
   const box = { left: -O[0], top: -O[1] - (size * TH) / 2, width, height };
-  drawFitted(surface, side, box, x, y, (onto, sx, sy) => {
+  drawCached(surface, side, box, x, y, (onto, sx, sy) => {
     const scale = onto.getTransform().d;
     drawLooks(onto, CUR.night, (look) => {
       const picture = pictureOf(side, look, scale);

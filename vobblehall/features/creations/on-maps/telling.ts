@@ -1,5 +1,5 @@
 import { isWork } from '../../../../records/creations/on-maps.ts';
-import { picturesChanged } from '../../../map/pictures/fitted-pictures.ts';
+import { picturesChanged } from '../../../map/pictures/cached-sprites.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { tileCard } from '../../../map/showing.ts';

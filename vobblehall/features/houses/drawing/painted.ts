@@ -1,6 +1,6 @@
 import { rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { boxOf, drawLooks, snowOn, spr } from '../../../map/pictures/sprite-drawing.ts';
 import { fetchPicture, type Look, pictureArrived, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -18,7 +18,7 @@ export function drawPainted(surface: Surface, code: string, colour: string, x: n
   const night = marked && paint(code, colour, 'n', sprite, marked);
   if (!day || !night) return spr(surface, code, x, y);
   const box = boxOf(sprite, code, 1);
-  drawFitted(surface, day, box, x, y, (onto, sx, sy) => {
+  drawCached(surface, day, box, x, y, (onto, sx, sy) => {
     drawLooks(onto, CUR.night, (look) =>
       onto.drawImage(look === 'd' ? day : night, sx + box.left, sy + box.top, box.width, box.height),
     );

@@ -1,6 +1,6 @@
 import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { CUR, DAYENV, inLight } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { paintIn } from '../../../map/pictures/skins.ts';
 import { drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
@@ -45,7 +45,7 @@ export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: numb
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
   // Its picture doesn't show it, as lamps are lit one by one there.
   onLot(surface, x, y, () => drawGlow(surface, { ...house, rooms: lkInside(house) }));
-  drawFitted(surface, house, box, x, y, (onto, sx, sy) =>
+  drawCached(surface, house, box, x, y, (onto, sx, sy) =>
     drawLooks(onto, CUR.night, (look) => {
       if (!house.skin && onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
       else onto.drawImage(pictureOf(house, look, box), sx + box.left, sy + box.top, box.width, box.height);

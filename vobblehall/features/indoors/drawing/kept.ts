@@ -1,4 +1,4 @@
-import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import { lightStep } from '../../../map/pictures/cached-sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
 /** Draws on a canvas of that size again, if that would look different: `key` tells what is on it. */

@@ -2,7 +2,7 @@ import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../../re
 import { toast } from '../../../core/message.ts';
 import { outTo } from '../../../core/notices.ts';
 import { verified } from '../../../core/player.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { selectPlot } from '../../../map/controls/tap.ts';
 import { type Layer, ON_THE_GROUND } from '../../../map/frame/layers.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';

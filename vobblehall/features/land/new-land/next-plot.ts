@@ -1,7 +1,7 @@
 import { landPrice, worthOfLand } from '../../../../records/land/land-price.ts';
 import { distance, land } from '../../../../records/land/land-sale.ts';
 import { blockOf, CN } from '../../../../records/plots.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';

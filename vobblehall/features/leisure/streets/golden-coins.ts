@@ -1,7 +1,7 @@
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { mapTap, plotTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { glowImg } from '../../../map/light/glow.ts';

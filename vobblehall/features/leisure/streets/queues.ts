@@ -1,7 +1,7 @@
 import { zezoT } from '../../../core/language/language.ts';
 import { v9Ori } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
-import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { addP } from '../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';

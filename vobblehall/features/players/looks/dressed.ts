@@ -1,6 +1,6 @@
 import type { Avatar } from '../../../../records/town.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted, isShown } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached, isShown } from '../../../map/pictures/cached-sprites.ts';
 import { boxOf, drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -97,7 +97,7 @@ function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: nu
   const { w, h, sizes } = dressed;
   const box = boxOf(dressed, '', scale);
   sizes[size] ??= {};
-  drawFitted(surface, sizes[size], box, x, y, (onto, left, top) =>
+  drawCached(surface, sizes[size], box, x, y, (onto, left, top) =>
     drawLooks(onto, CUR.night, (look) => {
       const picture = pictureOf(dressed, look);
       onto.drawImage(picture, 0, 0, w, h, left + box.left, top + box.top, box.width, box.height);

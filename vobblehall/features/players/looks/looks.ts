@@ -3,7 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { part } from '../../../core/parts.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { withOwn } from '../../../core/with-own.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../map/pictures/cached-sprites.ts';
 import { areSpritesNear, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawBody, PERSON_SIZE, poseOf } from '../../../map/street-life/person.ts';
@@ -76,7 +76,7 @@ function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y
   if (figures.size > MOST_FIGURES) figures.clear();
   const figure = figures.get(key) ?? {};
   figures.set(key, figure);
-  drawFitted(surface, figure, BOX, x, y, (onto, left, top) => {
+  drawCached(surface, figure, BOX, x, y, (onto, left, top) => {
     onto.save();
     onto.translate(left, top);
     onto.scale(PERSON_SIZE, PERSON_SIZE);

@@ -1,8 +1,8 @@
 import type { FarMap } from '../../../../records/worlds/far-maps/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings, type Thing } from '../../../map/buildings/standing-things.ts';
+import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -43,7 +43,7 @@ export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) 
     const large = things().filter(({ tall }) => tall >= LARGE);
     paintThings(surface, part, large);
   });
-  const layGround = paintedSquares(paintGround, paintGround);
+  const layGround = cachedLayer(paintGround, paintGround);
   const layStanding = standingThings(things, rough.draw);
 
   function paintAnew() {

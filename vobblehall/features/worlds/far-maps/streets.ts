@@ -1,6 +1,6 @@
 import { isStreet, XCOLUMNS, XN, XO, XROWS } from '../../../../records/worlds/far-maps/layout.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
-import type { Part } from '../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';

@@ -1,5 +1,5 @@
+import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import type { View } from '../../../map/view/view.ts';
 import { footpaths, paintGround } from './ground.ts';
@@ -9,7 +9,7 @@ const ALL = { left: -1120, top: 3130, right: 1120, bottom: 4260 };
 
 export const roughGround = roughPicture(ALL, 0.7, paintGround);
 
-const layDown = paintedSquares(paintGround, (surface, { left, top, right, bottom }) => {
+const layDown = cachedLayer(paintGround, (surface, { left, top, right, bottom }) => {
   // One pixel of the open sea goes on to the edges of the screen.
   surface.drawImage(roughGround.ready(), 1, 1, 1, 1, left, top, right - left, bottom - top);
   roughGround.draw(surface);

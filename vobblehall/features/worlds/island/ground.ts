@@ -8,7 +8,7 @@ import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { MOONLIT, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Part } from '../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';

@@ -1,6 +1,6 @@
 import { type HouseDesign, storeysOf } from '../../../../records/houses/house-design.ts';
 import { LS } from '../../../../records/worlds/lakes/layout.ts';
-import { lightStep, makePicture, pictureLaid } from '../../../map/pictures/fitted-pictures.ts';
+import { composePicture, lightStep, recordPicture } from '../../../map/pictures/cached-sprites.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { newSurface, type Surface } from '../../../map/shapes/paint.ts';
 import { TOUCH } from '../../../map/view/touch.ts';
@@ -48,11 +48,11 @@ export function drawHouse(
     lkHouse(surface, design, { open: storey });
   } else {
     const above = STOREY * storeysOf(design).length + TALLEST_TREE;
-    const { canvas } = makePicture(() => pictureOf(design, storey, scale, above));
+    const { canvas } = composePicture(() => pictureOf(design, storey, scale, above));
     surface.resetTransform();
     const left = Math.round(scale * x + e) - Math.round(scale * WIDE);
     const top = Math.round(scale * y + f) - Math.round(scale * above);
-    pictureLaid(canvas, left, top);
+    recordPicture(canvas, left, top);
     surface.drawImage(canvas, left, top);
   }
   surface.restore();

@@ -1,4 +1,4 @@
-import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { paintGround } from './ground.ts';
 import { CORNERS } from './places.ts';
@@ -17,9 +17,9 @@ export const roughLand = roughPicture(
 );
 
 /** Meadows, water and roads. */
-export const layGround = paintedSquares(paintGround, roughLand.draw);
+export const layGround = cachedLayer(paintGround, roughLand.draw);
 
-export const layStanding = paintedSquares(
+export const layStanding = cachedLayer(
   (surface, part, follow) => paintStanding(surface, part, follow),
   roughLand.draw,
 );

@@ -2,7 +2,7 @@ import { storeysOf } from '../../../../records/houses/house-design.ts';
 import type { LakesLotState } from '../../../../records/worlds/lakes/lakes.ts';
 import { type LakesLot, LOTS, LS, lkLot } from '../../../../records/worlds/lakes/layout.ts';
 import { paintThings, type Thing, thingsIn } from '../../../map/buildings/standing-things.ts';
-import type { Follow, Part } from '../../../map/pictures/painted-squares.ts';
+import type { Follow, Part } from '../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';

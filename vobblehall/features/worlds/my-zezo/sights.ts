@@ -3,8 +3,8 @@ import { paintThings, standingThings } from '../../../map/buildings/standing-thi
 import { clockNow } from '../../../map/clock.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -48,7 +48,7 @@ function picturesOf({ corners }: Land) {
   return {
     rough,
     around: landAround(corners),
-    layGround: paintedSquares(paintGround, rough.draw),
+    layGround: cachedLayer(paintGround, rough.draw),
     layStanding: standingThings(standingInCity, rough.draw),
   };
 }
@@ -83,8 +83,8 @@ function paintAnew(tiles: readonly Tile[]) {
     // Streets join with their neighbours, and lamps shine around.
     const ground: Part = { left: x - 1.5 * TW, top: y - 1.5 * TH, right: x + 1.5 * TW, bottom: y + 1.5 * TH };
     const above = { ...ground, top: y - TALL };
-    layGround.outdate(ground);
-    layStanding.outdate(above);
+    layGround.invalidate(ground);
+    layStanding.invalidate(above);
     if (!isRising(...tile)) rough.refresh(above);
   }
 }

@@ -1,6 +1,6 @@
 import { css, type Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
-import type { Part } from '../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { gNoise } from '../../../map/plots/hash.ts';
 import { area, type Point, type Surface } from '../../../map/shapes/paint.ts';

@@ -2,7 +2,7 @@ import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
 import { MOONLIT, shadedGround, shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { cachedLayer, type Part } from '../../../map/pictures/cached-layer.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -34,7 +34,7 @@ const SNOW: Rgb = [238, 243, 250];
  */
 export function landAround(corners: Corners, scale = 1) {
   const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
-  const squares = paintedSquares(paintPart, paintPart);
+  const squares = cachedLayer(paintPart, paintPart);
   return (surface: Surface, view: View) => {
     if (ZEZO.lq && view.zoom < FARTHEST_LIGHT) fillPlain(surface, view);
     else squares(surface, view);

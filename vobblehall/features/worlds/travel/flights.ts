@@ -1,4 +1,4 @@
-import { loadWorldAhead } from '../../../map/pictures/sprites.ts';
+import { preloadWorld } from '../../../map/pictures/sprites.ts';
 import { v5World, worldArrived, zezoDraw, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { lookAt, middleOfView, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
@@ -35,7 +35,7 @@ function travel(number: number, quick = false) {
   const world = MAPS.get(number);
   if (!world) return;
   const dense = endFlight();
-  loadWorldAhead(number);
+  preloadWorld(number);
   readAhead(world);
   const map = document.querySelector('.cmapw');
   if (quick || !map || number === ZEZO.world) arrive(world);

@@ -1,6 +1,6 @@
 import { LAKE } from '../../../../records/worlds/village/land.ts';
 import { type Cell, VN, VO } from '../../../../records/worlds/village/layout.ts';
-import type { Part } from '../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { turningGrid } from '../turning-grid.ts';

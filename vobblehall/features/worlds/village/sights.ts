@@ -2,8 +2,8 @@ import { VN, VO } from '../../../../records/worlds/village/layout.ts';
 import { standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
@@ -36,7 +36,7 @@ const MEADOW: Rgb = [104, 178, 62];
 const RIPPLES = 26;
 
 const around = landAround(CORNERS);
-const layGround = paintedSquares(paintGround, roughLand.draw);
+const layGround = cachedLayer(paintGround, roughLand.draw);
 const layStanding = standingThings(vStatic, roughLand.draw);
 
 export function install() {

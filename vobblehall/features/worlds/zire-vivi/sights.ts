@@ -3,8 +3,8 @@ import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { cachedLayer } from '../../../map/pictures/cached-layer.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import { addedPageArrived, askForPicture } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -50,7 +50,7 @@ const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (s
     standingInPark().filter(({ tall }) => tall >= LARGE),
   );
 });
-const layGround = paintedSquares(paintGround, roughLand.draw);
+const layGround = cachedLayer(paintGround, roughLand.draw);
 const layStanding = standingThings(standingInPark, roughLand.draw);
 
 export function install() {

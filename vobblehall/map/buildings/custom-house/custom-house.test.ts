@@ -5,9 +5,9 @@ import { drawCustom } from './custom-house.ts';
 
 /** The cache keys that were used. */
 const kept: object[] = [];
-vi.mock('../../pictures/fitted-pictures.ts', async (original) => ({
+vi.mock('../../pictures/cached-sprites.ts', async (original) => ({
   ...(await original<object>()),
-  drawFitted: (_: Surface, picture: object) => kept.push(picture),
+  drawCached: (_: Surface, picture: object) => kept.push(picture),
 }));
 
 test('houses of one design share a picture, but for their skins and sides', () => {

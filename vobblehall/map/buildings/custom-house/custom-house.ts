@@ -2,7 +2,7 @@ import type { HouseDesign } from '../../../../records/city.ts';
 import { slot } from '../../../core/slot.ts';
 import { litc, type Rgb, rgb } from '../../light/colours.ts';
 import { CUR } from '../../light/light.ts';
-import { drawFitted } from '../../pictures/fitted-pictures.ts';
+import { drawCached } from '../../pictures/cached-sprites.ts';
 import { SPR } from '../../pictures/sprites.ts';
 import { TH, TW } from '../../plots/grid.ts';
 import { sameDesign } from '../../plots/same-design.ts';
@@ -29,7 +29,7 @@ export const drawCustom = slot(
     surface.translate(x, y);
     surface.scale(scale, scale);
     const seen = lookOf(sameDesign(design), skin ?? '', SPR.back);
-    drawFitted(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
+    drawCached(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);
       drawHouse(onto, seen, skin ?? '');

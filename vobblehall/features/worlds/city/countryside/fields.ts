@@ -1,5 +1,5 @@
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { drawField, drawHedges, type Field, fieldsIn } from '../../surroundings/farmland.ts';

@@ -1,7 +1,7 @@
 import { shadeGround } from '../../../../map/light/ground-light.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
+import { type CachedPicture, refresh } from '../../../../map/pictures/cached-picture.ts';
 import { groundKey } from '../../../../map/pictures/ground-key.ts';
-import { type KeptPicture, renew } from '../../../../map/pictures/kept-picture.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { SPR } from '../../../../map/pictures/sprites.ts';
 import { type WorldPicture, worldPicture } from '../../../../map/pictures/world-picture.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -15,13 +15,13 @@ const SHARPNESS = 0.16;
 /** World pixels along each side of a piece that is painted without a pause. */
 const PIECE = 700;
 
-let picture: (KeptPicture & { turn: number }) | undefined;
+let picture: (CachedPicture & { turn: number }) | undefined;
 
 /** Goes on until then with a small picture of the whole countryside, and tells whether it's done. */
 export function keepSmallPicture(until: number) {
   if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { kept: empty().kept }, sheets: [] };
   const key = { look: groundKey(), contents: String(SPR.ok) };
-  renew(picture, key, until - performance.now(), empty, drawAll);
+  refresh(picture, key, until - performance.now(), empty, drawAll);
   return !picture.next;
 }
 

@@ -1,5 +1,5 @@
 import { isLevelCrossing, isRail, RAIL_Y } from '../../../../../records/plots.ts';
-import { isHidden } from '../../../../map/buildings/out-of-sight.ts';
+import { isHidden } from '../../../../map/buildings/occlusion.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { addP } from '../../../../map/buildings/standing-order.ts';
 import { clockSeconds } from '../../../../map/clock.ts';

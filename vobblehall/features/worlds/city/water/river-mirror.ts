@@ -3,7 +3,7 @@ import { drawTile } from '../../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../../map/buildings/large-buildings.ts';
 import { ON_THE_GROUND } from '../../../../map/frame/layers.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import { paintAside } from '../../../../map/pictures/painting-time.ts';
+import { timePainting } from '../../../../map/pictures/painting-time.ts';
 import { TH, TW, tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -50,7 +50,7 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
   if (mirror?.view !== view || now - mirror.at > LASTS) {
     const onto = mirror?.surface ?? (document.createElement('canvas').getContext('2d') as Surface);
     Object.assign(onto.canvas, { width, height });
-    paintAside(() => paintMirror(onto, surface.getTransform(), farBank(plots), water, seconds));
+    timePainting(() => paintMirror(onto, surface.getTransform(), farBank(plots), water, seconds));
     mirror = { surface: onto, view, at: now };
   }
   surface.save();

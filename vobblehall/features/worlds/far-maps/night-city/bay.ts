@@ -1,5 +1,5 @@
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, type Surface } from '../../../../map/shapes/paint.ts';
 import type { View } from '../../../../map/view/view.ts';

@@ -9,7 +9,7 @@ import {
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { middleOf } from '../buildings.ts';

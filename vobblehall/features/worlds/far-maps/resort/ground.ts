@@ -2,7 +2,7 @@ import { XLOTS, XMARK, type XSpot } from '../../../../../records/worlds/far-maps
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { layOut, onGround, xP } from '../places.ts';

@@ -1,7 +1,7 @@
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { drawLamp, type Lamp, lightBelow } from '../../../../map/ground/street-lamps.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { land } from '../places.ts';

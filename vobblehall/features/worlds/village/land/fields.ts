@@ -2,7 +2,7 @@ import { vAt } from '../../../../../records/worlds/village/grid.ts';
 import { type Crop, FIELDS } from '../../../../../records/worlds/village/land.ts';
 import type { Cell } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addSquare, isShown, vR } from '../places.ts';
 

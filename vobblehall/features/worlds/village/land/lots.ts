@@ -1,6 +1,6 @@
 import { bedsOf, type VillageLot, vBed } from '../../../../../records/worlds/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addRound, addSquare, isShown, layOut, vR } from '../places.ts';

@@ -3,7 +3,7 @@ import { type Cell, VILLAGES, VN } from '../../../../../records/worlds/village/l
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { MOONLIT, shadedGround } from '../../../../map/light/ground-light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addRound, isShown, layOut, onGround, vR } from '../places.ts';

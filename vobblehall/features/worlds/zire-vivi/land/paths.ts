@@ -2,7 +2,7 @@ import { keyOf, PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground
 import { pkIsPath } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { builtOf, onGround, pkP, pkR } from '../places.ts';

@@ -2,7 +2,7 @@ import { PARK_SIDE } from '../../../../../records/worlds/zire-vivi/ground.ts';
 import { drawTurned } from '../../../../map/buildings/buildings.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
-import { drawFitted } from '../../../../map/pictures/fitted-pictures.ts';
+import { drawCached } from '../../../../map/pictures/cached-sprites.ts';
 import { area, bar, line, type Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { facingOf, thingAt } from '../places.ts';
@@ -28,7 +28,7 @@ export function fencePieces(): Thing[] {
 function pieceAt(cell: Cell, du: number, dv: number) {
   const isMirrored = facingOf(du, dv).endsWith('z');
   const draw = (surface: Surface, x: number, y: number) =>
-    drawTurned(surface, x, Number(isMirrored), () => drawFitted(surface, PIECE, PIECE.box, x, y, paintPiece));
+    drawTurned(surface, x, Number(isMirrored), () => drawCached(surface, PIECE, PIECE.box, x, y, paintPiece));
   return thingAt(cell, draw, { wide: 20, tall: 32 });
 }
 

@@ -9,45 +9,45 @@ export interface Part {
   bottom: number;
 }
 
-export type Place = readonly [i: number, j: number];
+export type ChunkPosition = readonly [i: number, j: number];
 
 export type Box = readonly [x: number, y: number, width: number, height: number];
 
 /** Device pixels. Larger chunks would take too long for one frame. */
-export const SIDE = 256;
+export const CHUNK_SIZE = 256;
 /** Device pixels beyond the screen in which chunks are painted in advance. */
-const AHEAD = TOUCH ? 200 : 384;
+const PRELOAD_MARGIN = TOUCH ? 200 : 384;
 
 /** A number is faster than a string as a key. */
-export function numberOf([i, j]: Place) {
+export function chunkKey([i, j]: ChunkPosition) {
   return i * 100_000 + j;
 }
 
 /** The chunks in an area, in device pixels. */
-export function placesWithin(left: number, top: number, width: number, height: number) {
-  const places: Place[] = [];
-  for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
-    for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
+export function chunksWithin(left: number, top: number, width: number, height: number) {
+  const places: ChunkPosition[] = [];
+  for (let j = Math.floor(top / CHUNK_SIZE); j * CHUNK_SIZE < top + height; j++)
+    for (let i = Math.floor(left / CHUNK_SIZE); i * CHUNK_SIZE < left + width; i++) places.push([i, j]);
   return places;
 }
 
 /** The chunks on and around the screen; during a pan, only those ahead. */
-export function placesAround(
+export function chunksAround(
   { e, f }: { e: number; f: number },
   last: { e: number; f: number },
   width: number,
   height: number,
 ) {
   const isStill = e === last.e && f === last.f;
-  const before = (way: number) => (isStill || way > 0 ? AHEAD : 0);
+  const before = (way: number) => (isStill || way > 0 ? PRELOAD_MARGIN : 0);
   const [left, top] = [before(e - last.e), before(f - last.f)];
   const [right, bottom] = [before(last.e - e), before(last.f - f)];
-  return placesWithin(-e - left, -f - top, width + left + right, height + top + bottom);
+  return chunksWithin(-e - left, -f - top, width + left + right, height + top + bottom);
 }
 
 /** The area that these chunks cover. */
-export function partOf(places: readonly Place[], scale: number): Part {
-  const side = SIDE / scale;
+export function boundsOf(places: readonly ChunkPosition[], scale: number): Part {
+  const side = CHUNK_SIZE / scale;
   const across = places.map(([i]) => i);
   const down = places.map(([, j]) => j);
   return {
@@ -59,12 +59,13 @@ export function partOf(places: readonly Place[], scale: number): Part {
 }
 
 /** Clips to these chunks, or not at all if there are none. */
-export function drawWithin(surface: Surface, places: readonly Place[], draw: () => void) {
+export function drawWithin(surface: Surface, places: readonly ChunkPosition[], draw: () => void) {
   const lie = surface.getTransform();
   surface.save();
   surface.resetTransform();
   surface.beginPath();
-  for (const [i, j] of places) surface.rect(i * SIDE + lie.e, j * SIDE + lie.f, SIDE, SIDE);
+  for (const [i, j] of places)
+    surface.rect(i * CHUNK_SIZE + lie.e, j * CHUNK_SIZE + lie.f, CHUNK_SIZE, CHUNK_SIZE);
   if (places.length) surface.clip();
   surface.setTransform(lie);
   draw();
@@ -72,7 +73,7 @@ export function drawWithin(surface: Surface, places: readonly Place[], draw: () 
 }
 
 /** Clips to the area outside of these boxes. */
-export function drawBeside(surface: Surface, boxes: readonly Box[], draw: () => void) {
+export function drawOutside(surface: Surface, boxes: readonly Box[], draw: () => void) {
   const lie = surface.getTransform();
   const { width, height } = surface.canvas;
   let free = width * height;

@@ -3,7 +3,7 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { IH } from '../shapes/bulk.ts';
 import { ZEZO } from '../state.ts';
 import { GR } from '../view/projection.ts';
-import { isHidden } from './out-of-sight.ts';
+import { isHidden } from './occlusion.ts';
 
 beforeEach(() => {
   IH.set('tower', 100);

@@ -4,8 +4,8 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
-import { calmOf, calmWindows } from './calm-windows.ts';
-import { type Cut, isSmallPicture, keepSmallPicture, pixelsOf, smallEasel } from './small-pictures.ts';
+import { dimWindows, windowDimming } from './calm-windows.ts';
+import { type Cut, isSmallPicture, packSmallPicture, pixelsOf, smallScratch } from './small-pictures.ts';
 import { showsSnow } from './snow-cover.ts';
 import { drawTwilight, isTwilight } from './twilight.ts';
 
@@ -34,13 +34,13 @@ interface Copy {
 /** Above this scale, copies would be larger than the originals. */
 const CLOSEST = 3;
 /** Pixels after which unused copies are evicted. */
-const MOST = TOUCH ? 4_000_000 : 8_000_000;
+const MAX_PIXELS = TOUCH ? 4_000_000 : 8_000_000;
 
 /** The thickness of snow, in world pixels. */
 const SNOW = 2.5;
 
 /** A picture that was drawn, in device pixels. */
-export interface Laid {
+export interface DrawnPicture {
   /** The original of a copy. */
   of: object;
   canvas: HTMLCanvasElement;
@@ -55,33 +55,33 @@ export interface Laid {
   to: number;
 }
 
-let follow: ((laid: Laid) => void) | undefined;
+let record: ((laid: DrawnPicture) => void) | undefined;
 let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
 
 /** Calls `told` for every picture that `draw` draws. */
-export function followPictures(told: (laid: Laid) => void, draw: () => void) {
-  follow = told;
+export function recordPictures(told: (laid: DrawnPicture) => void, draw: () => void) {
+  record = told;
   try {
     draw();
   } finally {
-    follow = undefined;
+    record = undefined;
   }
 }
 
 /** Reports a cached picture that was drawn by other means. */
-export function pictureLaid(canvas: HTMLCanvasElement, left: number, top: number) {
+export function recordPicture(canvas: HTMLCanvasElement, left: number, top: number) {
   const [from, to] = columns;
-  follow?.({ of: canvas, canvas, x: 0, left, top, width: canvas.width, height: canvas.height, from, to });
+  record?.({ of: canvas, canvas, x: 0, left, top, width: canvas.width, height: canvas.height, from, to });
 }
 
 /** Reports everything that `draw` draws as this picture, whose placeholder it is. */
-export function standingInFor(picture: object, draw: () => void) {
-  const told = follow;
-  follow = told && ((laid) => told({ ...laid, of: picture }));
+export function asPlaceholder(picture: object, draw: () => void) {
+  const told = record;
+  record = told && ((laid) => told({ ...laid, of: picture }));
   try {
     draw();
   } finally {
-    follow = told;
+    record = told;
   }
 }
 
@@ -97,22 +97,22 @@ export function inColumns<T>(from: number, to: number, draw: () => T): T {
 }
 
 /** Composes a picture from others, which don't count as drawn on the map. */
-export function makePicture<T>(make: () => T) {
+export function composePicture<T>(make: () => T) {
   return inColumns(0, 0, make);
 }
 
 /** Scratch canvases that are redrawn all the time. */
-const FLEETING = new WeakSet<Surface>();
+const SCRATCH = new WeakSet<Surface>();
 
-export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
+export function scratchSurface(settings?: CanvasRenderingContext2DSettings) {
   const surface = document.createElement('canvas').getContext('2d', settings) as Surface;
-  FLEETING.add(surface);
+  SCRATCH.add(surface);
   return surface;
 }
 
 interface CopySet {
   copies: WeakMap<object, Copy[]>;
-  /** Copies from before the last `MOST` pixels. They are evicted after as many again, unless they are used. */
+  /** Copies from before the last `MAX_PIXELS`. They are evicted after as many again, unless they are used. */
   older: WeakMap<object, Copy[]>;
   pixels: number;
 }
@@ -123,7 +123,7 @@ const AFAR: CopySet = { copies: new WeakMap(), older: new WeakMap(), pixels: 0 }
 let set = NEAR;
 
 /** Paints with the cache of the zoomed-out view. */
-export function fromAfar<T>(paint: () => T) {
+export function withFarCache<T>(paint: () => T) {
   set = AFAR;
   try {
     return paint();
@@ -135,7 +135,7 @@ export function fromAfar<T>(paint: () => T) {
 let isUnfitted = false;
 
 /** Paints from the originals, which is faster for a brief view. Dusk and the windows of towers still need copies. */
-export function paintUnfitted(surface: Surface, paint: () => void) {
+export function paintUncached(surface: Surface, paint: () => void) {
   isUnfitted = !isTwilight();
   surface.imageSmoothingQuality = 'medium';
   try {
@@ -145,7 +145,7 @@ export function paintUnfitted(surface: Surface, paint: () => void) {
       surface.save();
       surface.resetTransform();
       surface.globalCompositeOperation = 'source-atop';
-      drawVeil(surface);
+      drawHaze(surface);
       surface.restore();
     }
     isUnfitted = false;
@@ -153,10 +153,10 @@ export function paintUnfitted(surface: Surface, paint: () => void) {
 }
 
 /** New copies may take half of the time, so that the map stays smooth. */
-let restUntil = 0;
+let nextCopyAt = 0;
 
 /** Draws a picture at (x, y) from a cached copy, as scaling it each time is slow. `paint` draws the original. */
-export function drawFitted(
+export function drawCached(
   surface: Surface,
   picture: object,
   box: Box,
@@ -177,7 +177,7 @@ export function drawFitted(
   if (isOutside(surface, foot + a * box.left, a * box.width, d * (y + box.top) + f, d * box.height)) return;
   const sharpness = Math.min(d, CLOSEST);
   const copy =
-    (!isUnfitted || calmOf(box, sharpness)) &&
+    (!isUnfitted || windowDimming(box, sharpness)) &&
     copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
   if (!copy) {
     paint(surface, x, y);
@@ -191,7 +191,7 @@ export function drawFitted(
   const [width, height] = [w * larger, h * larger];
   const sway = Math.ceil(Math.abs(lean) * height);
   const reach = { x: from - sway, left: left - sway, top, width: width + 2 * sway, height };
-  follow?.({ of: picture, canvas, ...reach, from: columns[0], to: columns[1] });
+  record?.({ of: picture, canvas, ...reach, from: columns[0], to: columns[1] });
   surface.setTransform(1, 0, lean, 1, -lean * footY, 0);
   // Without smoothing, a much enlarged copy would look pixelated.
   if (larger !== 1) surface.imageSmoothingEnabled = isClose || larger > 2;
@@ -209,12 +209,12 @@ function isOutside({ canvas }: Surface, x: number, width: number, y: number, hei
   );
 }
 
-export function forgetCopies() {
+export function clearCopies() {
   for (const all of [NEAR, AFAR])
     Object.assign(all, { copies: new WeakMap(), older: new WeakMap(), pixels: 0 });
 }
 
-export function forgetCopiesOf(picture: object) {
+export function clearCopiesOf(picture: object) {
   for (const { copies, older } of [NEAR, AFAR]) {
     copies.delete(picture);
     older.delete(picture);
@@ -223,10 +223,10 @@ export function forgetCopiesOf(picture: object) {
 
 /** Called when better pictures have arrived. Repaints only what shows them. */
 export const picturesChanged = slot((pictures: ReadonlySet<object>) => {
-  for (const picture of pictures) forgetCopiesOf(picture);
+  for (const picture of pictures) clearCopiesOf(picture);
 });
 
-export function showsAny(laid: readonly Laid[], pictures: ReadonlySet<object>) {
+export function showsAny(laid: readonly DrawnPicture[], pictures: ReadonlySet<object>) {
   return laid.some(({ of }) => pictures.has(of));
 }
 
@@ -234,11 +234,11 @@ export function showsAny(laid: readonly Laid[], pictures: ReadonlySet<object>) {
 function copiesOf(picture: object) {
   const known = set.copies.get(picture);
   if (known) return known;
-  if (set.pixels > MOST) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
+  if (set.pixels > MAX_PIXELS) Object.assign(set, { copies: new WeakMap(), older: set.copies, pixels: 0 });
   const copies = set.older.get(picture) ?? [];
   for (const copy of copies) {
     // The shared canvas would stay in memory for this one picture.
-    if (copy.cut.width < copy.cut.canvas.width) copy.cut = keepSmallPicture(copy.cut);
+    if (copy.cut.width < copy.cut.canvas.width) copy.cut = packSmallPicture(copy.cut);
     set.pixels += pixelsOf(copy.cut);
   }
   set.copies.set(picture, copies);
@@ -258,15 +258,15 @@ function copyOf(
   const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
-  if (last && (isRight || mayStandIn(last, surface, down))) return last;
+  if (last && (isRight || isGoodEnough(last, surface, down))) return last;
   // Small copies are always worth it.
   const isSmall = isSmallPicture(Math.abs(across) * box.width + 2, down * box.height + 2);
-  if (!isSmall && isShown(surface) && performance.now() < restUntil) return;
+  if (!isSmall && isShown(surface) && performance.now() < nextCopyAt) return;
   const began = performance.now();
-  const made = makePicture(() => makeCopy(box, across, down, paint));
+  const made = composePicture(() => makeCopy(box, across, down, paint));
   const copy = { ...made, width: box.width, across, down, light };
   const done = performance.now();
-  restUntil = 2 * done - began;
+  nextCopyAt = 2 * done - began;
   set.pixels += pixelsOf(copy.cut);
   if (last) set.pixels -= pixelsOf(last.cut);
   known[last ? index : known.length] = copy;
@@ -274,15 +274,15 @@ function copyOf(
 }
 
 /** Whether a copy for another zoom or light will do for now. Not for cached pictures, which would keep it. */
-function mayStandIn(copy: Copy, surface: Surface, down: number) {
+function isGoodEnough(copy: Copy, surface: Surface, down: number) {
   // Icons outside of the map are always lit by day, and drawn only once.
   if (!isShown(surface) || CUR === DAYENV) return false;
-  return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
+  return performance.now() < nextCopyAt || (isZooming() && isNear(copy.down, down));
 }
 
 /** Whether the canvas is redrawn in every frame. */
 export function isShown(surface: Surface) {
-  return surface.canvas.isConnected || FLEETING.has(surface);
+  return surface.canvas.isConnected || SCRATCH.has(surface);
 }
 
 function isNear(one: number, other: number) {
@@ -307,7 +307,7 @@ function makeCopy(
   const highest = Math.floor(down * top);
   const size = { width: last - first + 1, height: Math.ceil(down * (top + height)) - highest + 1 };
   const isSmall = isSmallPicture(size.width, size.height);
-  const surface = isSmall ? smallEasel(size.width, size.height) : newSurface(size.width, size.height);
+  const surface = isSmall ? smallScratch(size.width, size.height) : newSurface(size.width, size.height);
   surface.setTransform(across, 0, 0, down, -first, -highest);
   surface.imageSmoothingQuality = 'high';
   const hasSnow = showsSnow(() => {
@@ -316,15 +316,15 @@ function makeCopy(
   });
   surface.resetTransform();
   surface.globalCompositeOperation = 'source-atop';
-  calmWindows(surface, { width, height }, down);
-  drawVeil(surface);
+  dimWindows(surface, { width, height }, down);
+  drawHaze(surface);
   if (CUR.w === 'snow' && !hasSnow) drawSnowCap(surface, down);
   const whole = { canvas: surface.canvas, x: 0, ...size };
-  return { cut: isSmall ? keepSmallPicture(whole) : whole, left: first, top: highest };
+  return { cut: isSmall ? packSmallPicture(whole) : whole, left: first, top: highest };
 }
 
 /** Tints for overcast weather, for which there are no pictures. */
-function drawVeil(surface: Surface) {
+function drawHaze(surface: Surface) {
   const { night, gray } = CUR;
   const { width, height } = surface.canvas;
   surface.fillStyle = `rgba(60,70,88,${0.2 * gray * (1 - 0.6 * night)})`;

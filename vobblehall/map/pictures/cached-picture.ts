@@ -1,6 +1,6 @@
 import { CUR, inLight, type Light } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { paintSquare, sliceOf } from './painting-time.ts';
+import { paintBudget, paintChunk } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 /** A reusable canvas. */
@@ -13,7 +13,7 @@ interface Key {
 }
 
 /** A cached picture of the world, repainted in the background when its key changes. */
-export interface KeptPicture {
+export interface CachedPicture {
   /** No key until the first picture is complete. */
   shown: { key?: Key; kept: WorldPicture; light?: Light };
   /** The picture in progress. It keeps its light until it is complete. */
@@ -26,16 +26,16 @@ export interface KeptPicture {
 export type Drawing = Iterator<void, void>;
 
 /** When each incomplete picture was last worked on. */
-const unfinished = new Map<KeptPicture, number>();
+const pending = new Map<CachedPicture, number>();
 /** Milliseconds after which an incomplete picture counts as abandoned. */
-const FORGOTTEN = 1000;
+const ABANDONED_MS = 1000;
 
 /**
  * Returns the last complete picture, and spends some milliseconds on a new one if the key has changed. A picture in
  * progress is completed even if its contents change again: in a busy city, none would ever be finished otherwise.
  */
-export function renew(
-  picture: KeptPicture,
+export function refresh(
+  picture: CachedPicture,
   key: Key,
   milliseconds: number,
   makeSheet: () => Sheet,
@@ -44,21 +44,21 @@ export function renew(
   const last = picture.shown.key;
   if (last?.look === key.look && last.contents === key.contents) {
     // The change was undone.
-    unfinished.delete(picture);
+    pending.delete(picture);
     delete picture.next;
     return picture.shown.kept;
   }
-  paintSquare(() => {
+  paintChunk(() => {
     if (picture.next?.key.look !== key.look) {
       const { kept, surface } = emptySheet(picture, makeSheet);
       picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
     }
     const { next } = picture;
-    next.isDone ||= inLight(next.light, () => goOn(next.drawing, sliceOf(milliseconds)));
-    if (next.isDone) unfinished.delete(picture);
-    else unfinished.set(picture, performance.now());
+    next.isDone ||= inLight(next.light, () => runFor(next.drawing, paintBudget(milliseconds)));
+    if (next.isDone) pending.delete(picture);
+    else pending.set(picture, performance.now());
     // Ground and buildings switch to a new light together.
-    if (!next.isDone || (isNewLight(picture.shown.light, next.light) && isAnyAwaited())) return;
+    if (!next.isDone || (isNewLight(picture.shown.light, next.light) && isAnyPending())) return;
     picture.shown = next;
     delete picture.next;
   });
@@ -66,8 +66,8 @@ export function renew(
 }
 
 /** Frees all canvases but the shown one. */
-export function forgetSpares(picture: KeptPicture) {
-  unfinished.delete(picture);
+export function freeSpares(picture: CachedPicture) {
+  pending.delete(picture);
   delete picture.next;
   const { picture: seen } = picture.shown.kept;
   // Frees the memory at once, for which browsers may take long otherwise.
@@ -79,12 +79,12 @@ function isNewLight(from: Light | undefined, to: Light) {
   return from !== undefined && (Math.abs(from.day - to.day) > 0.02 || from.w !== to.w);
 }
 
-function isAnyAwaited() {
-  const since = performance.now() - FORGOTTEN;
-  return [...unfinished.values()].some((time) => time > since);
+function isAnyPending() {
+  const since = performance.now() - ABANDONED_MS;
+  return [...pending.values()].some((time) => time > since);
 }
 
-function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): Sheet {
+function emptySheet({ sheets, shown }: CachedPicture, makeSheet: () => Sheet): Sheet {
   const free = sheets.find(({ kept }) => kept.picture !== shown.kept.picture);
   if (!free) {
     sheets.push(makeSheet());
@@ -96,7 +96,7 @@ function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): She
 }
 
 /** Continues a drawing for some milliseconds, and returns whether it is complete. */
-export function goOn(drawing: Drawing, milliseconds: number) {
+export function runFor(drawing: Drawing, milliseconds: number) {
   const end = performance.now() + milliseconds;
   do {
     if (drawing.next().done) return true;

@@ -1,9 +1,9 @@
 import { attemptEach } from '../pictures/attempt.ts';
-import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { scratchSurface } from '../pictures/cached-sprites.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
-import { type Moving, onePixelLater } from './moving-layer.ts';
-import { isHidden } from './out-of-sight.ts';
+import { type Moving, msPerPixel } from './moving-layer.ts';
+import { isHidden } from './occlusion.ts';
 import { additions, standCache } from './standing-picture.ts';
 import { drawTall } from './tall-things.ts';
 
@@ -20,7 +20,7 @@ let lastLie = '';
 let drawnAt = 0;
 
 /** Draws the whole city. While the map is still, reuses the last frame until most objects have moved by a pixel. */
-export function drawFromAfar(surface: Surface, scale: number, movers: readonly Moving[]) {
+export function drawZoomedOut(surface: Surface, scale: number, movers: readonly Moving[]) {
   const { canvas } = surface;
   const { a, e, f } = surface.getTransform();
   const lie = [a, e, f, GR.r, canvas.width, canvas.height].join();
@@ -28,18 +28,18 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   lastLie = lie;
   const now = performance.now();
   // At a low frame rate, every frame is redrawn.
-  const isSlow = 2 * (now - drawnAt) > onePixelLater(scale);
+  const isSlow = 2 * (now - drawnAt) > msPerPixel(scale);
   drawnAt = now;
   if (!isResting || isSlow) {
     drawCity(surface, scale, movers);
     return;
   }
-  sheet.surface ??= fleetingSurface();
+  sheet.surface ??= scratchSurface();
   const onto = sheet.surface;
   // Checked in every frame, so that new buildings show at once.
   const { picture } = standCache(surface, scale);
   if (sheet.additions !== additions || sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
-    Object.assign(sheet, { lie, picture, additions, until: now + onePixelLater(scale) });
+    Object.assign(sheet, { lie, picture, additions, until: now + msPerPixel(scale) });
     // Setting the size also clears the canvas.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

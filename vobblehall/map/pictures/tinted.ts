@@ -1,7 +1,7 @@
 import type { Surface } from '../shapes/paint.ts';
 
 /** A blend mode and a colour. */
-export type Wash = readonly [mix: GlobalCompositeOperation, colour: string];
+export type TintStep = readonly [mix: GlobalCompositeOperation, colour: string];
 
 /** In world pixels. */
 interface Area {
@@ -15,10 +15,10 @@ let whole: Surface | undefined;
 let washed: Surface | undefined;
 
 /** Draws something tinted, without tinting what is behind it. Safari has no canvas filters. */
-export function drawWashed(
+export function drawTinted(
   surface: Surface,
   { left, top, width, height }: Area,
-  washes: readonly Wash[],
+  washes: readonly TintStep[],
   paint: (onto: Surface) => void,
 ) {
   const lie = surface.getTransform();

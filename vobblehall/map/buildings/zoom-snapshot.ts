@@ -1,14 +1,14 @@
 import { betweenFrames } from '../pictures/between-frames.ts';
-import { fleetingSurface, isShown } from '../pictures/fitted-pictures.ts';
-import { type Drawing, goOn } from '../pictures/kept-picture.ts';
-import { isHurried, sliceOf } from '../pictures/painting-time.ts';
+import { type Drawing, runFor } from '../pictures/cached-picture.ts';
+import { isShown, scratchSurface } from '../pictures/cached-sprites.ts';
+import { isHurried, paintBudget } from '../pictures/painting-time.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { GR } from '../view/projection.ts';
 import { type View, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 
 /** The position of the world on a canvas. */
-export interface Lie {
+export interface Position {
   scale: number;
   e: number;
   f: number;
@@ -16,7 +16,7 @@ export interface Lie {
 }
 
 /** A snapshot of the city without labels and sky. Frames show it scaled during a zoom. */
-interface Sheet extends Lie {
+interface Snapshot extends Position {
   surface: Surface;
   /** False while buildings are translucent: then each frame draws the ground itself. */
   hasGround: boolean;
@@ -29,9 +29,9 @@ type Paint = (onto: Surface, part: View, scale: number) => Drawing;
 
 /** Enlarged beyond this, the next snapshot can't wait for idle time: each frame spends a few milliseconds on it. */
 const TOO_BLURRED = 2;
-const SLICE = 3;
+const SLICE_MS = 3;
 /** Milliseconds before moving objects have to be redrawn. */
-const LASTS = 100;
+const MAX_AGE_MS = 100;
 /** Enlarged beyond this, a snapshot looks blurred. */
 const BLURRED = 1.15;
 /** When zooming out, snapshots cover more than the screen. */
@@ -39,10 +39,10 @@ const WIDER = 1.25;
 /** With less of the screen covered, the player has gone elsewhere. */
 const ELSEWHERE = 0.3;
 /** Milliseconds without a frame after which the zoom is over. */
-const FORGOTTEN = 500;
+const ZOOM_OVER_MS = 500;
 
-let shown: Sheet | undefined;
-let next: { sheet: Sheet; drawing: Drawing } | undefined;
+let shown: Snapshot | undefined;
+let next: { sheet: Snapshot; drawing: Drawing } | undefined;
 let spare: Surface | undefined;
 let lastScale = 0;
 /** Whether this frame began with the snapshot. */
@@ -53,26 +53,26 @@ let drawGround: (onto: Surface, part: View) => void = () => {};
  * Starts a frame with the last snapshot, if that covers the whole screen during a zoom. Returns whether it does.
  * Otherwise the frame has to draw the ground, for which snapshots also use `draw`.
  */
-export function laySheet(surface: Surface, draw: typeof drawGround) {
+export function startWithSnapshot(surface: Surface, draw: typeof drawGround) {
   drawGround = draw;
-  const hasAll = isZooming() && isShown(surface) && hasSheet(surface) && shown?.hasGround;
-  isLaid = Boolean(hasAll && isCovered(surface, shown as Sheet));
-  if (isLaid) lay(surface, shown as Sheet);
+  const hasAll = isZooming() && isShown(surface) && hasSnapshot(surface) && shown?.hasGround;
+  isLaid = Boolean(hasAll && isCovered(surface, shown as Snapshot));
+  if (isLaid) lay(surface, shown as Snapshot);
   return isLaid;
 }
 
 /** Takes a snapshot before the zoom begins. */
-export function beginSheet(surface: Surface, lie: Lie, view: View, paint: (onto: Surface) => void) {
+export function takeSnapshot(surface: Surface, lie: Position, view: View, paint: (onto: Surface) => void) {
   forget();
-  const sheet = emptySheet(surface, lie);
+  const sheet = emptySnapshot(surface, lie);
   if (sheet.hasGround) drawGround(sheet.surface, view);
   paint(sheet.surface);
   shown = sheet;
 }
 
 /** Whether a recent snapshot covers enough of the screen. */
-export function hasSheet(surface: Surface) {
-  if (shown?.turn !== GR.r || performance.now() - shown.seenAt > FORGOTTEN) return false;
+export function hasSnapshot(surface: Surface) {
+  if (shown?.turn !== GR.r || performance.now() - shown.seenAt > ZOOM_OVER_MS) return false;
   const { width, height } = surface.canvas;
   const { canvas } = shown.surface;
   return canvas.width === width && canvas.height === height && coverage(surface, shown) > ELSEWHERE;
@@ -82,31 +82,36 @@ export function hasSheet(surface: Surface) {
  * Draws the last snapshot scaled, and paints the next one in the background. `beyond` draws the area outside of it.
  * Without `beyond`, the next snapshot is painted at once.
  */
-export function drawStretched(surface: Surface, view: View, paint: Paint, beyond: (() => void) | undefined) {
+export function drawFromSnapshot(
+  surface: Surface,
+  view: View,
+  paint: Paint,
+  beyond: (() => void) | undefined,
+) {
   const { a: scale, e, f } = surface.getTransform();
-  if (!hasSheet(surface) || (!beyond && !isCovered(surface, shown as Sheet))) forget();
+  if (!hasSnapshot(surface) || (!beyond && !isCovered(surface, shown as Snapshot))) forget();
   const isWider = scale < lastScale;
   const isStill = scale === lastScale;
   lastScale = scale;
   // After the zoom, the regular cache is painted instead.
   if (!isZooming() && shown) next = undefined;
-  else if (!next && (!shown || isOutdone(surface, shown, isStill)))
+  else if (!next && (!shown || isOutdated(surface, shown, isStill)))
     next = begin(surface, view, { scale, e, f, turn: GR.r }, isWider ? WIDER : 1, paint);
   if (next) {
-    if (!shown) goOnWithNext(Number.POSITIVE_INFINITY);
+    if (!shown) paintNext(Number.POSITIVE_INFINITY);
     else if (scale > TOO_BLURRED * shown.scale || isHurried())
-      goOnWithNext(performance.now() + sliceOf(SLICE));
-    else betweenFrames('the city while it is zoomed', goOnWithNext);
+      paintNext(performance.now() + paintBudget(SLICE_MS));
+    else betweenFrames('the city while it is zoomed', paintNext);
   }
   if (!shown || isLaid) return;
-  if (beyond && !isCovered(surface, shown)) aroundSheet(surface, shown, beyond);
+  if (beyond && !isCovered(surface, shown)) drawAround(surface, shown, beyond);
   lay(surface, shown);
 }
 
 /** Paints until the deadline, and returns whether the snapshot is complete. */
-function goOnWithNext(until: number) {
+function paintNext(until: number) {
   if (!next) return true;
-  if (!goOn(next.drawing, until - performance.now())) return false;
+  if (!runFor(next.drawing, until - performance.now())) return false;
   spare = shown?.surface;
   shown = next.sheet;
   next = undefined;
@@ -118,23 +123,23 @@ function forget() {
   shown = next = undefined;
 }
 
-function isOutdone(surface: Surface, sheet: Sheet, isStill: boolean) {
+function isOutdated(surface: Surface, sheet: Snapshot, isStill: boolean) {
   const { a: scale } = surface.getTransform();
   return (
-    performance.now() - sheet.paintedAt > LASTS ||
+    performance.now() - sheet.paintedAt > MAX_AGE_MS ||
     scale > BLURRED * sheet.scale ||
     (isStill && scale !== sheet.scale) ||
     !isCovered(surface, sheet)
   );
 }
 
-function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: number, paint: Paint) {
+function begin(surface: Surface, view: View, { scale, e, f, turn }: Position, wider: number, paint: Paint) {
   const { width, height } = surface.canvas;
   const smaller = scale / wider;
   // Scales around the middle of the screen.
   const from = (origin: number, side: number) => Math.round((origin + ((wider - 1) * side) / 2) / wider);
   const lie = { scale: smaller, e: from(e, width), f: from(f, height), turn };
-  const sheet = emptySheet(surface, lie);
+  const sheet = emptySnapshot(surface, lie);
   const { sharpness } = view;
   const size = { width: view.width * wider, height: view.height * wider };
   const corner = { x: (lie.e * wider) / sharpness, y: (lie.f * wider) / sharpness };
@@ -142,14 +147,14 @@ function begin(surface: Surface, view: View, { scale, e, f, turn }: Lie, wider: 
   return { sheet, drawing: drawAll(sheet, part, paint(sheet.surface, part, smaller)) };
 }
 
-function* drawAll({ surface, hasGround }: Sheet, part: View, paint: Drawing): Drawing {
+function* drawAll({ surface, hasGround }: Snapshot, part: View, paint: Drawing): Drawing {
   if (hasGround) drawGround(surface, part);
   yield;
   while (!paint.next().done) yield;
 }
 
-function emptySheet({ canvas: { width, height }, globalAlpha }: Surface, lie: Lie): Sheet {
-  const surface = spare ?? fleetingSurface();
+function emptySnapshot({ canvas: { width, height }, globalAlpha }: Surface, lie: Position): Snapshot {
+  const surface = spare ?? scratchSurface();
   spare = undefined;
   // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width, height });
@@ -159,7 +164,7 @@ function emptySheet({ canvas: { width, height }, globalAlpha }: Surface, lie: Li
 }
 
 /** The position of a snapshot on the screen, in device pixels. */
-function placeOf(surface: Surface, sheet: Sheet) {
+function placeOf(surface: Surface, sheet: Snapshot) {
   const { a, e, f } = surface.getTransform();
   const larger = a / sheet.scale;
   const { width, height } = sheet.surface.canvas;
@@ -167,7 +172,7 @@ function placeOf(surface: Surface, sheet: Sheet) {
 }
 
 /** The fraction of the screen that a snapshot covers. */
-function coverage(surface: Surface, sheet: Sheet) {
+function coverage(surface: Surface, sheet: Snapshot) {
   const [left, top, wide, tall] = placeOf(surface, sheet);
   const { width, height } = surface.canvas;
   const across = Math.min(left + wide, width) - Math.max(left, 0);
@@ -175,11 +180,11 @@ function coverage(surface: Surface, sheet: Sheet) {
   return (Math.max(0, across) * Math.max(0, down)) / (width * height);
 }
 
-function isCovered(surface: Surface, sheet: Sheet) {
+function isCovered(surface: Surface, sheet: Snapshot) {
   return coverage(surface, sheet) > 0.999;
 }
 
-function aroundSheet(surface: Surface, sheet: Sheet, draw: () => void) {
+function drawAround(surface: Surface, sheet: Snapshot, draw: () => void) {
   const place = placeOf(surface, sheet);
   const { width, height } = surface.canvas;
   const lie = surface.getTransform();
@@ -194,7 +199,7 @@ function aroundSheet(surface: Surface, sheet: Sheet, draw: () => void) {
   surface.restore();
 }
 
-function lay(surface: Surface, sheet: Sheet) {
+function lay(surface: Surface, sheet: Snapshot) {
   sheet.seenAt = performance.now();
   const place = placeOf(surface, sheet);
   const { canvas } = sheet.surface;

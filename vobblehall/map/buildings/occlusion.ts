@@ -12,7 +12,7 @@ const NEARER = [
   [-1, 1],
 ] as const;
 /** Plots behind a building that it can hide. */
-const FARTHEST = 7;
+const MAX_DISTANCE = 7;
 /** Pixels that an object must be below a building's roof. */
 const ROOF = 18;
 
@@ -30,7 +30,7 @@ const hidden = untilItChanges(() => new Map<number, boolean>());
 
 function hides(x: number, y: number, up: number) {
   const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];
-  for (let away = 0.5; away < FARTHEST; away += 0.5) {
+  for (let away = 0.5; away < MAX_DISTANCE; away += 0.5) {
     const plot = [Math.round(x + away * dx), Math.round(y + away * dy)] as const;
     const tile = partAt(...plot)?.tile ?? tileAt(...plot);
     if (!tile?.item) continue;

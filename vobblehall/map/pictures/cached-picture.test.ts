@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { forgetSpares, type KeptPicture, renew } from './kept-picture.ts';
+import { type CachedPicture, freeSpares, refresh } from './cached-picture.ts';
 
 test('a spare sheet leaves the memory at once, and what is shown stays', () => {
   const sheets: { width: number }[] = [];
@@ -8,9 +8,9 @@ test('a spare sheet leaves the memory at once, and what is shown stays', () => {
     sheets.push(picture);
     return { kept: { picture }, surface: {} } as never;
   };
-  const city = { shown: { kept: { picture: {} } }, sheets: [] } as unknown as KeptPicture;
-  for (const look of ['day', 'night']) renew(city, { look, contents: '' }, 9, makeSheet, () => [].values());
-  forgetSpares(city);
+  const city = { shown: { kept: { picture: {} } }, sheets: [] } as unknown as CachedPicture;
+  for (const look of ['day', 'night']) refresh(city, { look, contents: '' }, 9, makeSheet, () => [].values());
+  freeSpares(city);
   expect(sheets).toEqual([{ width: 0 }, { width: 9 }]);
   expect(city.shown.kept.picture).toBe(sheets[1]);
 });

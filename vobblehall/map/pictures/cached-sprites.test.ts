@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { CUR, DAYENV, inLight } from '../light/light.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { drawFitted, followPictures } from './fitted-pictures.ts';
+import { drawCached, recordPictures } from './cached-sprites.ts';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -29,7 +29,7 @@ test('what is drawn by day beside the map never shows the copy that the map has 
   };
   const tree = {};
   const draw = () =>
-    drawFitted(shownSurface(), tree, { left: 0, top: 0, width: 9, height: 9 }, 50, 50, paint);
+    drawCached(shownSurface(), tree, { left: 0, top: 0, width: 9, height: 9 }, 50, 50, paint);
   inLight({ ...DAYENV, day: 0, night: 1 }, draw);
   inLight(DAYENV, draw);
   expect(nights).toEqual([1, 0]);
@@ -42,9 +42,9 @@ test('a house hides what is behind it, and not what lies where its trees were pu
   const hiding: object[] = [];
   const square = shownSurface();
   Object.assign(square.canvas, { isConnected: false });
-  followPictures(
+  recordPictures(
     ({ of, from, to }) => from < to && hiding.push(of),
-    () => drawFitted(square, house, box, 50, 50, (onto, x, y) => drawFitted(onto, tree, box, x, y, () => {})),
+    () => drawCached(square, house, box, 50, 50, (onto, x, y) => drawCached(onto, tree, box, x, y, () => {})),
   );
   expect(hiding).toEqual([house]);
 });

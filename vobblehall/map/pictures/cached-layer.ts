@@ -1,13 +1,13 @@
 import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
-import { keptSquares, layDown, type Options, type Paint, type Square, viewAt } from './kept-squares.ts';
-import { type Box, drawBeside, drawWithin, partOf, SIDE } from './square-places.ts';
+import { type Chunk, chunkCache, drawChunks, type Options, type Paint, viewAt } from './chunk-cache.ts';
+import { type Box, boundsOf, CHUNK_SIZE, drawOutside, drawWithin } from './chunk-grid.ts';
 
-export type { Follow } from './kept-squares.ts';
-export type { Part } from './square-places.ts';
+export type { Follow } from './chunk-cache.ts';
+export type { Part } from './chunk-grid.ts';
 
 /** A chunk on the screen, and how much it is enlarged during a zoom. */
-export interface LaidSquare extends Pick<Square, 'left' | 'top' | 'standing'> {
+export interface DrawnChunk extends Pick<Chunk, 'left' | 'top' | 'standing'> {
   larger?: number;
 }
 
@@ -15,39 +15,39 @@ const SLICE = 8;
 
 /**
  * Returns a function that draws the static parts of a world from cached chunks. After a zoom, enlarges the old ones
- * until all new ones are there, and fills gaps by `meanwhile`. Call `outdate` to repaint an area.
+ * until all new ones are there, and fills gaps by `meanwhile`. Call `invalidate` to repaint an area.
  */
-export function paintedSquares(
+export function cachedLayer(
   paint: Paint,
   meanwhile: (surface: Surface, view: View) => void,
   options: Options = {},
 ) {
-  const { onSurface, outdate } = keptSquares(paint, options);
+  const { update, invalidate } = chunkCache(paint, options);
 
-  function lay(surface: Surface, view: View): LaidSquare[] {
-    const { squares, missing, former } = onSurface(surface, SLICE);
-    const stretched = missing.length ? stretch(surface, former.values()) : [];
+  function lay(surface: Surface, view: View): DrawnChunk[] {
+    const { squares, missing, previous } = update(surface, SLICE);
+    const stretched = missing.length ? stretchChunks(surface, previous.values()) : [];
     if (missing.length)
       drawWithin(surface, squares.length ? missing : [], () => {
-        const part = partOf(missing, surface.getTransform().a);
+        const part = boundsOf(missing, surface.getTransform().a);
         const boxes = stretched.map(({ box }) => box);
-        drawBeside(surface, boxes, () => meanwhile(surface, { ...view, ...part }));
-        layStretched(surface, stretched);
+        drawOutside(surface, boxes, () => meanwhile(surface, { ...view, ...part }));
+        drawStretched(surface, stretched);
       });
-    layDown(surface, squares);
+    drawChunks(surface, squares);
     return [...stretched, ...squares];
   }
 
-  return Object.assign(lay, { outdate });
+  return Object.assign(lay, { invalidate });
 }
 
-interface StretchedSquare extends LaidSquare {
+interface StretchedSquare extends DrawnChunk {
   picture: HTMLCanvasElement;
   box: Box;
 }
 
 /** The positions of chunks from before the zoom, unless the map has been rotated. */
-function stretch(surface: Surface, squares: Iterable<Square>) {
+function stretchChunks(surface: Surface, squares: Iterable<Chunk>) {
   const { a: scale, e, f } = surface.getTransform();
   const { width, height } = surface.canvas;
   const stretched: StretchedSquare[] = [];
@@ -57,8 +57,8 @@ function stretch(surface: Surface, squares: Iterable<Square>) {
     // Whole pixels avoid seams.
     const [x, y] = [Math.round(left * larger + e), Math.round(top * larger + f)];
     const [wide, tall] = [
-      Math.round((left + SIDE) * larger + e) - x,
-      Math.round((top + SIDE) * larger + f) - y,
+      Math.round((left + CHUNK_SIZE) * larger + e) - x,
+      Math.round((top + CHUNK_SIZE) * larger + f) - y,
     ];
     if (x >= width || y >= height || x + wide <= 0 || y + tall <= 0) continue;
     const box = [x, y, wide, tall] as const;
@@ -67,7 +67,7 @@ function stretch(surface: Surface, squares: Iterable<Square>) {
   return stretched;
 }
 
-function layStretched(surface: Surface, squares: readonly StretchedSquare[]) {
+function drawStretched(surface: Surface, squares: readonly StretchedSquare[]) {
   surface.save();
   surface.resetTransform();
   for (const { picture, box } of squares) surface.drawImage(picture, ...box);

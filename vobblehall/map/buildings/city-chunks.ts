@@ -1,10 +1,10 @@
 import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
-import { lightStep } from '../pictures/fitted-pictures.ts';
-import { type Follow, keptSquares, type Square } from '../pictures/kept-squares.ts';
+import { lightStep } from '../pictures/cached-sprites.ts';
+import { type Chunk, chunkCache, type Follow } from '../pictures/chunk-cache.ts';
+import { CHUNK_SIZE, type Part } from '../pictures/chunk-grid.ts';
 import { SPR } from '../pictures/sprites.ts';
-import { type Part, SIDE } from '../pictures/square-places.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
 import { newSurface, type Surface } from '../shapes/paint.ts';
@@ -17,8 +17,8 @@ import { isZooming } from '../view/zooming.ts';
 import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
-import { withoutMoving } from './left-out.ts';
 import { standTile, whatCityPut } from './standing.ts';
+import { drawStaticOnly } from './static-only.ts';
 import { hasWind, inTheWind } from './wind.ts';
 
 /** The least time to paint in a frame, while the city is drawn without the cache. */
@@ -28,35 +28,35 @@ const REACH = { across: 64, up: 364, down: 128 };
 
 let changes = 0;
 /** What each plot showed when it was painted, by number. */
-const stood: string[] = [];
+const contentsWhenPainted: string[] = [];
 /** The plots of a chunk with animations, such as smoke or flags. */
-const live = new WeakMap<Surface, SeenPlot[]>();
+const animatedPlots = new WeakMap<Surface, SeenPlot[]>();
 
-const kept = keptSquares(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
+const kept = chunkCache(paint, { light: lightNow, isAlone: true, spare: TOUCH ? 24 : 120 });
 
 export function install() {
   standingChanged.after('standing squares', () => changes++);
   justBuilt.after('standing squares', (plots) => {
-    for (const { x, y } of plots) kept.outdate(around(x, y), true);
+    for (const { x, y } of plots) kept.invalidate(around(x, y), true);
   });
 }
 
 /** Returns the cached chunks of the static city. Undefined during a zoom, or if some are still missing. */
-export function standingSquares(surface: Surface) {
+export function cityChunks(surface: Surface) {
   if (isZooming()) return;
-  outdateChanged();
-  const { squares, missing } = kept.onSurface(surface, Math.max(SLICE, cost));
+  invalidateChanged();
+  const { squares, missing } = kept.update(surface, Math.max(SLICE, uncachedMs));
   if (!missing.length) return squares;
 }
 
 /** Milliseconds. */
-let cost = 0;
+let uncachedMs = 0;
 
 /** Draws the city without the cache. The next frame may spend as long on painting chunks. */
-export function withoutSquares(draw: () => void) {
+export function drawUncached(draw: () => void) {
   const began = performance.now();
   draw();
-  cost = performance.now() - began;
+  uncachedMs = performance.now() - began;
 }
 
 function lightNow() {
@@ -67,15 +67,15 @@ function lightNow() {
 const city = untilItChanges(() => ({}));
 let last = city();
 
-function outdateChanged() {
+function invalidateChanged() {
   if (last === city()) return;
   last = city();
-  stood.forEach((contents, plot) => {
+  contentsWhenPainted.forEach((contents, plot) => {
     const [x, y] = [Math.floor(plot / CN), plot % CN];
     const now = contentsOf(x, y);
     if (contents === now) return;
-    stood[plot] = now;
-    kept.outdate(around(x, y));
+    contentsWhenPainted[plot] = now;
+    kept.invalidate(around(x, y));
   });
 }
 
@@ -103,31 +103,31 @@ function* paint(surface: Surface, { left, top, right, bottom }: Part, follow: Fo
   standForest(surface, 'behind', part);
   for (const plot of plots) {
     const [x, y, , , sx, sy] = plot;
-    stood[x * CN + y] ??= contentsOf(x, y);
-    if (!isLive(plot))
+    contentsWhenPainted[x * CN + y] ??= contentsOf(x, y);
+    if (!isAnimated(plot))
       follow(RD(x, y) - 0.05, () =>
-        attempt(surface, 'a plot', () => withoutMoving(() => standTile(surface, x, y, sx, sy))),
+        attempt(surface, 'a plot', () => drawStaticOnly(() => standTile(surface, x, y, sx, sy))),
       );
     yield;
   }
   follow(Number.POSITIVE_INFINITY, () => standForest(surface, 'before', part));
-  live.set(surface, plots.filter(isLive));
+  animatedPlots.set(surface, plots.filter(isAnimated));
 }
 
 /** The plots in these chunks that have to be drawn in every frame. */
-export function livePlots(squares: readonly Square[]) {
-  return new Set(squares.flatMap(({ surface }) => live.get(surface) ?? []));
+export function animatedPlotsOn(squares: readonly Chunk[]) {
+  return new Set(squares.flatMap(({ surface }) => animatedPlots.get(surface) ?? []));
 }
 
 const lives = untilItChanges(() => new Map<number, boolean>());
 let trial: Surface | undefined;
 
 /** Whether a plot is animated, or has no sprite to hide moving objects with. */
-function isLive([x, y, , , sx, sy]: SeenPlot) {
+function isAnimated([x, y, , , sx, sy]: SeenPlot) {
   const key = 2 * ((GR.r * CN + x) * CN + y) + Number(hasWind());
   const known = lives().get(key);
   if (known !== undefined) return known;
-  const isLive = isShape(x, y) || withoutMoving(() => inTheWind(() => looksAtClock(x, y, sx, sy)));
+  const isLive = isShape(x, y) || drawStaticOnly(() => inTheWind(() => dependsOnTime(x, y, sx, sy)));
   lives().set(key, isLive);
   return isLive;
 }
@@ -143,8 +143,8 @@ function isShape(x: number, y: number) {
 }
 
 /** Draws a plot off-screen, to find out whether it depends on the time. */
-function looksAtClock(x: number, y: number, sx: number, sy: number) {
-  trial ??= newSurface(SIDE, SIDE);
+function dependsOnTime(x: number, y: number, sx: number, sy: number) {
+  trial ??= newSurface(CHUNK_SIZE, CHUNK_SIZE);
   const surface = trial;
   let hasAsked = false;
   const clock = () => {
@@ -152,7 +152,7 @@ function looksAtClock(x: number, y: number, sx: number, sy: number) {
     return performance.now();
   };
   // Nothing is visible this far outside, so drawing is fast.
-  surface.setTransform(1, 0, 0, 1, 10 * SIDE - sx, 10 * SIDE - sy);
+  surface.setTransform(1, 0, 0, 1, 10 * CHUNK_SIZE - sx, 10 * CHUNK_SIZE - sy);
   const part = partAt(x, y);
   withClock(clock, () =>
     attempt(surface, 'a plot', () => {

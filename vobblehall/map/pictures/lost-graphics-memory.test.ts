@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { HOUR, MINUTE } from '../../../records/time.ts';
-import { install } from './lost-pictures.ts';
+import { install } from './lost-graphics-memory.ts';
 
 const history = {
   state: null as object | null,
