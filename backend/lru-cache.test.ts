@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { lruCache } from './lru-cache.ts';
 
-test('whoever comes all the time is known, however many others come', () => {
+test('keeps frequently used entries, however many others are added', () => {
   const tries = lruCache<number>(100);
   for (let other = 0; other < 1000; other++) {
     tries.set('anna', (tries.get('anna') ?? 0) + 1);

@@ -27,7 +27,7 @@ async function fill(database: PGlite) {
       .catch(() => {});
 }
 
-test('what comes to the tables fits cities that have been lived in, and not only new ones', async () => {
+test('migrations run on a database with data', async () => {
   const database = await PGlite.create();
   // Turns off foreign keys.
   await database.exec('set session_replication_role = replica');

@@ -8,7 +8,7 @@ import { copyOfTheCity } from './testing/founded-city.ts';
 
 const SERVER = 'postgres://ada:secret@db.test/korl';
 
-test.skipIf(process.env.DATABASE_SERVER)('a city moves with everything or not at all, and once', async () => {
+test.skipIf(process.env.DATABASE_SERVER)('moves a city completely or not at all, and only once', async () => {
   const said = [vi.spyOn(console, 'log'), vi.spyOn(console, 'warn')].map((say) => say.mockReturnValue());
   const city = await copyOfTheCity();
   const { DATA_DIR } = city.settings;

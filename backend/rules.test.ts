@@ -61,7 +61,7 @@ beforeEach(async () => {
   await anna.empire_build({ ...SHOP, p_item: 'lemonade' });
 });
 
-test('a new feature tells its part of the record, raises rents and pays income', async () => {
+test("a new feature can add to the player's record, to rents and to income", async () => {
   await waitForMonday(city);
   const { rent, ...others } = await anna.empire_me();
   expect(others).toMatchObject({ hens: 0 });
@@ -73,7 +73,7 @@ test('a new feature tells its part of the record, raises rents and pays income',
   expect(await playedInRace(city, anna)).toBe(EGGS);
 });
 
-test('what a new feature ties to a building is paid from its price, and ends with it', async () => {
+test('a new feature can tie something to a building', async () => {
   const { back } = await anna.empire_sell_building(SHOP);
   await anna.empire_build({ ...SHOP, p_item: 'lemonade' });
   await openBuildings(city);

@@ -7,7 +7,7 @@ import { testCity } from './testing/city.ts';
 
 const city = testCity();
 
-test('a job is done when it is due, and again soon when it failed', async () => {
+test('runs a job when it is due, and again soon after a failure', async () => {
   let done = 0;
   const job = every(3600, async () => {
     done++;
@@ -24,7 +24,7 @@ test('a job is done when it is due, and again soon when it failed', async () => 
   expect(done).toBe(3);
 });
 
-test('after a clock that was days ahead, the jobs go on at once', async () => {
+test('runs jobs at once after a clock that was days ahead is corrected', async () => {
   let done = 0;
   const job = every(3600, async () => void done++);
   const look = () => city.atomic((call) => runIfDue(call, 'paint the town', job));
@@ -36,7 +36,7 @@ test('after a clock that was days ahead, the jobs go on at once', async () => {
   expect(done).toBe(2);
 });
 
-test('of many jobs that are due at once, players wait for one', async () => {
+test('players wait for one background job at most', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const jobs = Object.fromEntries(
     Array.from({ length: 20 }, (_, job) => [`job ${job}`, every(60, async () => {})]),
@@ -54,7 +54,7 @@ test('of many jobs that are due at once, players wait for one', async () => {
   vi.useRealTimers();
 });
 
-test('a job that hangs holds up the others for a minute', async () => {
+test('a job that hangs delays the others by a minute', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout'] });
   let begun = 0;
   const atomic = () => new Promise(() => begun++);
@@ -67,7 +67,7 @@ test('a job that hangs holds up the others for a minute', async () => {
   vi.useRealTimers();
 });
 
-test('rounds that are due at once begin one after the other', async () => {
+test('spreads out rounds that are due together', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] });
   let begun = 0;
   const atomic = async () => void begun++;
@@ -81,7 +81,7 @@ test('rounds that are due at once begin one after the other', async () => {
   await stop();
 });
 
-test('what takes longer than the time between two turns is begun once', async () => {
+test("doesn't start a round while it is still running", async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   let begun = 0;
   let end = () => {};
@@ -105,7 +105,7 @@ test('what takes longer than the time between two turns is begun once', async ()
   vi.useRealTimers();
 });
 
-test('a server that has slept first notes for how long nobody could play, unless another one was up', async () => {
+test('records the standstill first after sleeping, unless another server was up', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   const lost: number[] = [];
   let atWork = () => {};

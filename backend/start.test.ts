@@ -9,7 +9,7 @@ import { lockFolder } from './database/lock.ts';
 import { copyOfTheCity } from './testing/founded-city.ts';
 import { startServer } from './testing/running-server.ts';
 
-test('what keeps the server from starting is said in one sentence', async () => {
+test("explains in one sentence why the server can't start", async () => {
   const city = await copyOfTheCity();
   const open = fs.mkdtempSync(`${os.tmpdir()}/open-`);
   await lockFolder(open);
@@ -76,7 +76,7 @@ test.each<[NodeJS.ProcessEnv, string]>([
   expect(await checkStart({ PORT: '0', DATA_DIR: os.tmpdir(), ...settings })).toContain(sentence);
 });
 
-test('tables that a city has taken otherwise, or from a newer version, are named at the start', async () => {
+test('warns about edited migrations and newer databases at the start', async () => {
   const city = await copyOfTheCity();
   const database = await city.open(1);
   await database.pool.query("update steps set content = 'older' where name = 'tables/001-players'");
@@ -90,7 +90,7 @@ test('tables that a city has taken otherwise, or from a newer version, are named
   await city.remove();
 });
 
-test('a city that was played with play money is never opened for real money', async () => {
+test('refuses real money for a city that began with play money', async () => {
   const city = await copyOfTheCity();
   await (await startServer(city.settings)).end();
   const database = await city.open(1);
@@ -105,7 +105,7 @@ test('a city that was played with play money is never opened for real money', as
 });
 
 // npm passes on signals that its children have already got.
-test.each(['SIGTERM', 'SIGINT'] as const)('a server told twice by %s ends in order', async (signal) => {
+test.each(['SIGTERM', 'SIGINT'] as const)('stops cleanly when %s arrives twice', async (signal) => {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
   // The server waits for open requests.
@@ -128,7 +128,7 @@ function onSmallDisk(folder: string, size: number, command: string) {
   });
 }
 
-test.skipIf(onSmallDisk(os.tmpdir(), 1, 'true').status !== 0)('a full disk is named at the start', () => {
+test.skipIf(onSmallDisk(os.tmpdir(), 1, 'true').status !== 0)('names a full disk at the start', () => {
   const folder = fs.mkdtempSync(`${os.tmpdir()}/small-`);
   for (const size of [1, 40]) {
     const { stderr } = onSmallDisk(folder, size, `exec ${process.execPath} .build/server.js`);

@@ -21,7 +21,7 @@ afterAll(async () => {
   await city.remove();
 });
 
-test('a slow call gets through, however many quick ones come between', async () => {
+test('a slow transaction succeeds despite many quick conflicting ones', async () => {
   const count = async (call: Call, thinking: number) => {
     const known = await call.one<{ mails: number }>`select count(*) as mails from mails`;
     await pause(thinking);
@@ -44,7 +44,7 @@ test('a slow call gets through, however many quick ones come between', async () 
   expect(wrong).toEqual([]);
 });
 
-test('of things asked at once, one that fails tells its cause when all are through', async () => {
+test('concurrent queries wait for each other before one throws', async () => {
   let isThrough = false;
   const answer = store.reading((call) => {
     const others = async () => {
@@ -57,7 +57,7 @@ test('of things asked at once, one that fails tells its cause when all are throu
   expect(isThrough).toBe(true);
 });
 
-test('a question that is asked twice beside one that fails hides no cause', async () => {
+test("a repeated statement doesn't hide the first error", async () => {
   const answer = store.atomic((call) => {
     const twice = () => call.one`select 1 as twice`;
     return together([
@@ -69,7 +69,7 @@ test('a question that is asked twice beside one that fails hides no cause', asyn
   await expect(answer).rejects.toThrow('division by zero');
 });
 
-test('calls and views go on where another version of the city has changed a table', async () => {
+test('calls and views survive a migration by another server', async () => {
   const look = (call: Call) => call.all`select * from mails where false`;
   const read = () => store.view('empire_items', new URLSearchParams('select=code&limit=1'));
   const all = () => Promise.all([store.reading(look), store.atomic(look), store.reading(look), read()]);
@@ -141,7 +141,7 @@ test.runIf(process.env.DATABASE_SERVER)(
   },
 );
 
-test('when the database goes away, a call is known to be undone until it was to be kept', async () => {
+test('after a lost connection, tells whether the transaction may have been committed', async () => {
   const gone = new Error('Connection terminated unexpectedly');
   /** A database whose connection breaks at a statement. */
   function leavingAt(last: string) {
@@ -168,7 +168,7 @@ test('when the database goes away, a call is known to be undone until it was to 
   await expect(leavingAt('commit').reading(write)).rejects.toMatchObject({ mayBeDone: false });
 });
 
-test('views are read again after the database was away for the first question', async () => {
+test('reads the list of views again after a failure', async () => {
   const back = {
     query: database.pool.query.bind(database.pool),
     connect: database.pool.connect.bind(database.pool),

@@ -5,7 +5,7 @@ import { endWeeks } from './week-end.ts';
 
 const city = testCity();
 
-test('a week is closed once, also when the city slept over its end', async () => {
+test('closes a week once, even if the server was down at its end', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const look = () => endWeeks(city);
   const weeks = () =>

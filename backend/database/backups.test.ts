@@ -8,7 +8,7 @@ import { openEmbedded } from './database.ts';
 
 const players = 'select count(*) from players';
 
-test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two were wanted', async () => {
+test.skipIf(process.env.DATABASE_SERVER)('concurrent calls share one backup, which can be restored', async () => {
   const city = await copyOfTheCity();
   const { DATA_DIR } = city.settings;
   const database = await city.open();
@@ -48,7 +48,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again, if two
   await city.remove();
 });
 
-test('of older copies, the last one of each day stays for a week', () => {
+test('keeps the last backup of each day for a week', () => {
   const hours = Array.from({ length: 24 * 12 }, (_, hour) =>
     new Date(Date.UTC(2026, 0, 1, hour)).toISOString().slice(0, 13),
   );
@@ -60,7 +60,7 @@ test('of older copies, the last one of each day stays for a week', () => {
   expect(kept.slice(-24)).toEqual(hours.slice(-24));
 });
 
-test('a server that fails again and again at a new table takes no copy of the hours before', () => {
+test("repeated failed migrations don't evict the older backups", () => {
   const hours = ['08-00', '09-00', '10-00'].map((time) => `2026-01-31T${time}`);
   const starts = Array.from({ length: 40 }, (_, minute) => `2026-01-31T11-${10 + minute}`);
   expect(expired([...hours, ...starts])).toEqual(starts.slice(0, -1));

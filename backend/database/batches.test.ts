@@ -7,7 +7,7 @@ const city = testCity();
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 afterEach(() => void vi.restoreAllMocks());
 
-test('what fails for one is undone and told to the operator, and the others get theirs', async () => {
+test('rolls back and logs the item that fails, and processes the others', async () => {
   const players = await city.players('@Anna', '@Ben', '@Cleo');
   const [, ben] = players;
   const before = await balances();

@@ -18,7 +18,7 @@ afterAll(async () => {
   await city.remove();
 });
 
-test('a connection that is given up takes its open changes and prepared statements along', async () => {
+test('a closed connection loses its transaction and prepared statements', async () => {
   const count = { name: 'count', text: 'select count(*) from mails where subject <> $1', values: [''] };
   const client = await database.pool.connect();
   await client.query('begin');
@@ -28,7 +28,7 @@ test('a connection that is given up takes its open changes and prepared statemen
   expect((await database.pool.query(count)).rows).toEqual([{ count: 0 }]);
 });
 
-test('a statement that fails leaves its connection in order, and a large answer comes whole', async () => {
+test('a connection works after a failed statement, and for large answers', async () => {
   const divide = { name: 'divide', text: 'select 6 / $1::int as result' };
   const client = await database.pool.connect();
   await expect(client.query({ ...divide, values: [0] })).rejects.toThrow('division by zero');
@@ -38,7 +38,7 @@ test('a statement that fails leaves its connection in order, and a large answer 
   client.release();
 });
 
-test('numbers come as numbers, unless these would round them', async () => {
+test('parses numbers, except those that would lose precision', async () => {
   const { rows } = await database.pool.query(
     `select 1.50 as price, 9007199254740991 as most, 1234567890123456789::numeric as wei`,
   );
@@ -92,7 +92,7 @@ test.skipIf(process.env.DATABASE_SERVER)(
   },
 );
 
-test.skipIf(process.env.DATABASE_SERVER)('others get their turn while questions queue up', async () => {
+test.skipIf(process.env.DATABASE_SERVER)('a steady stream of queries lets other work run', async () => {
   let answers = 0;
   const questions = Array.from({ length: 100 }, async () => {
     await database.pool.query('select count(*) from generate_series(1, 10000)');

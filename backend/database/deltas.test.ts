@@ -10,7 +10,7 @@ function answer(words: Record<number, string> = {}) {
   return Buffer.from(`[${rows.join(', \n ')}]`);
 }
 
-test('whoever has an earlier answer gets the rows that are gone and those that have come', () => {
+test('sends the removed and added rows since an earlier answer', () => {
   const deltas = openDeltas();
   const now = answer({ 7: 'new' });
   expect(deltas.changesSince('plots', answer(), { mark: 'a', since: 'none' })).toBeUndefined();
@@ -23,7 +23,7 @@ test('whoever has an earlier answer gets the rows that are gone and those that h
   expect(deltas.changesSince('board', now, { mark: 'b', since: 'a' })).toBeUndefined();
 });
 
-test('after hundreds of changes only what is different in the end is sent, and all of it after too many', () => {
+test('merges many changes into one delta, and sends everything after too many', () => {
   const deltas = openDeltas();
   const ask = (words: Record<number, string>, mark: string, since = '') =>
     deltas.changesSince('plots', answer(words), { mark, since });

@@ -4,7 +4,7 @@ import os from 'node:os';
 import { expect, test } from 'vitest';
 import { lockFolder } from './lock.ts';
 
-test('of several servers that begin at once after one was killed, never two open the same city', async () => {
+test('only one of several servers gets the lock after another was killed', async () => {
   const dir = fs.mkdtempSync(`${os.tmpdir()}/lock-`);
   const killed = net.createServer();
   fs.mkdirSync(`${dir}/lock`);

@@ -55,6 +55,6 @@ test.skipIf(process.env.DATABASE_SERVER).each<[string, string, Question, Questio
   ['again', 'its view moves with time', traffic, async () => {}],
   ['once', 'another column changed', names, (call) => call.all`update players set balance = balance`],
   ['once', 'another table changed', names, (call) => call.all`delete from news`],
-])('a question is asked %s when %s', async (times, _, question, change) => {
+])('queries the database %s when %s', async (times, _, question, change) => {
   expect(await asksAgain(question, change)).toBe(times === 'again');
 });

@@ -22,7 +22,7 @@ function serve(who: string) {
   };
 }
 
-test('whoever asks a thousand things keeps nobody waiting', async () => {
+test("a thousand requests of one guest don't delay the others", async () => {
   const { take, createTask } = openQueue({ places: 1, share: 1 });
   const shared = createTask(serve('shared'));
   for (let count = 0; count < 1000; count++) void take('greedy', serve('greedy'));
@@ -36,7 +36,7 @@ test('whoever asks a thousand things keeps nobody waiting', async () => {
   expect(served).toEqual(['greedy', 'anna', 'shared', 'greedy', 'anna']);
 });
 
-test('those who have had much leave time for players, and a place for whoever comes', async () => {
+test('heavy guests leave time for players, and a slot for other guests', async () => {
   const { take } = openQueue({ places: 3, share: 0.25 });
   for (const visitor of ['ben', 'carl', 'dora'])
     for (let count = 0; count < 1000; count++) void take(visitor, serve(visitor));

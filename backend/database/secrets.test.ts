@@ -25,7 +25,7 @@ const SECRETS = [
   'x_codes.code',
 ];
 
-test('no view touches a secret, as anybody may read it', async () => {
+test('no public view reads a secret column', async () => {
   const { known, shown } = await city.atomic(async (call) => ({
     known: await call.all<{ name: string }>`select table_name || '.' || column_name as name
       from information_schema.columns

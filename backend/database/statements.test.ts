@@ -21,7 +21,7 @@ function statementsIn(part: Part): { sql: string; start: number }[] {
   return [{ sql: pieces.reduce((before, after, index) => `${before}$${index}${after}`), start }, ...inner];
 }
 
-test('the database understands every statement, also those that no other test comes by', async () => {
+test('every SQL statement in the code is valid', async () => {
   const city = await copyOfTheCity();
   const database = await city.open(1);
   const files = fs.readdirSync('backend', { recursive: true, encoding: 'utf8' });

@@ -4,7 +4,7 @@ import os from 'node:os';
 import { expect, test, vi } from 'vitest';
 import { packTar } from './tar.ts';
 
-test("what root unpacks belongs to the server's own user, who could else not open the city", async () => {
+test("files unpacked as root belong to the server's user", async () => {
   vi.spyOn(process, 'getuid').mockReturnValue(1_234_567_890);
   vi.spyOn(process, 'getgid').mockReturnValue(5678);
   const folder = fs.mkdtempSync(`${os.tmpdir()}/packed-`);

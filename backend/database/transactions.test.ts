@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { transactionRunner } from './transactions.ts';
 
-test('where others come between each time, the player is to ask again, and the operator hears why', async () => {
+test('after too many conflicts, the player is asked to retry and the error is logged', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const told = vi.spyOn(console, 'error').mockReturnValue();
   const busy = Object.assign(new Error('could not serialize access'), { code: '40001' });

@@ -37,7 +37,7 @@ function drawFrame(frame: number, x: number, painted = () => {}) {
   return (layer as { frame: number }).frame;
 }
 
-test('the streets stay alive under a finger that trembles', () => {
+test('keeps animating the streets during tiny pans', () => {
   let seen = 0;
   for (let frame = 0; frame < 60; frame++) {
     seen = drawFrame(frame, frame % 2);
@@ -46,7 +46,7 @@ test('the streets stay alive under a finger that trembles', () => {
   expect(seen).toBeGreaterThan(50);
 });
 
-test('no frame of a pan waits until what moves has been painted', () => {
+test('paints moving objects over several frames during a pan', () => {
   drawFrame(0, 0);
   const painted = vi.fn();
   for (let frame = 1; frame < 30; frame++) {
@@ -57,7 +57,7 @@ test('no frame of a pan waits until what moves has been painted', () => {
   }
 });
 
-test('on a phone, all that moves is on the sheet that a finger drags: the next one may take seconds', () => {
+test('paints all moving objects at once for the canvas that phones shift', () => {
   const target = { canvas: {} as HTMLCanvasElement, width: 800, height: 600 };
   for (const [frame, x] of [1000, 1200, 1400].entries())
     drawOnto(target, () => expect(drawFrame(frame, x)).toBe(frame));

@@ -17,7 +17,7 @@ function leanOf(w: Weather, draw = (surface: Surface) => tree(surface, 0, 0)) {
   return transform.mock.calls[0]?.[2];
 }
 
-test('close up, trees sway, and more so in rain and storm', () => {
+test('trees sway when zoomed in, and more in bad weather', () => {
   tree.wrap('no picture', () => () => {});
   install();
   ZEZO.zoom = 2;

@@ -14,7 +14,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a visit whose first frames follow each other closely still gets its pictures', () => {
+test('runs the first slice despite quick frames', () => {
   const painted = vi.fn(() => true);
   for (let frame = 0; frame < 10; frame++) {
     startFrame();
@@ -24,7 +24,7 @@ test('a visit whose first frames follow each other closely still gets its pictur
   expect(painted).toHaveBeenCalled();
 });
 
-test('what fails is told once, and keeps nothing else from being painted', () => {
+test('logs a failure once, and runs the other work', () => {
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
   const painted = vi.fn(() => true);
   for (let frame = 0; frame < 2; frame++) {
@@ -39,7 +39,7 @@ test('what fails is told once, and keeps nothing else from being painted', () =>
   expect(told).toHaveBeenCalledTimes(1);
 });
 
-test('a picture that asks for others while it is painted leaves the page as much time as any other', () => {
+test('work that makes new requests keeps the pauses', () => {
   const slices = (work: () => void) => {
     let count = 0;
     startFrame();
@@ -55,7 +55,7 @@ test('a picture that asks for others while it is painted leaves the page as much
   expect(slices(() => betweenFrames('another', () => true))).toBeLessThanOrEqual(usual + 1);
 });
 
-test('whatever needs no time leaves it to the others', () => {
+test('finished work leaves its time to the rest', () => {
   betweenFrames('a picture that is done', () => true);
   const given: number[] = [];
   betweenFrames('a picture', (until) => given.push(until - performance.now()) > 0);
@@ -63,7 +63,7 @@ test('whatever needs no time leaves it to the others', () => {
   expect(given).toEqual([6]);
 });
 
-test('what the next frames of a pan need comes before everything else', () => {
+test('runs urgent work first', () => {
   const given: string[] = [];
   betweenFrames('the ground', (until) => given.push(`ground ${until - performance.now()}`) > 0);
   betweenFrames(
@@ -75,7 +75,7 @@ test('what the next frames of a pan need comes before everything else', () => {
   expect(given).toEqual(['buildings 6', 'ground 6']);
 });
 
-test('what a slow machine does not get done for a second has more time from then on', () => {
+test('gives overdue work longer slices', () => {
   const given: number[] = [];
   for (let frame = 0; frame < 20; frame++) {
     startFrame();
@@ -86,7 +86,7 @@ test('what a slow machine does not get done for a second has more time from then
   expect(given.at(-1)).toBeGreaterThan(20);
 });
 
-test('a picture is painted as the frame saw the map, though the player has zoomed on', () => {
+test('paints with the zoom of the frame that made the request', () => {
   const seen: unknown[] = [];
   const evening = { ...DAYENV, day: 0.2 };
   inLight(evening, () => betweenFrames('a picture', () => seen.push(ZEZO.zoom, CUR) > 0));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type CachedPicture, freeSpares, refresh } from './cached-picture.ts';
 
-test('a spare sheet leaves the memory at once, and what is shown stays', () => {
+test('frees the memory of spare canvases, but not of the shown one', () => {
   const sheets: { width: number }[] = [];
   const makeSheet = () => {
     const picture = { width: 9 };

@@ -17,7 +17,7 @@ function shownSurface() {
   return new Proxy(own, { get: (known, key: string) => known[key] ?? (() => {}) }) as unknown as Surface;
 }
 
-test('what is drawn by day beside the map never shows the copy that the map has from the night', () => {
+test("icons are lit by day, and never use the map's copy from the night", () => {
   vi.stubGlobal('document', { createElement: () => ({ getContext: shownSurface }) });
   let now = 0;
   vi.spyOn(performance, 'now').mockImplementation(() => now);
@@ -35,7 +35,7 @@ test('what is drawn by day beside the map never shows the copy that the map has 
   expect(nights).toEqual([1, 0]);
 });
 
-test('a house hides what is behind it, and not what lies where its trees were put together with it', () => {
+test('a building hides what is behind it, but not where its parts were composed', () => {
   vi.stubGlobal('document', { createElement: () => ({ getContext: shownSurface }) });
   const [house, tree] = [{}, {}];
   const box = { left: 0, top: 0, width: 90, height: 90 };

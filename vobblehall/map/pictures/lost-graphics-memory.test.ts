@@ -45,19 +45,19 @@ function openPage({ lostAfter = MINUTE, fields = [] as object[] } = {}) {
   return { lasts, reloads: reload.mock.calls.length, reload };
 }
 
-test('a page whose pictures a phone takes away again and again opens anew twice, and keeps them from then on', () => {
+test('reloads twice after lost graphics memory, then uses main memory', () => {
   const opened = Array.from({ length: 4 }, () => openPage());
   expect(opened.map(({ reloads }) => reloads)).toEqual([1, 1, 0, 0]);
   expect(opened.map(({ lasts }) => lasts)).toEqual([false, false, true, true]);
   expect(history.state).toMatchObject({ steps: 2 });
 });
 
-test('where that happens after hours in the background, the page opens anew each time', () => {
+test('always reloads if hours lie between', () => {
   const opened = Array.from({ length: 4 }, () => openPage({ lostAfter: HOUR }));
   expect(opened.map(({ reloads }) => reloads)).toEqual([1, 1, 1, 1]);
 });
 
-test('the page waits for whoever is writing something, also while they look at the map', () => {
+test("doesn't reload while the player is writing", () => {
   const field = { value: 'To all my neighb', defaultValue: '' };
   const { reload } = openPage({ fields: [field] });
   vi.advanceTimersByTime(HOUR);
@@ -67,7 +67,7 @@ test('the page waits for whoever is writing something, also while they look at t
   expect(reload).toHaveBeenCalledOnce();
 });
 
-test('the page waits for no number, as forms of other tabs begin with one', () => {
+test('ignores number fields, which have a value from the start', () => {
   const { reload } = openPage({ fields: [{ value: '1,000', defaultValue: '', inputMode: 'decimal' }] });
   expect(reload).toHaveBeenCalledOnce();
 });

@@ -66,7 +66,7 @@ async function open() {
   return { ...sprites, ...drawing, ...state, surface, drawn, at };
 }
 
-test('a picture stands on its point, and small houses stand a fifth larger', async () => {
+test('draws a sprite at its position, and small houses a fifth larger', async () => {
   const { sprLoad, spr, surface, drawn } = await open();
   expect(spr(surface, 'palace', 100, 100)).toBe(false);
   await sprLoad();
@@ -80,7 +80,7 @@ test('a picture stands on its point, and small houses stand a fifth larger', asy
   expect(spr(surface, 'road', 0, 0), 'a road without a picture of its own').toBe(true);
 });
 
-test('night falls over a picture gradually, and at once in light mode', async () => {
+test('blends to the night picture, or switches in light mode', async () => {
   const { sprLoad, sprPage, at, ZEZO } = await open();
   await sprLoad();
   expect(at(1, 'palace'), 'without the night').toEqual([['front-day', 1]]);
@@ -93,7 +93,7 @@ test('night falls over a picture gradually, and at once in light mode', async ()
   expect([at(0.5, 'palace'), at(0.51, 'palace')]).toEqual([[['front-day', 1]], [['front-night', 1]]]);
 });
 
-test('in the depth of the night, the map does without the day', async () => {
+test('loads no day pictures for the map at night', async () => {
   const { sprLoad, sprTick } = await open();
   const { ENV } = await import('../light/environment.ts');
   const { envUpdate } = await import('../light/light.ts');
@@ -109,7 +109,7 @@ test('in the depth of the night, the map does without the day', async () => {
   vi.restoreAllMocks();
 });
 
-test('a building on a card is seen by day, also in the depth of the night', async () => {
+test('draws icons by day, even at night', async () => {
   const { sprLoad, spr, surface, drawn } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   (await import('../light/environment.ts')).ENV.time = 'night';
@@ -118,7 +118,7 @@ test('a building on a card is seen by day, also in the depth of the night', asyn
   await expect.poll(() => draw() && drawn.at(-1)?.picture).toBe('front-day');
 });
 
-test('so is one in a skin', async () => {
+test('draws icons with a skin by day, too', async () => {
   const easel = { canvas: {}, drawImage() {}, getImageData: () => ({ data: [] }), putImageData() {} };
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => easel }) });
   const { sprLoad, surface } = await open();
@@ -132,7 +132,7 @@ test('so is one in a skin', async () => {
   expect(asked).toContain('front-day');
 });
 
-test('an icon that was filled at night, before the day had come, is filled again by day', async () => {
+test('redraws an icon when the day picture arrives', async () => {
   const { sprLoad, sprIcon, surface, drawn } = await open();
   (await import('../light/environment.ts')).ENV.time = 'night';
   await sprLoad();
@@ -143,7 +143,7 @@ test('an icon that was filled at night, before the day had come, is filled again
   expect(drawn.map(({ picture }) => picture)).toEqual(['front-night', 'front-day']);
 });
 
-test('snow is loaded with the first flake, lies on its pictures, and leaves the memory when it has melted', async () => {
+test('loads snow when it begins to fall, and frees it when it has melted', async () => {
   const { sprLoad, sprTick, spr, surface, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   const scratch = { drawImage() {}, beginPath() {}, rect() {}, fill() {}, canvas: { name: 'snow' } };
@@ -166,7 +166,7 @@ test('snow is loaded with the first flake, lies on its pictures, and leaves the 
   atlas.pages[0] = page('front');
 });
 
-test('a building is seen from the front until its back has arrived', async () => {
+test('shows the front of a building until its back is loaded', async () => {
   const { sprLoad, sprPage, at, SPR } = await open();
   await sprLoad();
   SPR.back = true;
@@ -175,7 +175,7 @@ test('a building is seen from the front until its back has arrived', async () =>
   expect(at(0, 'palace')).toEqual([['behind-day', 1]]);
 });
 
-test('another world and the homes keep their pages, and a page that fails three times is asked for again later', async () => {
+test("doesn't load pages of other worlds, and pauses after three failures", async () => {
   missing = ['front-day'];
   const { sprLoad, sprTick, SPR, at } = await open();
   await sprLoad();
@@ -194,7 +194,7 @@ test('another world and the homes keep their pages, and a page that fails three 
   vi.restoreAllMocks();
 });
 
-test('the page of another world comes once somebody draws from it, by day and, when it is dark, by night', async () => {
+test('loads a page of another world on demand', async () => {
   const { sprLoad, askForPicture, sprTick, SPR } = await open();
   const { inLight, DAYENV } = await import('../light/light.ts');
   await sprLoad();
@@ -207,7 +207,7 @@ test('the page of another world comes once somebody draws from it, by day and, w
   expect(asked).toContain('village-night');
 });
 
-test('the first view waits for no pages that come later, and is painted anew only where it lacked one', async () => {
+test("doesn't wait for late pages, and only repaints where they were missing", async () => {
   const pages = [page('front'), page('towers', { l: 1 }), page('people', { l: 1 })];
   const on = (p: number) => ({ ...atlas.sprites.house, p });
   const sprites = { ...atlas.sprites, tower: on(1), kp0_pz_0: on(2) };
@@ -257,7 +257,7 @@ test('the first view waits for no pages that come later, and is painted anew onl
   expect(repaints, 'for the night').toBe(2);
 });
 
-test('a view from afar is drawn from small pages, until all whole ones take their place at once for a closer look', async () => {
+test('draws from small pages, and replaces all at once when the player zooms in', async () => {
   const small = (name: string) => ({ small: { d: `${name}-small`, n: `${name}-small-night` } });
   const pages = [page('front', small('front')), page('homes', small('homes'))];
   const sprites = { ...atlas.sprites, cabin: { ...atlas.sprites.house, p: 1 } };
@@ -314,7 +314,7 @@ test('a view from afar is drawn from small pages, until all whole ones take thei
   ]);
 });
 
-test('a page that the server has in another version by now is left out, and the player offered a new one', async () => {
+test('skips pages of another version, and offers to reload', async () => {
   const { fetchPicture } = await open();
   expect(await fetchPicture('front.webp?v=11111111')).toBe('front.webp?v=11111111');
   etag = '"22222222"';
@@ -324,7 +324,7 @@ test('a page that the server has in another version by now is left out, and the 
   expect(await fetchPicture('front.webp')).toBe('front.webp');
 });
 
-test('a night that the server has in another version is made from the day, or else rests like whatever is missing', async () => {
+test('computes a night page that has another version, or retries later', async () => {
   const marked = (look: string) => `village-${look}.webp?v=11111111`;
   atlas.pages[2] = page('village', { w: [2, 7], day: marked('day'), night: marked('night') });
   const { sprLoad, askForPicture, sprTick, SPR } = await open();
@@ -345,7 +345,7 @@ test('a night that the server has in another version is made from the day, or el
   atlas.pages[2] = page('village', { w: [2, 7] });
 });
 
-test('pictures that came before the game are taken as they are, and asked for again if they failed', async () => {
+test('uses preloaded pictures, and requests those that failed', async () => {
   const early = { first: Promise.resolve('unpacked'), failed: Promise.resolve(undefined) };
   vi.stubGlobal('korlPictures', new Map(Object.entries(early)));
   const { fetchPicture } = await open();
@@ -353,7 +353,7 @@ test('pictures that came before the game are taken as they are, and asked for ag
   expect(asked).toEqual(['failed']);
 });
 
-test('whoever leaves a world leaves its pages, too, and all nights by day', async () => {
+test('frees the pages of the last world, and night pages by day', async () => {
   const { sprLoad, preloadWorld, askForPicture, sprPage, freeUnusedPages, SPR, ZEZO } = await open();
   const fly = async (world: number, draw = () => {}) => {
     preloadWorld(world);
@@ -372,7 +372,7 @@ test('whoever leaves a world leaves its pages, too, and all nights by day', asyn
   expect([SPR.D[0], SPR.D[2]]).toEqual(['front-day', undefined]);
 });
 
-test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {
+test('waits for the sprites, but not for long', async () => {
   const { sprLoad, areSpritesNear } = await open();
   missing = ['atlas.json'];
   const failing = sprLoad();
@@ -391,7 +391,7 @@ test('the city waits for its pictures, but not for long, and not for pictures th
   expect(areSpritesNear()).toBe(false);
 });
 
-test('on a bad network, the pictures come while the player looks at the city', async () => {
+test('waits for each sprite page on a slow network', async () => {
   vi.doMock('../../core/page/tabs.ts', () => ({ curTab: 'zezo', tab: { after() {} }, tabOf() {} }));
   vi.doMock('../sync/loading.ts', () => ({ OWN: [], zezoLoad() {} }));
   vi.stubGlobal('document', { hidden: false });

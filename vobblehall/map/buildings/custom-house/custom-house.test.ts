@@ -10,7 +10,7 @@ vi.mock('../../pictures/cached-sprites.ts', async (original) => ({
   drawCached: (_: Surface, picture: object) => kept.push(picture),
 }));
 
-test('houses of one design share a picture, but for their skins and sides', () => {
+test('houses with the same design, skin and side share a picture', () => {
   const surface = { save() {}, restore() {}, translate() {}, scale() {} } as unknown as Surface;
   const pictureOf = (skin: string | null, back = false) => {
     SPR.back = back;
