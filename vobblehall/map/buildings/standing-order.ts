@@ -80,7 +80,6 @@ export function drawStanding(surface: Surface, view: View) {
 
 /** The last frame before a zoom. */
 let lastStill: { lie: Position; view: View; squares: Chunk[]; at: number } | undefined;
-/** The longest time between two frames. */
 const MAX_FRAME_MS = 200;
 
 function drawZooming(surface: Surface, view: View, movers: Moving[]) {

@@ -30,7 +30,6 @@ type Paint = (onto: Surface, part: View, scale: number) => Drawing;
 /** Enlarged beyond this, the next snapshot can't wait for idle time: each frame spends a few milliseconds on it. */
 const TOO_BLURRED = 2;
 const SLICE_MS = 3;
-/** Milliseconds before moving objects have to be redrawn. */
 const MAX_AGE_MS = 100;
 /** Enlarged beyond this, a snapshot looks blurred. */
 const BLURRED = 1.15;
@@ -38,7 +37,6 @@ const BLURRED = 1.15;
 const WIDER = 1.25;
 /** With less of the screen covered, the player has gone elsewhere. */
 const ELSEWHERE = 0.3;
-/** Milliseconds without a frame after which the zoom is over. */
 const ZOOM_OVER_MS = 500;
 
 let shown: Snapshot | undefined;

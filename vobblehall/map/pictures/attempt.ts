@@ -1,6 +1,5 @@
 const reported = new Set<string>();
 
-/** More than any drawing leaves on the stack. */
 const MAX_STATES = 32;
 
 /** Marks the saved state in a property that no drawing uses. Nested calls have marks of their own. */

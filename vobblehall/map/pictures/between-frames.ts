@@ -17,15 +17,14 @@ interface Task {
   isUrgent: boolean;
 }
 
-/** Milliseconds of work, and of pause after it. */
 const SLICE_MS = 6;
 const PAUSE_MS = 4;
-/** Milliseconds after which waiting work gets longer slices, as slow machines would never finish it otherwise. */
+/** Slow machines would never finish work that has waited for so long. */
 const OVERDUE_MS = 1000;
 const LONG_SLICE_MS = 24;
 /** During a pan or zoom, one slice per frame. */
 const FRAME_MS = 16;
-/** Delay before the first slice, so that the first view is shown before. */
+/** The first view is shown before. */
 const FIRST_DELAY_MS = 50;
 
 /** By key. */

@@ -27,7 +27,6 @@ export type Drawing = Iterator<void, void>;
 
 /** When each incomplete picture was last worked on. */
 const pending = new Map<CachedPicture, number>();
-/** Milliseconds after which an incomplete picture counts as abandoned. */
 const ABANDONED_MS = 1000;
 
 /**

@@ -65,7 +65,6 @@ export interface Options {
   spare?: number;
 }
 
-/** So many changed chunks can be repainted in one frame. */
 const MAX_PER_FRAME = 6;
 const SPARE = TOUCH ? 10 : 40;
 

@@ -66,7 +66,6 @@ type Sheet = Look | 's';
 
 const FOLDER = '/vobblehall/zezo/';
 const ATTEMPTS = 3;
-/** Milliseconds before a file that has failed repeatedly is requested again. */
 const RETRY_DELAY_MS = 30_000;
 /**
  * Milliseconds that the first drawing of the city waits for the next page, and for all of them. On slow phones, drawing
