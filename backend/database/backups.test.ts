@@ -8,45 +8,48 @@ import { openEmbedded } from './database.ts';
 
 const players = 'select count(*) from players';
 
-test.skipIf(process.env.DATABASE_SERVER)('concurrent calls share one backup, which can be restored', async () => {
-  const city = await copyOfTheCity();
-  const { DATA_DIR } = city.settings;
-  const database = await city.open();
-  const { pool, close } = database;
-  const before = (await pool.query(players)).rows;
-  const [copy, same] = await Promise.all([backUp(database, DATA_DIR), backUp(database, DATA_DIR)]);
-  expect(same).toBe(copy);
-  fs.mkdirSync(`${DATA_DIR}/restored`);
-  execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
-  fs.writeFileSync(`${copy}.part`, 'half of one');
-  const newest = () => {
-    const copies = fs.readdirSync(`${DATA_DIR}/copies`).filter((name) => name.endsWith('.gz'));
-    return Math.max(...copies.map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs));
-  };
-  const made = newest();
-  await backUpWhenDue(database, DATA_DIR);
-  expect(newest(), 'none is due').toBe(made);
-  fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
-  await backUpWhenDue(database, DATA_DIR);
-  expect(newest()).toBeGreaterThan(made);
-  const tomorrow = new Date(Date.now() + 24 * 3_600_000);
-  for (let year = 2900; year < 2940; year++)
-    fs.writeFileSync(`${DATA_DIR}/copies/${year}-01-01T00-00.tar.gz`, '');
-  for (const name of fs.readdirSync(`${DATA_DIR}/copies`))
-    fs.utimesSync(`${DATA_DIR}/copies/${name}`, tomorrow, tomorrow);
-  await backUpWhenDue(database, DATA_DIR);
-  const times = fs
-    .readdirSync(`${DATA_DIR}/copies`)
-    .map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs);
-  expect(Math.min(...times), 'the clock ran ahead').toBeLessThan(Date.now() + 1000);
-  expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
-  await pool.query("insert into players (handle) values ('@late')");
-  await close();
-  const restored = await openEmbedded(`${DATA_DIR}/restored`);
-  expect((await restored.pool.query(players)).rows).toEqual(before);
-  await restored.close();
-  await city.remove();
-});
+test.skipIf(process.env.DATABASE_SERVER)(
+  'concurrent calls share one backup, which can be restored',
+  async () => {
+    const city = await copyOfTheCity();
+    const { DATA_DIR } = city.settings;
+    const database = await city.open();
+    const { pool, close } = database;
+    const before = (await pool.query(players)).rows;
+    const [copy, same] = await Promise.all([backUp(database, DATA_DIR), backUp(database, DATA_DIR)]);
+    expect(same).toBe(copy);
+    fs.mkdirSync(`${DATA_DIR}/restored`);
+    execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
+    fs.writeFileSync(`${copy}.part`, 'half of one');
+    const newest = () => {
+      const copies = fs.readdirSync(`${DATA_DIR}/copies`).filter((name) => name.endsWith('.gz'));
+      return Math.max(...copies.map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs));
+    };
+    const made = newest();
+    await backUpWhenDue(database, DATA_DIR);
+    expect(newest(), 'none is due').toBe(made);
+    fs.utimesSync(copy, new Date(), new Date(Date.now() - 3_600_000));
+    await backUpWhenDue(database, DATA_DIR);
+    expect(newest()).toBeGreaterThan(made);
+    const tomorrow = new Date(Date.now() + 24 * 3_600_000);
+    for (let year = 2900; year < 2940; year++)
+      fs.writeFileSync(`${DATA_DIR}/copies/${year}-01-01T00-00.tar.gz`, '');
+    for (const name of fs.readdirSync(`${DATA_DIR}/copies`))
+      fs.utimesSync(`${DATA_DIR}/copies/${name}`, tomorrow, tomorrow);
+    await backUpWhenDue(database, DATA_DIR);
+    const times = fs
+      .readdirSync(`${DATA_DIR}/copies`)
+      .map((name) => fs.statSync(`${DATA_DIR}/copies/${name}`).mtimeMs);
+    expect(Math.min(...times), 'the clock ran ahead').toBeLessThan(Date.now() + 1000);
+    expect(fs.readdirSync(`${DATA_DIR}/copies`)).not.toContain(`${path.basename(copy)}.part`);
+    await pool.query("insert into players (handle) values ('@late')");
+    await close();
+    const restored = await openEmbedded(`${DATA_DIR}/restored`);
+    expect((await restored.pool.query(players)).rows).toEqual(before);
+    await restored.close();
+    await city.remove();
+  },
+);
 
 test('keeps the last backup of each day for a week', () => {
   const hours = Array.from({ length: 24 * 12 }, (_, hour) =>

@@ -1,4 +1,4 @@
-/** Caches the answers to queries of read-only calls, until somebody writes to a table or column that they depend on. */
+/** Caches the answers to queries of read-only calls, until a table or column behind them changes. */
 import type { Database } from './database.ts';
 import { type Definitions, type Dependencies, definitionsIn, dependenciesOf } from './dependencies.ts';
 

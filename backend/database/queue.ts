@@ -1,7 +1,7 @@
 /**
  * Schedules what guests ask of the database and the chain, so that none can slow down the others or the players. Each
- * guest has one task running at a time, and whoever has used the least time is next. Heavy users share a budget, and
- * leave a slot free.
+ * guest has one task running at a time, and the one who has used the least time is next. Heavy users share a budget,
+ * and leave a slot free.
  */
 import { need } from '../define.ts';
 import { limitConcurrency } from './concurrency.ts';

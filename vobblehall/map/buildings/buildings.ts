@@ -70,7 +70,7 @@ export function v9Ori(tile: PlotTile) {
   return rot === 0 || rot === 1 || rot === 2 || rot === 3 ? rot : Number(v5Flip(tile));
 }
 
-/** Buildings that nobody has turned face the street. */
+/** By default, buildings face the street. */
 function v5Flip({ x, y }: PlotTile) {
   return !isWay(x, y + 1) && isWay(x + 1, y);
 }

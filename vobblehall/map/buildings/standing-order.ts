@@ -42,7 +42,7 @@ export function addP(
   moving.push({ x, y, depth: RD(x, y) + nearer, height, reach, draw });
 }
 
-/** Returns what `addP` has collected, from back to front, and starts anew. */
+/** Returns what `addP` has collected, from back to front, and starts over. */
 export function takeMoving() {
   const movers = moving.sort((one, other) => one.depth - other.depth);
   moving = [];

@@ -23,15 +23,16 @@ export interface Thing {
 const CLOSEST = 3;
 
 /**
- * Draws cached static objects with moving ones among them, both sorted from back to front. `invalidate` repaints an area.
+ * Draws cached static objects with moving ones among them, both sorted from back to front. Call `invalidate` after
+ * changes.
  */
 export function standingThings(
   things: () => readonly Thing[],
-  meanwhile: (surface: Surface, view: View) => void,
+  drawMissing: (surface: Surface, view: View) => void,
 ) {
   const squares = cachedLayer(
     (surface, part, follow) => paintThings(surface, part, things(), follow),
-    meanwhile,
+    drawMissing,
   );
   const lay = (surface: Surface, view: View, movers: readonly Moving[]) => {
     if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);

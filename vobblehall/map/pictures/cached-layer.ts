@@ -19,7 +19,7 @@ const SLICE = 8;
  */
 export function cachedLayer(
   paint: Paint,
-  meanwhile: (surface: Surface, view: View) => void,
+  drawMissing: (surface: Surface, view: View) => void,
   options: Options = {},
 ) {
   const { update, invalidate } = chunkCache(paint, options);
@@ -31,7 +31,7 @@ export function cachedLayer(
       drawWithin(surface, squares.length ? missing : [], () => {
         const part = boundsOf(missing, surface.getTransform().a);
         const boxes = stretched.map(({ box }) => box);
-        drawOutside(surface, boxes, () => meanwhile(surface, { ...view, ...part }));
+        drawOutside(surface, boxes, () => drawMissing(surface, { ...view, ...part }));
         drawStretched(surface, stretched);
       });
     drawChunks(surface, squares);
