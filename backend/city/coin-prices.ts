@@ -1,4 +1,3 @@
-/** What things cost in $KORL and AVAX. */
 import { parseEther } from 'viem';
 import { BURN_RATE } from '../../records/wallet/burns.ts';
 import { korlFor } from '../../records/wallet/payments.ts';
@@ -6,10 +5,10 @@ import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, recordPart, unlessRefused } from '../define.ts';
 
 const FRESH = 10 * 60_000;
-/** $KORL is cheaper than what is swapped into AVAX for the treasury. */
+/** Paying with $KORL costs 5 % less than paying with AVAX. */
 const KORL_SHARE = 0.95;
 const DISCOUNT = 0.4;
-/** From this worth on, a KORL Wallet takes its share off every price. */
+/** Dollars that a KORL Wallet must hold for the discount. */
 const DISCOUNT_FROM = 10;
 
 export async function hasDiscount(call: Reading, player: Player) {
@@ -24,14 +23,14 @@ async function shareOf(call: Reading, player: Player) {
 
 export const ownShare = recordPart(async (call, me) => ({ korl_share: await shareOf(call, me) }));
 
-/** What burning so much $KORL would bring in coins. */
+/** City coins for burning this much $KORL. */
 export async function coinsFor(call: Reading, korl: number) {
   const price = await call.one<{ dollars: number | null }>`select coin_price('KORL', ${call.now}) as dollars`;
   need(price?.dollars, 'no_price');
   return Math.round(korl * price.dollars * BURN_RATE);
 }
 
-/** Both coins in dollars. Real money needs real prices, and no old ones. */
+/** Both prices in dollars. With real money, old prices don't count. */
 export async function coinPrices(call: Reading, { chainNetwork }: PublicSettings) {
   const since = new Date(call.now.getTime() - FRESH);
   const prices =
@@ -55,12 +54,12 @@ export async function coinPrices(call: Reading, { chainNetwork }: PublicSettings
 export interface Price {
   /** Whole tokens. */
   korl: number;
-  /** In wei; null where only $KORL is taken. */
+  /** In wei; null if only $KORL is accepted. */
   avax: bigint | null;
   dollars: number | null;
 }
 
-/** Finds what any price is for this buyer in each coin; nothing for one in dollars while there is no market. */
+/** Returns a function that converts prices for this buyer. It needs token prices for amounts in dollars. */
 export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
   const share = await shareOf(call, buyer);
   const coins = await unlessRefused(coinPrices(call, settings));
@@ -73,7 +72,7 @@ export async function pricesFor(call: Reading, settings: PublicSettings, buyer: 
   };
 }
 
-/** What an offer costs this buyer in each coin. */
+/** Other players' things are paid in $KORL only, without a discount. */
 export async function priceOf(
   call: Reading,
   settings: PublicSettings,

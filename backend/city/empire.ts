@@ -1,5 +1,3 @@
-/** What a player's land, buildings and vehicles are worth together, and the level that this gives. */
-
 import { ISLAND } from '../../records/plots.ts';
 import { type Empire, measure, type Player, type Reading } from '../define.ts';
 import { type Holdings, perksOf } from './holders.ts';
@@ -7,7 +5,7 @@ import { type Holdings, perksOf } from './holders.ts';
 declare module '../define.ts' {
   interface Player {
     clan: number | null;
-    /** Rent and profit of all time. */
+    /** All rent so far. */
     earned: number;
     created_at: Date;
   }
@@ -24,7 +22,7 @@ export async function empireOf(call: Reading, player: Player): Promise<Empire> {
   return { ...rest, perks: perksOf(holdings) };
 }
 
-/** When the player last fell below zero. */
+/** The last time that the balance fell below zero. */
 export async function debtSince(call: Reading, player: Player) {
   if (player.balance >= 0) return null;
   const fall = await call.one<{ at: Date }>`

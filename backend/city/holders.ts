@@ -2,7 +2,7 @@ import type { Perks } from '../../records/wallet/holdings.ts';
 import { rentBonus } from '../define.ts';
 import { holderTiers, tierOf } from './economy/levels.ts';
 
-/** What the city last counted in a player's wallet and locks. */
+/** The $KORL in a player's wallet and locks, at the last check. */
 export interface Holdings {
   wallet: string;
   hold: number;
@@ -10,7 +10,6 @@ export interface Holdings {
   checked_at: string | null;
 }
 
-/** What that gives; without a wallet it is nothing. */
 export function perksOf(holdings: Holdings | null): Perks {
   const { wallet = null, hold = 0, lockmult = 1, checked_at = null } = holdings ?? {};
   const tier = tierOf(hold);

@@ -1,10 +1,10 @@
-/** What players own of what the Shop sells for $KORL. */
+/** Goods that players have bought for $KORL in the Shop. */
 import { HOUR } from '../../records/time.ts';
 import { MOST_BONUS } from '../../records/worlds/far-maps/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
 
-/** Their codes. Who has built the same thing on two lots has it twice. */
+/** Goods that stand on two lots are listed twice. */
 export async function goodsOf(call: Reading, { id }: Player) {
   const goods = await call.all<{ code: string }>`select code, at from korl_goods where player = ${id}
     union all select code, at from far_places where owner = ${id} order by at, code`;
@@ -13,13 +13,13 @@ export async function goodsOf(call: Reading, { id }: Player) {
 
 const bonuses = new Map(korlGoods.map(({ code, bonus_bp }) => [code, bonus_bp]));
 
-/** What these add to every rent and to the income from the maps, in hundredths of a percent, with and without the limit. */
+/** The bonus on rents and map income, in basis points. `raw_bp` is the sum before the limit. */
 export function bonusOf(codes: string[]) {
   const raw_bp = codes.reduce((sum, code) => sum + (bonuses.get(code) ?? 0), 0);
   return { bp: Math.min(MOST_BONUS, raw_bp), raw_bp };
 }
 
-/** The same as a share. */
+/** The same bonus as a fraction. */
 export async function korlBonus(call: Reading, player: Player) {
   return bonusOf(await goodsOf(call, player)).bp / 10_000;
 }
@@ -28,7 +28,7 @@ export const boosterRent = rentBonus({ share: korlBonus, isBought: true });
 
 const BETWEEN_FIREWORKS = 3 * HOUR;
 
-/** When the player can light fireworks again; null when that is now, or never. */
+/** Null if the player can light fireworks now, or has none. */
 export async function nextFireworks(call: Reading, player: Player) {
   const show = await call.one<{ used_at: Date | null }>`select used_at from korl_goods
     where player = ${player.id} and code = 'fireworks'`;
@@ -36,7 +36,7 @@ export async function nextFireworks(call: Reading, player: Player) {
   return next > call.now.getTime() ? new Date(next) : null;
 }
 
-/** Lights the player's fireworks, for whoever lets others see them. */
+/** Only records the time. The caller shows the fireworks to the others. */
 export async function useFireworks(call: Call, player: Player) {
   need(!(await nextFireworks(call, player)), 'fx_wait');
   const show = await call.one`update korl_goods set used_at = ${call.now}

@@ -3,11 +3,10 @@ import { HOUR, MINUTE } from '../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { FILLS_A_MINUTE, levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
 
-/** What players do for longer fills a need minute by minute. */
+/** Activities that fill a need minute by minute. */
 const PASTIMES = { meet: 'social', dance: 'fun' } as const;
 const FILLS = { ...NEED_ACTS, ...PASTIMES };
 
-/** How a player feels now. */
 export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
   const done = await call.all<{
     act: keyof typeof FILLS;
@@ -15,7 +14,7 @@ export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
     at: Date;
   }>`select act, level, at from needs
     where player = ${player.id} order by at`;
-  // Newcomers have just said goodbye to somebody.
+  // Full when the player joins, and falling from then on.
   const social = levelAfter(100, (call.now.getTime() - player.created_at.getTime()) / HOUR);
   const levels = { energy: ON_ARRIVAL, hygiene: ON_ARRIVAL, fun: ON_ARRIVAL, social };
   const next = { sleep_next: null, shower_next: null, play_next: null } as Pick<NeedsMe, `${NeedAct}_next`>;
@@ -34,7 +33,7 @@ export const moodRent = rentBonus({
   share: async (call, owner) => moodBonus((await needsOf(call, owner)).mood),
 });
 
-/** Whoever goes on with a pastime feels a little better every minute. */
+/** Fills the need at most once a minute. */
 export async function enjoy(call: Call, player: Player, pastime: keyof typeof PASTIMES) {
   const justNow = await call.one`select at from needs
     where player = ${player.id} and act = ${pastime} and at > ${new Date(call.now.getTime() - MINUTE)}`;

@@ -1,4 +1,3 @@
-/** The palace that a player has put up, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { payIncome } from './coins/income.ts';
@@ -9,7 +8,7 @@ import { countEarned, inTill, type Park, parkOf, playedInTill, recount } from '.
 import type { BuiltPlot } from './plots/buildings.ts';
 import { takeDown } from './plots/take-down.ts';
 
-/** One that still stands in the city, as all did before there were parks. */
+/** A palace on a city plot, from before players had parks. */
 export function palaceInCity(call: Reading, { id }: Player) {
   return call.one<BuiltPlot>`select * from plots where owner = ${id} and item = ${PALACE}`;
 }
@@ -18,17 +17,17 @@ export async function palaceInPark(call: Reading, { id }: Player) {
   return Boolean(await call.one`select id from park_items where owner = ${id} and code = ${PALACE}`);
 }
 
-/** What the palace multiplies its owner's income by. */
+/** The factor on the owner's income; 1 without a palace. */
 export async function palaceBoost(call: Reading, owner: Player) {
   return palaceFactor((await palaceInPark(call, owner)) || Boolean(await palaceInCity(call, owner)));
 }
 
-/** What waits in the till of a player's park: whole coins, with what a palace adds. */
+/** Uncollected income in whole coins, with the palace's bonus. */
 export async function waitingInPark(call: Reading, owner: Player, park?: Park) {
   return park ? Math.floor(Math.floor(inTill(park, call.now).coins) * (await palaceBoost(call, owner))) : 0;
 }
 
-/** Pays that out, also before a palace comes or goes: one would lift the tills of many for the same days. */
+/** Call this before a palace appears or disappears, too, or it would raise several owners' income for the same days. */
 export async function closeParkTill(call: Call, owner: Player) {
   const park = await parkOf(call, owner);
   const amount = await waitingInPark(call, owner, park);
@@ -41,7 +40,7 @@ export async function closeParkTill(call: Call, owner: Player) {
   return amount;
 }
 
-/** What of some income the palace has added to it. */
+/** The part of an income that the palace has added. */
 export async function fromPalace(call: Reading, owner: Player, income: number) {
   return income - Math.ceil(income / (await palaceBoost(call, owner)));
 }
@@ -49,18 +48,18 @@ export async function fromPalace(call: Reading, owner: Player, income: number) {
 export const palaceRent = rentBonus({
   factor: palaceBoost,
   isBought: true,
-  // Contests don't count that part.
+  // Recorded separately, as contests don't count this part.
   apart: { kind: 'palace', of: fromPalace },
 });
 
-/** Takes down what belongs to somebody else by now. */
+/** Removes the palaces of players who no longer hold the token. */
 export async function settlePalaces(call: Call) {
   const losers = await call.all<Player>`select * from players where id in (
       select owner from plots where item = ${PALACE} union all select owner from park_items where code = ${PALACE}
     ) and not exists (
       select from tokens join wallets on address = holder where contract = 'palaces' and player = players.id
     )`;
-  // What shops and parks have earned until now, or one palace would lift the rents of many for the same days.
+  // Pay out first, or the next owner's palace would raise income for the same days again.
   for (const loser of losers) {
     await closeTill(call, loser);
     await closeParkTill(call, loser);

@@ -1,9 +1,6 @@
 import type { Call } from '../define.ts';
 
-/**
- * Something has gone on: who hasn't heard yet how it stood, or one player of them, needn't hear of that any more. Whoever
- * has heard finds it among what was, and not on Home.
- */
+/** Withdraws notices about something that is over. Delivered ones stay in the player's list, but leave Home. */
 export async function passOver(call: Call, about: string, player: string | null = null) {
   await call.all`delete from notices
     where about = ${about} and not told and (${player}::text is null or player = ${player})`;

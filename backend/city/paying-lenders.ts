@@ -3,7 +3,7 @@ import { aboutLoan, type Debt, payBack, playerOf } from './coins/debts.ts';
 import { inCoins } from './economy/amounts.ts';
 import { inform } from './players/notices.ts';
 
-/** Hands on what a debtor has got, the oldest debt first. */
+/** Passes a debtor's new coins on to their lenders, the oldest debt first. */
 export async function payLenders(call: Call, debtorId: string, coins: number) {
   const debts = await call.all<Debt>`select id, lender, owed from loans
     where borrower = ${debtorId} and owed > 0 order by due_at, id`;

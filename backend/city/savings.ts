@@ -1,4 +1,3 @@
-/** What players have put away at the bank. */
 import { DAY } from '../../records/time.ts';
 import { type Call, ledger, type Player, type Reading } from '../define.ts';
 import { type Savings, savingsInterest } from './economy/bank.ts';
@@ -12,14 +11,14 @@ interface Account extends Savings {
   earned: number;
 }
 
-/** Savings bring more while the wallet stays linked that brought its owner the bonus for it. */
+/** Whether the player gets higher interest. The wallet that earned the wallet bonus has to stay linked. */
 export async function hasWalletPerk(call: Reading, player: string) {
   const kept = await call.one`select from wallet_bonuses join wallets using (player, address)
     where player = ${player} and paid_at is not null`;
   return Boolean(kept);
 }
 
-/** A player's account with the interest of all full days. */
+/** Includes the interest for all full days so far. */
 export async function savingsOf(call: Reading, player: string): Promise<Account> {
   const account = await call.one<Account>`select amount, counted, since, interest, earned from savings
     where player = ${player}`;
@@ -43,13 +42,13 @@ export async function keepSavings(call: Call, player: string, account: Account) 
       since = excluded.since, interest = excluded.interest, earned = excluded.earned`;
 }
 
-/** Writes down the interest of all full days, before another rate begins. */
+/** Call this before the rate changes. */
 export async function settleSavings(call: Call, player: string) {
   const account = await savingsOf(call, player);
   if (account.amount) await keepSavings(call, player, account);
 }
 
-/** Takes coins out, as many as there are. */
+/** Returns how many coins were withdrawn. */
 export async function takeOut(call: Call, player: string, most: number) {
   const account = await savingsOf(call, player);
   const coins = Math.min(account.amount, most);
@@ -59,7 +58,7 @@ export async function takeOut(call: Call, player: string, most: number) {
   return coins;
 }
 
-/** Pays the interest out that has come together, and tells how much that is. */
+/** Returns the paid interest. */
 export async function takeInterest(call: Call, player: string) {
   const account = await savingsOf(call, player);
   const { interest, earned } = account;
@@ -69,13 +68,13 @@ export async function takeInterest(call: Call, player: string) {
   return interest;
 }
 
-/** All coins that `fillPurse` can bring together. */
+/** All coins that `fillPurse` can collect. */
 export async function coinsOf(call: Reading, { id, balance }: Pick<Player, 'id' | 'balance'>) {
   const purses = await agentsPurses(call, id);
   return purses.reduce((sum, { coins }) => sum + coins, balance + (await savingsOf(call, id)).amount);
 }
 
-/** Brings back what the purse lacks for something due, and tells what is in it then: savings and agents hide nothing. */
+/** Tops up the balance from savings and agents, and returns it. Debtors can't hide coins there. */
 export async function fillPurse(call: Call, player: string, due: number) {
   const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
   const balance = purse?.balance ?? 0;

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { Call } from '../define.ts';
 
-/** The city's own signing key, made when it is first asked for. */
+/** The city's own key, created on first use. */
 export async function signingKey(call: Call) {
   const known = await call.one<{ key: string }>`select key from signing_key`;
   if (known) return known.key;

@@ -98,7 +98,7 @@ test('whoever owes something, has paid for some days or has eaten has as many da
       until: days(40),
     });
     await call.all`insert into jobs values ('the last one', ${call.now})`;
-    // Just before the server stops.
+    // After the last job, just before the server stops.
     await call.fill('meals', [{ player: anna.id, at: new Date(call.now.getTime() + 1), is_dish: false }]);
   });
   city.wait(21 * 24);

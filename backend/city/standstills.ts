@@ -1,16 +1,10 @@
-/**
- * While the city stands still, nobody can repair anything, pay or bid: that time counts against nobody, and what would have
- * ended then goes on. Many a city stands still each night.
- */
+/** Extends deadlines by the city's downtime, as players can't pay, bid or repair anything then. */
 import { TRADE } from '../../records/markets/trades.ts';
 import { MINUTE } from '../../records/time.ts';
 import { challengeRules } from '../content/clans/clan-clash.ts';
 import { type Call, everyStart, type Reading } from '../define.ts';
 
-/**
- * As long as a server is up, the city does something by itself every minute. Each server looks when it starts, and when it has
- * slept.
- */
+/** A background job runs every minute while a server is up. The scheduler also calls this when a machine has slept. */
 export const standstill = everyStart(async (call) => {
   const last = await call.one<{ at: Date | null }>`select greatest(
     (select max(done_at) from jobs where done_at <= ${call.now}), (select max(ended_at) from standstills)) as at`;
@@ -30,7 +24,7 @@ export const standstill = everyStart(async (call) => {
     where status = 'accepted' and until between ${began} and ${now}`;
   await call.all`update promised_favours set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now}`;
-  // What somebody was asked can still be answered.
+  // Open questions to other players can still be answered.
   const offered = `${TRADE.days} days`;
   await call.all`update player_trades set made_at = ends_after(made_at + ${offered}::interval, ${time}, ${now}) - ${offered}::interval
     where status = 'open' and made_at + ${offered}::interval between ${began} and ${now}`;
@@ -42,15 +36,15 @@ export const standstill = everyStart(async (call) => {
     where status = 'open' and made_at + ${held}::interval between ${began} and ${now}`;
   await call.all`update loans set offered_at = ends_after(offered_at + ${held}::interval, ${time}, ${now}) - ${held}::interval
     where status = 'offered' and offered_at + ${held}::interval between ${began} and ${now}`;
-  // Whoever hasn't heard yet of what they have to pay or to answer still does.
+  // Unread notices about payments and open questions are still delivered.
   await call.all`update notices set until = ends_after(until, ${time}, ${now})
     where until between ${began} and ${now} and about ~ '^(auction|bid|clash|loan|trade) '`;
   await giveBack(call, began, time);
 });
 
 /**
- * What was lent, paid for by the day, or is to be repaired or collected has as many days left as before. Where other players
- * wait for it, nights are a part of these days.
+ * Extends loans, rentals, insurance and the like. Where other players are waiting, `ends_after` adds only whole days: a
+ * boat rented for a day would otherwise be gone for a week in a city that is switched off every night.
  */
 async function giveBack(call: Call, began: Date, time: string) {
   const { now } = call;
@@ -70,7 +64,7 @@ async function giveBack(call: Call, began: Date, time: string) {
     where featured_until > ${began}`;
 }
 
-/** When the city had been open for so many milliseconds less. */
+/** The time `time` milliseconds ago, without counting downtime. */
 export async function openAgo(call: Reading, time: number) {
   const ago = new Date(call.now.getTime() - time);
   const open = await call.one<{ at: Date }>`
@@ -80,7 +74,7 @@ export async function openAgo(call: Reading, time: number) {
   return open?.at ?? ago;
 }
 
-/** From when on the days count of something that has begun: as long ago as the city has been open since. */
+/** Moves a start time forward by the downtime since then. */
 export async function countsFrom(call: Reading, began: Date) {
   const open = await call.one<{ at: Date }>`
     select ${began}::timestamptz + coalesce(sum(ended_at - greatest(began_at, ${began})), interval '0') as at

@@ -1,9 +1,8 @@
 import type { Call, Player, Reading } from '../define.ts';
 
-/** What 30 days of the Zera Rizo VIP cost. */
+/** The price for 30 days. */
 export const VIP_PRICE = { price: { dollars: 5 } };
 
-/** Until when somebody's pass runs; whoever rewards a VIP asks here. */
 export async function vipUntil(call: Reading, player: Player) {
   const pass = await call.one<{ until: Date }>`select until from vips where player = ${player.id}`;
   return pass && pass.until > call.now ? pass.until : null;

@@ -4,7 +4,7 @@ import { takeDividends } from './markets/companies.ts';
 import { closeParkTill } from './palace.ts';
 import { takeInterest } from './savings.ts';
 
-/** Pays out all that waits for a player whose purse lacks what is due: nobody owes with full tills. */
+/** Pays out uncollected income if the balance is lower than `due`, so that players don't fall into debt. */
 export async function payWaiting(call: Call, player: string, due: number) {
   const debtor = await call.one<Player>`select * from players where id = ${player} and balance < ${due}`;
   if (!debtor) return;

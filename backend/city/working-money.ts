@@ -1,4 +1,4 @@
-/** Coins that players have given to their agents at work. They are still theirs, so debts are paid from them, too. */
+/** Coins that players have given to their agents to work with. Players also pay debts from them. */
 import type { Call, Reading } from '../define.ts';
 
 interface Purse {
@@ -6,13 +6,13 @@ interface Purse {
   coins: number;
 }
 
-/** Whole coins only: fractions stay where they are. */
+/** Returns whole coins. Fractions stay with the agent. */
 export function agentsPurses(call: Reading, player: string) {
   return call.all<Purse>`select agent, floor(cash) as coins
     from agent_jobs join agents on id = agent where owner = ${player} and cash >= 1 order by cash desc`;
 }
 
-/** Takes coins back from a player's agents, as many as there are. */
+/** Returns how many coins were taken. */
 export async function takeFromAgents(call: Call, player: string, most: number) {
   if (most <= 0) return 0;
   const purses = await agentsPurses(call, player);
@@ -27,7 +27,7 @@ export async function takeFromAgents(call: Call, player: string, most: number) {
   return taken;
 }
 
-/** An agent hands coins over. What is left is all that it has to work with. */
+/** `given` is an agent's working money. Cash above it is paid out as profit, so it can't exceed what is left. */
 export function lighten(call: Call, agent: number, coins: number) {
   return call.all`update agent_jobs set cash = cash - ${coins}, given = least(given, floor(cash - ${coins}))
     where agent = ${agent}`;

@@ -1,12 +1,12 @@
-/** What everybody's holdings are worth, for whoever has to be told from all others. */
+/** Caches every player's net worth, for ranks and the map. */
 import { type Call, every, once } from '../define.ts';
 import { noteStandingShops } from './coins/starter-boost.ts';
 
 const DAY = 86_400;
-/** In seconds, and again as much, as a round may come late. */
+/** In seconds. Each run looks back twice as far, as it may be late. */
 const OFTEN = 60;
 
-/** Nearly all that changes a worth also moves coins. */
+/** Almost everything that changes a net worth also moves coins. */
 export const newWorths = every(OFTEN, async (call) => {
   const since = new Date(call.now.getTime() - 2 * OFTEN * 1000);
   const changed = await call.all<{ player: string }>`select distinct player from ledger where at > ${since}`;
@@ -15,7 +15,7 @@ export const newWorths = every(OFTEN, async (call) => {
   await noteStandingShops(call, players);
 });
 
-/** For what changes hands without coins, such as what is paid for in $KORL. */
+/** Call this for changes that move no coins, such as purchases for $KORL. */
 export function noteWorthsOf(call: Call, players: string[]) {
   return call.all`insert into worths
     select id, coalesce((select value from empires board where board.handle = players.handle limit 1), 0)
@@ -23,11 +23,11 @@ export function noteWorthsOf(call: Call, players: string[]) {
     on conflict (player) do update set value = excluded.value where worths.value <> excluded.value`;
 }
 
-/** For what changed in other ways, or while the city stood still. */
+/** Catches other changes, and those during downtime. */
 export const allWorths = every(DAY, noteWorths);
 export const firstWorths = once(noteWorths);
 
-/** In cities founded before, for whoever has moved no coins since. */
+/** Marks the shops that keep the starter boost, in older cities. */
 export const firstStandingShops = once(async (call) => {
   const known = await call.all<{ player: string }>`select player from worths`;
   await noteStandingShops(
@@ -36,10 +36,10 @@ export const firstStandingShops = once(async (call) => {
   );
 });
 
-/** All the $KORL that somebody gets for nothing then counts for their level like the coins that it buys in a week. */
+/** A player's free $KORL counts as much as the coins that it buys in a week. */
 const PLAY_SHARE = 0.05;
 
-/** Play money may try everything, but the way up is played. */
+/** Play money counts little towards levels, as these have to be earned by playing. */
 export async function settleWhatKorlCounts(call: Call) {
   const share = call.isPlayMoney ? PLAY_SHARE : 1;
   const changed =
