@@ -1,7 +1,6 @@
 /**
- * What would bring a player most, worked out from the map with the city's own rules. Agents for hire answer with it.
- *
- * A move is judged by what it leaves after two months: the rent that it adds, to all shops of the player, less its price.
+ * Finds the moves that bring a player the most, for agents for hire.
+ * A move is rated by the rent that it adds in two months, minus its price.
  */
 import {
   canUpgrade,
@@ -23,17 +22,16 @@ import { isBesideStreet, keyOf, type Point } from '../plots/ground.ts';
 import { type Client, rentsOf } from './forecast.ts';
 
 const DAYS = 60;
-/** Whoever has next to nothing saves for this much first. */
+/** Players with almost no coins save for this much first. */
 const LEAST_SAVED = 1000;
 
 export interface Town {
-  /** Every open building around the client's plots, also the client's own. */
+  /** All open buildings around the client's plots, including their own. */
   buildings: Building[];
-  /** What the Mayor has changed. */
   order?: Effects;
-  /** The keys of the roads that players have laid. */
+  /** The keys of roads that players have built. */
   roads: { has(key: string): boolean };
-  /** Land that the client may buy, with its price and what it then counts in the empire. */
+  /** Land that the client can buy. `rise` is what it then adds to their net worth. */
   forSale: (Point & { price: number; rise: number })[];
 }
 
@@ -43,12 +41,12 @@ export interface Move extends Point {
   type: 'build' | 'upgrade' | 'repair';
   subject: Subject;
   item: CatalogItem;
-  /** What it costs, with the land where that must be bought first. */
+  /** Includes the price of the land. */
   cost: number;
   land: number;
-  /** What all rents together rise by, in coins a day. */
+  /** The increase of all rents together, in coins a day. */
   gain: number;
-  /** What the empire is worth after it. */
+  /** The client's net worth after the move. */
   worth: number;
 }
 
@@ -62,7 +60,7 @@ function mayStand(item: CatalogItem, point: Point, { roads }: Town) {
   return !needsRoad(item) || isBesideStreet([point], roads);
 }
 
-/** What the client could build: single plots only, as larger buildings have a card of their own. */
+/** Only buildings of one plot. Larger ones have their own card on the page. */
 function choices({ level, hold }: Client) {
   return catalogue.filter((item) => {
     const { code, size, lvl, cost } = item;
@@ -84,7 +82,7 @@ function buildMoves(
       .map((item) => {
         const built = { x, y, item, owner: client.id, clan: client.clan };
         const kind = subjectOf(item);
-        // Under trees, land counts only with what was paid for it.
+        // Under decorations, land only counts what was paid for it.
         const worth = client.worth + item.cost + (kind === 'decoration' ? price : rise);
         const gain = rents({ built, worth }) - today;
         const subject = price ? 'land' : kind;
@@ -107,7 +105,7 @@ function upgradeMoves(client: Client, town: Town): Move[] {
   });
 }
 
-/** What is broken comes first. All else is planned as if that were mended and paid for. */
+/** Repairs come first. The other moves are planned as if those were done and paid. */
 export function movesFor(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
   const broken = subjects.includes('repair') ? repairs(client, town) : [];
   let known: [Client, Town] = [client, town];
@@ -115,7 +113,7 @@ export function movesFor(client: Client, town: Town, subjects: Subject[], most: 
   return [...broken, ...bestMoves(...known, subjects, most)];
 }
 
-/** What is broken, the dearest loss first. */
+/** Begins with the repair that brings back the most rent. */
 export function repairs(client: Client, town: Town): Move[] {
   const rents = rentsOf(client, town.buildings, town.order);
   const today = rents();
@@ -135,7 +133,7 @@ export function leaves({ gain, cost }: Move) {
   return DAYS * gain - cost;
 }
 
-/** The moves one after the other, each with what the ones before have changed and as long as the coins last. */
+/** Picks the best move again and again, until the coins run out. */
 export function bestMoves(client: Client, town: Town, subjects: Subject[], most: number): Move[] {
   if (most < 1 || client.coins <= 0 || !subjects.length) return [];
   const empty = client.plots.filter(({ item }) => item === null);
@@ -152,7 +150,7 @@ export function bestMoves(client: Client, town: Town, subjects: Subject[], most:
   return [best, ...bestMoves(...after(client, town, best), subjects, most - 1)];
 }
 
-/** What would be worth it with more coins: the nearest such move, so that it can be saved for. */
+/** The nearest worthwhile move that the client can't afford yet. */
 export function moveToSaveFor(client: Client, town: Town, subjects: Subject[]) {
   const start = Math.max(client.coins, LEAST_SAVED);
   for (const times of [1.5, 2, 4, 8]) {
@@ -161,7 +159,6 @@ export function moveToSaveFor(client: Client, town: Town, subjects: Subject[]) {
   }
 }
 
-/** The client and the town once a move is made. */
 function after(client: Client, town: Town, { x, y, type, item, cost, land, worth }: Move): [Client, Town] {
   const isHere = (point: Point) => point.x === x && point.y === y;
   const plots = client.plots.map((plot) => {
@@ -169,7 +166,7 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land, worth
     const { damage: _, ...sound } = plot;
     return { ...sound, item: item.code, isBusy: true as const };
   });
-  // Shops that stand while an empire outgrows the starter boost keep it.
+  // Shops that stand when an empire outgrows the starter boost keep it.
   const isOutgrown = client.worth < SMALL_EMPIRE && worth >= SMALL_EMPIRE;
   const standing = new Set(town.buildings.map(keyOf));
   const terms = client.terms.map((before) => ({
@@ -187,7 +184,7 @@ function after(client: Client, town: Town, { x, y, type, item, cost, land, worth
     {
       ...town,
       buildings: type === 'upgrade' ? town.buildings : [...town.buildings, built],
-      // Whoever has bought a plot pays more for the next one than anybody knows yet.
+      // The next plot costs more, but its price isn't known here.
       forSale: land ? [] : town.forSale,
     },
   ];

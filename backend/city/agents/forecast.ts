@@ -1,4 +1,4 @@
-/** What a player's rents would be with something more in the city. */
+/** Predicts a player's rents after a change in the city. */
 import { missingKorl } from '../../../records/buildings.ts';
 import type { Damage } from '../../../records/damage.ts';
 import { zoneXY } from '../../../records/plots.ts';
@@ -12,27 +12,26 @@ import type { Effects } from '../hall/ordinance.ts';
 import type { Designed } from '../plots/buildings.ts';
 import { keyOf, type Point } from '../plots/ground.ts';
 
-/** Farther than this no building reaches. */
+/** The furthest that a building affects others, in plots. */
 const REACH = Math.max(...catalogue.map(({ radius, size }) => radius + size));
 
 export interface OwnPlot extends Point, Partial<Designed> {
   item: string | null;
   upg: number;
   damage?: Damage;
-  /** Its repair costs nothing. */
   insured?: boolean | null;
-  /** How much more its land counts in the empire once something stands there. */
+  /** The increase of its land's worth once something stands there. */
   rise?: number;
-  /** A move has been found for it: building takes its time, so the next one has to wait. */
+  /** Used by another move. Building takes time, so the next one has to wait. */
   isBusy?: true;
 }
 
-/** What the rent on one of the client's plots depends on, beside what stands there. */
+/** Affects the rent on a plot, apart from its building. */
 export interface RentTerms extends Point {
   upg: number;
-  /** What partners get of its rent, in per cent. */
+  /** The partners' part, in per cent. */
   shared: number;
-  /** It has stood since the empire was small, and keeps the boost of that time. */
+  /** Keeps the boost of small empires. */
   isEarly: boolean;
 }
 
@@ -40,29 +39,26 @@ export interface Client {
   id: string;
   clan: Building['clan'];
   level: number;
-  /** What the empire is worth. */
   worth: number;
   coins: number;
-  /** How much $KORL they hold. */
+  /** $KORL in the client's wallet. */
   hold: number;
-  /** The single plots that may be changed: nothing is for sale, being built or under a deed. */
+  /** Only single plots that aren't for sale, under construction or tied to a deed. */
   plots: OwnPlot[];
-  /** Of all plots. */
+  /** For all plots of the client. */
   terms: RentTerms[];
-  /** Without the comfort of their homes and the starter boost. */
+  /** Bonuses, without the comfort of homes and the starter boost. */
   owner: Owner;
 }
 
 interface Change {
-  /** One more building. */
   built?: Building;
-  /** One more upgrade. */
+  /** A shop that gets one more upgrade. */
   raised?: Point;
-  /** What the empire is worth then. */
   worth?: number;
 }
 
-/** Finds what all shops of the client bring them a day once their first week is over, also after a change. */
+/** Returns a function for the daily rent of all shops, now or after a change. Ignores the boost of the first week. */
 export function rentsOf(
   { id, hold, owner, worth: worthNow, terms }: Client,
   buildings: Building[],

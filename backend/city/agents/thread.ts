@@ -1,4 +1,4 @@
-/** Works out one answer in a thread of its own: for a large empire that takes seconds, in which the city goes on. */
+/** Runs in a worker thread: for a large empire, an answer takes seconds and would block the server. */
 import { parentPort, workerData } from 'node:worker_threads';
 import { rollFrom } from '../founding/dice.ts';
 import { movesFor, moveToSaveFor, type Subject, type Town } from './adviser.ts';
@@ -9,16 +9,15 @@ export interface Question {
   client: Client;
   town: Town;
   subjects: Subject[];
-  /** So many moves beside the repairs. */
+  /** The most moves to suggest, without repairs. */
   most: number;
   found: Omit<Findings, 'moves'>;
-  /** Picks the words. */
   seed: number;
 }
 
 const ALL: Subject[] = ['repair', 'shop', 'home', 'service', 'decoration', 'upgrade', 'land'];
 
-/** What was asked for, now or with more coins. Where that would bring nothing, whoever has paid hears what would. */
+/** Looks at all subjects if the requested ones have no moves, as the player has paid for advice. */
 function plan({ client, town, subjects, most }: Question): Pick<Findings, 'moves' | 'missing'> {
   for (const wanted of subjects.length ? [subjects, ALL] : []) {
     const moves = movesFor(client, town, wanted, most);
