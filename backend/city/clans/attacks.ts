@@ -1,4 +1,3 @@
-/** Attacks for a clan, on a district or in a clash: what they count, and how many of them a player has made. */
 import { HOUR } from '../../../records/time.ts';
 import { attackPoints } from '../../content/clans/clan-wars.ts';
 import { type Call, ledger, type Player, type Reading } from '../../define.ts';
@@ -8,26 +7,26 @@ import { rollFrom } from '../founding/dice.ts';
 
 export const fightCoins = ledger({ 'clan fight': { income: 'rent' } });
 
-/** One of the city's fights: a district, or a clash, by its number. */
+/** A district or a clash, by its number. */
 export interface Fight {
   fight: 'wars' | 'clash';
   place: number;
 }
 
-/** In per cent: for every clanmate who has attacked there within the hour, and at most. */
+/** Bonuses in per cent: for each clanmate who has attacked there in the last hour, and at most. */
 interface Teamwork {
   team_pct: number;
   team_max: number;
 }
 
-/** How many attacks a player has made in fights of one sort since some time, for whatever clan. */
+/** Also counts attacks for previous clans. */
 export async function attacksSince(call: Reading, player: string, fight: Fight['fight'], since: Date) {
   const made = await call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
     where player = ${player} and fight = ${fight} and at >= ${since}`;
   return made?.attacks ?? 0;
 }
 
-/** What the next attack gets for those who fight beside the player, in per cent. */
+/** The bonus of the player's next attack, in per cent. */
 export async function teamworkOf(
   call: Reading,
   { id, clan }: Player,
@@ -41,10 +40,7 @@ export async function teamworkOf(
   return Math.min(rules.team_max, rules.team_pct * (beside?.mates ?? 0));
 }
 
-/**
- * Attacks for the player's clan. Whether there is an attack left, and whether the fight is open to the clan, is for its own
- * rules to say. `hold_pct` is what defenders get on top. Answers with all points, and how many of them were added for what.
- */
+/** Callers have to check that the attack is allowed. `hold_pct` is the bonus for defenders. */
 export async function attack(
   call: Call,
   player: Player,
@@ -64,10 +60,7 @@ export async function attack(
   return { pts, team, hold, team_pct };
 }
 
-/**
- * When somebody whom the city plays attacks within a day, as parts of it: each of the attacks is used or forgotten by
- * chance, the same whenever it is asked for.
- */
+/** When an AI player attacks on a day, as fractions of it. The times are random, but the same for each call. */
 export function attackTimes(player: string, day: number, attacks: number, used: number) {
   const dice = rollFrom((Number.parseInt(player.slice(0, 6), 16) || 0) + day);
   const chances = Array.from({ length: attacks }, () => ({ isUsed: dice() < used, at: dice() }));

@@ -1,12 +1,11 @@
-/** The weekly battle: what the members of each clan make of their coins at the exchange, and what they predict there. */
+/** The clans' weekly battle. Members score with the return on their stocks, days of trading and predictions. */
 import { LEAST_INVESTED } from '../../../records/clans/clan.ts';
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call, Player, ServerContext } from '../../define.ts';
 import { stockProfits } from '../stock-exchange/profits.ts';
 
-/** So many predictions count. */
 const MOST_PREDICTIONS = 10;
-/** So many members are entered at once. On Mondays all of them are new. */
+/** Members per transaction. On Mondays, all of them are new. */
 const AT_ONCE = 1000;
 
 interface Fighter {
@@ -20,7 +19,7 @@ interface Fighter {
   score: number;
 }
 
-/** Enters members whom a week's battle doesn't know yet, and tells how many. */
+/** Returns how many members were missing. */
 async function enterMembers(call: Call, monday: Date, until = call.now, most: number | null = null) {
   const week = dateOf(monday);
   const entered = await call.all`insert into clan_fighters (week, clan, player, since)
@@ -33,10 +32,7 @@ async function enterMembers(call: Call, monday: Date, until = call.now, most: nu
   return entered.length;
 }
 
-/**
- * Brings up to date what everybody's stocks have brought in a week so far. Neighbours don't take part; AI traders do.
- * Only what has changed is written, so that the page keeps what it knows.
- */
+/** AI traders take part, other AI players don't. Only writes changed rows, so that cached answers stay valid. */
 export async function countFighters(call: Call, monday: Date, until = call.now) {
   const week = dateOf(monday);
   await enterMembers(call, monday, until);
@@ -78,7 +74,7 @@ export async function countFighters(call: Call, monday: Date, until = call.now) 
     where clan_fighters.week = changed.week and clan_fighters.clan = changed.clan and clan_fighters.player = changed.player`;
 }
 
-/** In per cent of the most that was invested, as the page shows it. */
+/** The profit in per cent of the highest investment, rounded like on the page. */
 function returnOf(profit: number, invested: number) {
   return Math.round((1000 * profit) / Math.max(LEAST_INVESTED, invested)) / 10;
 }
@@ -87,13 +83,13 @@ function scoreOf(ret_pct: number, { trade_days, preds }: Fighter) {
   return Math.round(20 * ret_pct + 10 * trade_days + 5 * Math.min(MOST_PREDICTIONS, preds));
 }
 
-/** The Monday of the battle that is on; none from Friday's closing bell to the end of the week. */
+/** The Monday of the current battle; null from Friday's closing bell to the end of the week. */
 function battleOf(now: Date) {
   const monday = weekBegan(now);
   return now < raceEnds(monday) ? monday : null;
 }
 
-/** Whoever joins fights from now on: what the week has brought before is left out. */
+/** Profits from before joining don't count. */
 export async function enterBattle(call: Call, clan: number, { id }: Player) {
   const monday = battleOf(call.now);
   if (!monday) return;
@@ -103,10 +99,7 @@ export async function enterBattle(call: Call, clan: number, { id }: Player) {
     on conflict (week, clan, player) do update set removed = false`;
 }
 
-/**
- * Whoever leaves gives up the week's points. Whoever is removed keeps them, and a share of the prize: else leaders would
- * empty their clans on Friday evening.
- */
+/** Members who leave lose their points. Removed ones keep them, or leaders could empty a clan before the prizes. */
 export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: boolean) {
   const monday = battleOf(call.now);
   if (!monday) return;
@@ -117,7 +110,7 @@ export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: b
   else await call.all`delete from clan_fighters where week = ${week} and clan = ${clan} and player = ${id}`;
 }
 
-/** Players wait for each step, and never for all members. */
+/** Works in short transactions, as players have to wait for each. */
 export async function countBattle({ atomic }: Pick<ServerContext, 'atomic'>) {
   const inBattle = (work: (call: Call, monday: Date) => Promise<unknown>) =>
     atomic(async (call) => {

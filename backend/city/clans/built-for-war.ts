@@ -1,4 +1,4 @@
-/** What players have built in the blocks around Downtown counts for the clan that they were in at the time. */
+/** Buildings around Downtown count for the clan that their owner was in at the time. */
 import { WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
@@ -13,10 +13,7 @@ export interface Influence {
   influence: number;
 }
 
-/**
- * What members have built for their clans from a moment on, each since they joined; for one player, or for all.
- * Neighbours fight for nobody.
- */
+/** Counts each building from the day that its owner joined the clan. Leaves out AI players. */
 export async function builtBetween(call: Reading, began: Date, until: Date, player: string | null = null) {
   const buildings = await call.all<BuiltPlot & { block: number; clan: number; since: Date | null }>`
     select * from (
@@ -35,7 +32,7 @@ export async function builtBetween(call: Reading, began: Date, until: Date, play
   });
 }
 
-/** Leaves a clan what somebody has built for it who is about to go. The last week may still have to be closed. */
+/** A clan keeps the influence of members who leave. Last week may not be closed yet. */
 export async function leaveBuilt(call: Call, { id }: Pick<Player, 'id'>) {
   const current = weekBegan(call.now).getTime();
   for (const began of [new Date(current - WEEK), new Date(current)]) {

@@ -1,4 +1,3 @@
-/** What a clan can do together in a week for its experience. */
 import type { ClanChallenge } from '../../../records/clans/clan.ts';
 import { dayOf } from '../../../records/day.ts';
 import { WEEK } from '../../../records/time.ts';
@@ -8,7 +7,7 @@ import type { GameEvent } from '../../content/events.ts';
 import type { Reading } from '../../define.ts';
 import { canBeReached } from '../earning/aims.ts';
 
-/** Those of a week: the next ones in turn of what players can do by now. */
+/** The challenges take turns. Those that players can't complete yet are skipped. */
 function challengesOf(call: Reading, monday: Date) {
   const open = clanChallenges.filter((challenge) => canBeReached(call, challenge));
   const first = CHALLENGES_A_WEEK * Math.floor(monday.getTime() / WEEK);
@@ -25,10 +24,7 @@ interface Helped {
   amount: number;
 }
 
-/**
- * How far each of these clans is, or was at the closing bell. Members help from the day on which they joined, and whoever is
- * removed has still helped.
- */
+/** Returns a function for a clan's progress. Members count from the day they joined, even if they are removed. */
 export async function challengesFor(call: Reading, clans: number[], monday: Date) {
   const week = dateOf(monday);
   const offered = challengesOf(call, monday);

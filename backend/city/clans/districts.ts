@@ -1,4 +1,4 @@
-/** The districts of the clan wars: who leads where, and what is open to whom. */
+/** The districts of the clan wars. */
 import type { WarDistrict, WarsState } from '../../../records/clans/wars.ts';
 import { districts, warRules } from '../../content/clans/clan-wars.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -14,9 +14,9 @@ interface Standing {
   pts: number;
 }
 
-/** The map and the ranking of a week, by the attacks between two times. */
+/** The map and the ranking, by the attacks between these times. */
 export async function warsBetween(call: Reading, began: Date, ended: Date) {
-  // Of two with as many points, whoever had them first leads.
+  // With equal points, the clan that had them first leads.
   const standings = await call.all<Standing>`
     select place as district, clans.id, tag, name, sum(pts)::int as pts
     from clan_attacks join clans on clans.id = clan
@@ -51,7 +51,7 @@ function rankingOf(standings: Standing[], map: WarDistrict[]) {
   return [...ranking.values()].sort((one, other) => other.lead - one.lead || other.pts - one.pts);
 }
 
-/** Whether a clan leads a district or one next to it, or has held it last week. */
+/** Whether a clan leads this district or one next to it, or holds it since last week. */
 export function isNear({ gx, gy }: WarDistrict, clan: number, map: WarDistrict[]) {
   return map.some(
     (other) =>
@@ -60,13 +60,13 @@ export function isNear({ gx, gy }: WarDistrict, clan: number, map: WarDistrict[]
   );
 }
 
-/** Attacks a district for the player's clan, which gets more where it holds that from last week. */
+/** Clans that hold the district from last week get more points. */
 export function attackDistrict(call: Call, player: Player, district: number, isHolder: boolean) {
   const hold_pct = isHolder ? warRules.hold_pct : 0;
   return attack(call, player, { fight: 'wars', place: district }, warRules, { hold_pct });
 }
 
-/** The outer districts are open to every clan, those in the middle to whoever is near. */
+/** The outer districts are open to all clans, those in the middle only to clans nearby. */
 export function openTo(clan: number | null, map: WarDistrict[]) {
   return map.filter((district) => !district.center || (clan !== null && isNear(district, clan, map)));
 }

@@ -1,6 +1,6 @@
 import { once } from '../../define.ts';
 
-/** In the clans of neighbours, whoever was in the city first leads. */
+/** In clans of AI players, the one who has been in the city longest leads. */
 export const firstLeaders = once(async (call) => {
   await call.all`update players set clan_since = greatest(players.created_at, clans.created_at)
     from clans where clans.id = clan`;

@@ -1,4 +1,4 @@
-/** Neighbours who are out of a clan because of a player. Once the player has gone, their place is theirs again. */
+/** AI players who have left a clan to make room for a player. They return after that player has left. */
 import { clanLife } from '../../content/neighbours/manners.ts';
 import type { Call } from '../../define.ts';
 
@@ -8,7 +8,7 @@ interface Place {
   neighbour: string;
 }
 
-/** Each neighbour has one place in a clan to come back to, however often players send them away. */
+/** AI players have one place in each clan to return to, however often players remove them. */
 export async function noteWhoMadeRoom(
   call: Call,
   { clan, neighbour, player }: Omit<Place, 'id'> & { player: string },
@@ -17,7 +17,7 @@ export async function noteWhoMadeRoom(
   await call.fill('made_room', [{ clan, neighbour, player }]);
 }
 
-/** The places whose players have gone, as many as a clan lacks to fight. */
+/** Places that players have left again, but only as many as the clan needs to fight. */
 export function freedPlaces(call: Call) {
   return call.all<Place>`select id, clan, neighbour from (
       select made_room.*, row_number() over (partition by made_room.clan order by made_room.id)

@@ -7,7 +7,7 @@ import { inform } from '../players/notices.ts';
 import { beOnline } from '../talk/online.ts';
 import { logForClan } from './news.ts';
 
-/** How long players are still led to one that has begun. */
+/** Players are still sent to a meetup for this long after its start. */
 export const LASTS = 2 * HOUR;
 
 export interface Plan {
@@ -21,7 +21,7 @@ export interface Meetup extends Plan {
   host: string;
 }
 
-/** Plans a meetup of somebody's clan, whose members hear of it. Whoever plans it comes. */
+/** Also tells the clan, and adds the host as a guest. */
 export async function planMeetup(call: Call, host: Player, plan: Plan) {
   const { kind, world, starts_at } = plan;
   const meetup = await call.one<Meetup>`insert into meetups (kind, world, starts_at, clan, host)
@@ -42,7 +42,7 @@ function nameOf(plan: Plan) {
   return `${EVK[plan.kind]?.icon} ${titleOf(plan)}`;
 }
 
-/** Somebody says that they come, and will hear when it begins. */
+/** The guest gets a notice when the meetup begins. */
 export async function comeTo(call: Call, guest: Player, meetup: Meetup) {
   const { id, host, world, starts_at: at } = meetup;
   await stayAway(call, guest, meetup);
@@ -62,7 +62,7 @@ export async function stayAway(call: Call, guest: Player, { id }: Meetup) {
   await passOver(call, `meetup ${id}`, guest.id);
 }
 
-/** Takes a meetup off the list. Whoever wanted to come is told. */
+/** Also tells the guests. */
 export async function callOff(call: Call, meetup: Meetup) {
   const { id, host } = meetup;
   const guests = await call.all<{ player: string }>`select player from meetup_guests
@@ -74,7 +74,7 @@ export async function callOff(call: Call, meetup: Meetup) {
   await inform(call, ids, { ...news, sender: host });
 }
 
-/** What a clan has planned ends with it, and what one of its members has when they go: nobody else could call that off. */
+/** Call this when a clan ends or a host leaves it. Only the host could cancel these meetups otherwise. */
 export async function callOffAll(call: Call, clan: number, host: string | null = null) {
   const planned = await call.all<Meetup>`select * from meetups
     where clan = ${clan} and starts_at > ${new Date(call.now.getTime() - LASTS)}
@@ -82,10 +82,10 @@ export async function callOffAll(call: Call, clan: number, host: string | null =
   for (const meetup of planned) await callOff(call, meetup);
 }
 
-/** So many meetups of neighbours' clans are always ahead, and so many neighbours come to each meetup. */
+/** `ahead` meetups of AI players' clans are always planned, and `come` AI players go to each meetup. */
 const NEIGHBOURS = { ahead: 2, come: 4 };
 
-/** Neighbours' clans meet, too, and neighbours come to whatever is planned: nobody stands there alone. */
+/** AI players come to all meetups, so that players aren't alone there. */
 export const neighbourMeetups = every(5 * 60, async (call) => {
   const dice = diceOf(call);
   const ahead = await call.all`select from meetups join players on players.id = host
@@ -105,7 +105,7 @@ export const neighbourMeetups = every(5 * 60, async (call) => {
   await beThere(call);
 });
 
-/** One more neighbour says that they come, to each meetup where few do. */
+/** Adds an AI player to each meetup that has too few. */
 function comeAlong(call: Call) {
   return call.all`insert into meetup_guests
     select meetups.id, neighbour.id from meetups cross join lateral (
@@ -119,7 +119,7 @@ function comeAlong(call: Call) {
     on conflict do nothing`;
 }
 
-/** Those who said so are on the meetup's map for its first hour. */
+/** Shows the guests on the map for the first hour. */
 async function beThere(call: Call) {
   const guests = await call.all<Player & Plan>`select players.*, world, starts_at
     from meetups join meetup_guests on meetup = meetups.id join players on players.id = player

@@ -1,4 +1,3 @@
-/** Who is in a clan, and who leads it. */
 import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
@@ -39,14 +38,14 @@ export async function clanBy(call: Reading, id: number | null) {
   return clan;
 }
 
-/** Those who lead a clan hear nothing from whom they have blocked, and don't meet them there. */
+/** Refuses players whom a leader or officer has blocked. */
 export async function needWelcome(call: Reading, me: Player, { id }: Pick<Clan, 'id'>) {
   const isBlocked = await call.one`select from players join blocks on blocks.player = players.id
     where clan = ${id} and clan_role <> 'member' and blocked = ${me.id}`;
   need(!isBlocked, 'blocked');
 }
 
-/** Players first, officers before the others, whoever has been there longest first: the next leader. */
+/** Sorted by who leads next: players before AI players, then by rank and time in the clan. */
 function membersOf(call: Reading, clan: number) {
   return call.all<Player>`select * from players where clan = ${clan}
     order by is_neighbour, clan_role = 'officer' desc, clan_since, created_at, id`;
@@ -56,7 +55,6 @@ export function appoint(call: Call, player: { id: string }, role: ClanRole) {
   return call.all`update players set clan_role = ${role} where id = ${player.id}`;
 }
 
-/** Puts somebody at the head of a clan, and says so to them and to the others. */
 export async function makeLeader(call: Call, { id, name }: Pick<Clan, 'id' | 'name'>, player: Player) {
   await appoint(call, player, 'leader');
   await logForClan(call, id, `${player.handle} leads the clan now.`);
@@ -69,14 +67,14 @@ async function leadersOf(call: Reading, { id }: Clan) {
   return leaders.map((leader) => leader.id);
 }
 
-/** Somebody asks to join: those who may let them in hear of it. */
+/** Tells leaders and officers that a player wants to join. */
 export async function tellLeaders(call: Call, clan: Clan, asker: Player) {
   const text = `🛡️ ${asker.handle} asks to join ${clan.name}`;
   const news = { about: requestsOf(asker), text, screen: 'clans:members', sender: asker.id };
   await inform(call, await leadersOf(call, clan), news);
 }
 
-/** One of them has said no: the others would look for a request that is gone. Other clans may still be asked. */
+/** Only withdraws the request to this clan. */
 export async function forgetRequest(call: Call, clan: Clan, asker: Player) {
   for (const leader of await leadersOf(call, clan)) await passOver(call, requestsOf(asker), leader);
 }
@@ -94,14 +92,14 @@ async function moveIn(call: Call, clan: Pick<Clan, 'id'>, player: Player, role: 
 
 async function moveOut(call: Call, player: { id: string }) {
   await leaveBuilt(call, player);
-  // Members lend each other coins, and nobody else.
+  // Only members of the same clan can lend each other coins.
   const offers = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
     where status = 'offered' and ${player.id} in (lender, borrower) returning id`;
   for (const { id } of offers) await passOver(call, aboutLoan(id));
   await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
 }
 
-/** Lets a player in. Neighbours give up their places and the lead: they only keep them warm. */
+/** In a large clan, an AI player makes room. AI players also give up the lead. */
 export async function takeIn(call: Call, clan: Clan, player: Player) {
   need(!player.clan, 'in_clan');
   const members = await membersOf(call, clan.id);
@@ -119,11 +117,11 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   if (members.length + 1 === CLAN_PLACES && !leaver)
     await call.all`update clans set was_full = true where id = ${clan.id}`;
   await logForClan(call, clan.id, `${player.handle} joined.`);
-  // Who founds a clan knows that they lead it.
+  // Founders know that they lead the clan.
   if (isFirst && members.length) await makeLeader(call, clan, player);
 }
 
-/** A neighbour keeps a place warm. The clan that they come from doesn't hear of it: they come and go all the time. */
+/** The AI player's old clan isn't told, as this happens all the time. */
 export async function takeInNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighbour: Player) {
   if (neighbour.clan) await moveOut(call, neighbour);
   const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
@@ -131,7 +129,7 @@ export async function takeInNeighbour(call: Call, clan: Pick<Clan, 'id'>, neighb
   await sayWelcome(call, clan.id, neighbour);
 }
 
-/** Whoever leaves hands on the lead. Neighbours don't go on alone with a clan that a player has founded. */
+/** Also passes on the lead. A clan founded by a player ends when only AI players are left. */
 export async function letGo(call: Call, player: Player, removedBy?: Player) {
   const left = await clanBy(call, player.clan);
   const isRemoved = Boolean(removedBy);
@@ -140,7 +138,7 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
   if (player.account) await keepBadges(call, [player.id]);
   await leaveBattle(call, player, isRemoved);
   await moveOut(call, player);
-  // In a clan of their own, neighbours are away only for as long as that player is there.
+  // In AI players' own clans, they return when that player has left.
   if (removedBy && !player.account && !left.by_player)
     await noteWhoMadeRoom(call, { clan: left.id, neighbour: player.id, player: removedBy.id });
   const members = await membersOf(call, left.id);
@@ -153,15 +151,12 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
   await callOffAll(call, left.id, player.id);
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
   if (members.some(({ clan_role }) => clan_role === 'leader')) return;
-  // Neighbours answer no requests.
+  // AI players don't answer requests, so everyone can join.
   if (!next.account) await call.all`update clans set is_open = true where id = ${left.id}`;
   await makeLeader(call, left, next);
 }
 
-/**
- * Ends a clan without members, unless neighbours come back to it. While others may still win a prize with it, who were
- * removed this week, it stays until the battle is closed, and whoever joins leads it.
- */
+/** Ends an empty clan, unless AI players will return to it or removed members can still win a prize with it. */
 async function endClan(call: Call, { id, by_player }: Clan) {
   await callOffAll(call, id);
   const challenges = await call.all<Challenge>`delete from clash_challenges

@@ -1,9 +1,8 @@
-/** What neighbours write on the wall of a clan. */
 import { clanWall } from '../../content/neighbours/notes.ts';
 import type { Call, Player } from '../../define.ts';
 import { writeOnWall } from './wall.ts';
 
-/** Says one of some sentences that doesn't hang there yet. */
+/** Writes the first sentence that isn't on the wall yet. */
 async function say(call: Call, clan: number, neighbour: Player, sentences: string[]) {
   const known = await call.all<{ body: string }>`select body from clan_wall where clan = ${clan}`;
   const fresh = sentences.find((sentence) => known.every(({ body }) => body !== sentence));
@@ -14,7 +13,7 @@ export function sayWelcome(call: Call, clan: number, neighbour: Player) {
   return say(call, clan, neighbour, clanWall.joined);
 }
 
-/** With the last words of whoever makes room for a player. */
+/** The last words of an AI player who makes room for a player. */
 export function sayWhoComes(call: Call, clan: number, neighbour: Player, player: Player) {
   const words = clanWall.makesRoom.map((words) => words.replace('{player}', player.handle));
   return say(call, clan, neighbour, words);

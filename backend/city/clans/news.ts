@@ -1,14 +1,13 @@
 import type { Call } from '../../define.ts';
 
-/** As many lines are kept for each clan; its page shows fewer. */
+/** Lines per clan. Its page shows fewer. */
 const KEPT = 50;
 
-/** Writes a line into the news of a clan, which everybody may read. A clan that has ended has none. */
+/** Does nothing if the clan has ended. */
 export function logForClan(call: Call, clan: number | null, text: string) {
   return logForClans(call, [{ clan, text }]);
 }
 
-/** The same for several lines, of any clans. */
 export async function logForClans(call: Call, lines: { clan: number | null; text: string }[]) {
   await call.all`insert into clan_log (clan, at, text)
     select id, ${call.now}, text

@@ -1,13 +1,12 @@
-/** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import { HQ_RENT, type Loan, type OwnClan } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
 import { RENT_BONUS } from '../economy/war.ts';
 
-/** For how many days a closed loan is still told. */
+/** Days for which closed loans are shown. */
 const DAYS = 3;
 
-/** Offers of a loan hold for a week: later, nobody counts on what they have offered. */
+/** Loan offers are valid for a week. */
 export function offersSince({ now }: Reading) {
   return new Date(now.getTime() - WEEK);
 }
@@ -39,7 +38,7 @@ export const ownClan = recordPart(async (call, me) => ({
   loans: await loansOf(call, me),
 }));
 
-/** The headquarters and the blocks around Downtown add to the rent of every member. */
+/** The headquarters and the blocks around Downtown raise the rents of all members. */
 export const clanRent = rentBonus({
   async share(call, { clan }) {
     const own = await call.one<{ hq_level: number; blocks: number }>`select hq_level,

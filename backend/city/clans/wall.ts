@@ -1,6 +1,5 @@
 import type { Call } from '../../define.ts';
 
-/** As many messages hang on the wall of a clan. */
 const KEPT = 100;
 
 export async function writeOnWall(call: Call, clan: number, player: { id: string }, body: string) {

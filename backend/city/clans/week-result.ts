@@ -1,4 +1,4 @@
-/** On Friday the battle ends: clans get their place and their experience, in steps, as players wait for each. */
+/** Ranks and rewards the clans on Fridays. This runs in batches, as players have to wait for each transaction. */
 import { clanLevel } from '../../../records/clans/clan.ts';
 import { DAY } from '../../../records/time.ts';
 import { dateOf, raceEnds } from '../../../records/week.ts';
@@ -8,7 +8,6 @@ import { keepBadges } from '../players/badges.ts';
 import { challengesFor } from './challenges.ts';
 import { logForClans } from './news.ts';
 
-/** Clans that get their experience at once. */
 const AT_ONCE = 50;
 
 interface Standing {
@@ -19,7 +18,7 @@ interface Standing {
   rank: number;
 }
 
-/** Gives each clan its place in a battle whose fighters are counted, once. */
+/** Runs once. The members' scores must be up to date. */
 export async function rankClans(call: Call, monday: Date) {
   const week = dateOf(monday);
   if (await call.one`select from clan_weeks where week = ${week} limit 1`) return;
@@ -40,7 +39,7 @@ export async function rankClans(call: Call, monday: Date) {
     where created_at < ${raceEnds(monday)}`;
 }
 
-/** Gives the next clans experience for their place and their challenges, and tells whether there were any. */
+/** Rewards the next batch. Returns whether there was one. */
 export async function rewardClans(call: Call, monday: Date) {
   const week = dateOf(monday);
   const clans =
@@ -77,13 +76,10 @@ export async function rewardClans(call: Call, monday: Date) {
   return clans.length > 0;
 }
 
-/**
- * The players who may share the clans' part of the pot: those of the best clan, whoever scored most for it first. Who was
- * removed is among them only with a score, or a leader could let any number of friends share.
- */
+/** Removed members need a score for a share of the prize, or a leader could add any number of friends. */
 export async function bestMembers(call: Call, monday: Date) {
   const week = dateOf(monday);
-  // Whoever slips into the best clan on the last evening shares from the next week on.
+  // Players who joined within the last day don't get a share.
   const sharing = await call.all<{ player: string }>`select player from clan_fighters
     join players on id = player where week = ${week} and account is not null
       and clan_fighters.clan = (select clan from clan_weeks join clans on id = clan
@@ -93,7 +89,7 @@ export async function bestMembers(call: Call, monday: Date) {
   return sharing.map(({ player }) => player);
 }
 
-/** Ends the clans that everybody has left: they were only waiting for the battle to be over. */
+/** Deletes clans without members, which were only kept until the end of the battle. */
 export function endEmptyClans(call: Call) {
   return call.all`delete from clans where by_player and not exists(select from players where clan = clans.id)`;
 }

@@ -1,4 +1,3 @@
-/** Clashes that are on: who takes part, and how they stand. */
 import type { ClashSide } from '../../../../records/clans/clash.ts';
 import { DAY, HOUR } from '../../../../records/time.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
@@ -17,13 +16,13 @@ export interface Side extends ClashSide {
   clan: number;
 }
 
-/** The clash that a clan is in, until its points are counted. */
+/** The clan's clash until its result is in. */
 export function clashOf(call: Reading, clan: number | null) {
   return call.one<Clash>`select clashes.* from clashes join clash_sides on clash = id
     where clan = ${clan} and not is_over`;
 }
 
-/** Both clans, the one with more points first. */
+/** Both clans, the leading one first. */
 export function sidesOf(call: Reading, { id }: Pick<Clash, 'id'>) {
   return call.all<Side>`
     select clash_sides.clan, clash_sides.tag, logo, size, coalesce(scored.pts, 0)::int as pts,
@@ -35,7 +34,7 @@ export function sidesOf(call: Reading, { id }: Pick<Clash, 'id'>) {
     where clash = ${id} order by 5 desc, clash_sides.clan`;
 }
 
-/** Who fights in a clash has to be in the clan now, and when it began. */
+/** Members must have been in the clan when the clash began, and still be there. */
 export async function fightsIn(call: Reading, { id }: Clash, player: Player) {
   return Boolean(
     await call.one`select player from clash_fighters
@@ -43,7 +42,7 @@ export async function fightsIn(call: Reading, { id }: Clash, player: Player) {
   );
 }
 
-/** What a player has left of today's attacks, and when the next ones come; days are counted from the clash's beginning. */
+/** New attacks come every 24 hours from the beginning of the clash. */
 export async function attacksLeft(call: Reading, { began_at, ends_at }: Clash, { id }: Player) {
   const days = Math.floor((call.now.getTime() - began_at.getTime()) / DAY);
   const today = new Date(began_at.getTime() + days * DAY);
@@ -52,12 +51,12 @@ export async function attacksLeft(call: Reading, { began_at, ends_at }: Clash, {
   return { left, next_at: next_at < ends_at ? next_at : null };
 }
 
-/** Sends two clans into a clash, at the word of a player or of the city. Their other challenges fall away. */
+/** Also ends all other challenges of both clans. */
 export async function beginClash(call: Call, { clan, other }: Challenge, by?: Player) {
   const ends_at = new Date(call.now.getTime() + clashRules.hours * HOUR);
   const clash = await call.one<Clash>`insert into clashes (began_at, ends_at)
     values (${call.now}, ${ends_at}) returning *`;
-  // Nobody fights in two clashes at once, also not for a new clan.
+  // Players can't fight in two clashes at once, not even for a new clan.
   const fighters = await call.all<{
     player: string;
     clan: number;
@@ -79,7 +78,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
   for (const { id, tag } of tags) {
     const opponent = id === clan ? other : clan;
     await logForClan(call, opponent, `The clash against [${tag}] has begun.`);
-    // Whoever has just accepted knows.
+    // The player who has accepted knows already.
     const others = fighters.filter((fighter) => fighter.clan === opponent && fighter.player !== by?.id);
     const text = `⚔️ The clash against [${tag}] has begun: attack for your clan`;
     await tellPlayers(

@@ -1,4 +1,3 @@
-/** Which clans can fight each other. */
 import type { ClashClan } from '../../../../records/clans/clash.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { challengeRules, clashRules } from '../../../content/clans/clan-clash.ts';
@@ -8,7 +7,7 @@ export interface ReadyClan extends ClashClan {
   is_busy: boolean;
 }
 
-/** A clan with its members, and whether it is in a clash. The city plays for those without any player. */
+/** `is_bot` means that the clan has no real players. */
 export function standingOf(call: Reading, clan: number | null) {
   return call.one<ReadyClan>`select clans.id, tag, name, logo, count(players.id)::int as members,
       count(account) = 0 as is_bot,
@@ -17,7 +16,6 @@ export function standingOf(call: Reading, clan: number | null) {
     from clans left join players on clan = clans.id where clans.id = ${clan} group by clans.id`;
 }
 
-/** All clans that could begin a clash now. */
 export function readyClans(call: Reading) {
   return call.all<ClashClan>`select clans.id, tag, name, logo, count(*)::int as members, count(account) = 0 as is_bot
     from clans join players on clan = clans.id
@@ -25,7 +23,7 @@ export function readyClans(call: Reading) {
     group by clans.id having count(*) >= ${clashRules.need} order by 6, clans.xp desc, clans.id`;
 }
 
-/** From then on, challenges still wait for an answer. */
+/** Challenges from before this time have expired. */
 export function stillOpen({ now }: Reading) {
   return new Date(now.getTime() - challengeRules.hoursToAnswer * HOUR);
 }

@@ -1,4 +1,3 @@
-/** The end of a clash: who has won, and what everybody gets. */
 import { attackersNeeded } from '../../../../records/clans/clash.ts';
 import { DAY } from '../../../../records/time.ts';
 import { clashParts, clashRules } from '../../../content/clans/clan-clash.ts';
@@ -12,10 +11,9 @@ import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
 import { forgetWord } from './word.ts';
 
-/** Attacks are kept for two months, as they count for the season and for the one before it. */
+/** Attacks count for this season and the last one. */
 const KEPT = 62 * DAY;
 
-/** What a player of some level gets for a clash. */
 export function clashCoins(level: number) {
   const { win, win_hit, lose } = clashParts;
   return {
@@ -25,7 +23,7 @@ export function clashCoins(level: number) {
   };
 }
 
-/** More points win, once enough members have fought for them. */
+/** More points only win if enough members have attacked. */
 function winnerOf([first, second]: Side[]) {
   if (!first || !second || first.pts === second.pts) return;
   return first.in >= attackersNeeded(first, clashRules) ? first : undefined;
@@ -53,7 +51,7 @@ export async function endClash(call: Call, clash: Clash) {
   await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - KEPT)}`;
 }
 
-/** Everybody who has attacked gets something, also whoever has left since. AI traders and neighbours win no coins. */
+/** Also pays members who have left the clan since. AI players get no coins. */
 async function payFighters(call: Call, { id }: Clash, winner?: Side) {
   const fighters = await call.all<Player & { side: number; hits: number }>`select players.*, side, hits
     from players join (
@@ -68,7 +66,7 @@ async function payFighters(call: Call, { id }: Clash, winner?: Side) {
   }
 }
 
-/** Everybody who is still in the clan, or has got something for it. */
+/** Tells members who are still in the clan, or have got coins. */
 async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
   const [one, other] = sides;
   if (!one || !other) return;
@@ -84,7 +82,7 @@ async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Sid
         ? `🏆 Your clan won the clash against [${tag}].`
         : `⚔️ Your clan lost the clash against [${tag}].`;
     const text = coins ? `${result} You got ${inCoins(coins)}.` : result;
-    // The next challenge between the two takes no word of this away.
+    // A subject of its own, as the next challenge between these clans withdraws all other notices.
     await inform(call, [player], { about: `result of clash ${id}`, text, screen: 'clash' });
   }
 }

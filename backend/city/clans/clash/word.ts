@@ -1,9 +1,9 @@
-/** Whom word of challenges and clashes reaches: officers can answer, and everybody who takes part can attack. */
+/** Notices about challenges and clashes. */
 import type { Call } from '../../../define.ts';
 import { passOver } from '../../pass-over.ts';
 import { inform } from '../../players/notices.ts';
 
-/** The clan that challenges another one. */
+/** `clan` challenges `other`. */
 export interface Challenge {
   clan: number;
   other: number;
@@ -11,16 +11,15 @@ export interface Challenge {
 
 interface Word {
   text: string;
-  /** From then on it isn't worth telling. */
   until?: Date;
 }
 
-/** Such as "clash 3 12", whoever began it. */
+/** Such as "clash 3 12", for both directions. */
 function aboutClash({ clan, other }: Challenge) {
   return `clash ${Math.min(clan, other)} ${Math.max(clan, other)}`;
 }
 
-/** The challenge was answered or taken back, or its clash has gone on. */
+/** Withdraws all notices about a challenge or clash between these clans. */
 export function forgetWord(call: Call, clans: Challenge) {
   return passOver(call, aboutClash(clans));
 }
