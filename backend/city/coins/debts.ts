@@ -1,7 +1,4 @@
-/**
- * Debts to other players. While one lasts, the debtor is below zero by at least as much, so that what comes in pays the
- * lender and brings the debtor back in one.
- */
+/** Debts to other players. The debtor's balance is negative by at least that much, so new coins pay lenders first. */
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { collectLoan } from '../economy/bank.ts';
@@ -13,7 +10,7 @@ export interface Debt {
   owed: number;
 }
 
-/** Takes what is due from a debtor, and gives the lender what was there of it. The result is what still has to come. */
+/** Returns the part that the debtor couldn't pay yet. */
 export async function collect(
   call: Call,
   lender: Player,
@@ -23,21 +20,18 @@ export async function collect(
 ) {
   const left = await call.charge(debtor.id, due, kind);
   const { now, later } = collectLoan(due, left + due);
-  // Debts in a circle would hand every coin round and round.
+  // Debts in a circle would pass the same coins round and round.
   need(!later || lender.balance >= 0, 'in_debt');
   await payBack(call, lender, debtor, now, kind);
   return later;
 }
 
-/** How much of what is due a lender can ask for. Nobody waits for coins who is in debt: they get what is there. */
+/** Lenders in debt can't wait for the rest, so they only get what the debtor has. */
 export async function collectable(call: Call, lender: Player, debtor: Player, due: number) {
   return lender.balance < 0 ? Math.min(due, Math.max(0, await call.gather(debtor.id, due))) : due;
 }
 
-/**
- * The same as `collect` for what a partner gets back from now on: the rest follows from all that comes in. Tells how much that
- * is together.
- */
+/** Like `collect`, but records the rest as a loan. Returns both together. */
 export async function owe(call: Call, lender: Player, debtor: Player, all: number) {
   const due = await collectable(call, lender, debtor, all);
   const owed = due && (await collect(call, lender, debtor, due, 'part paid back'));
@@ -48,12 +42,12 @@ export async function owe(call: Call, lender: Player, debtor: Player, all: numbe
   return due;
 }
 
-/** What notices of a loan belong to. */
+/** The subject of notices about a loan. */
 export function aboutLoan(id: number) {
   return `loan ${id}`;
 }
 
-/** Lets a debtor off who has nothing left, and tells what that costs the lenders: nobody pays them in their place. */
+/** Cancels the debts of a player who has nothing left. Returns what each lender loses. */
 export async function letOff(call: Call, debtor: string, coins: number) {
   const lost =
     await call.all<Debt>`select id, lender, owed from loans where borrower = ${debtor} and owed > 0`;
@@ -63,7 +57,7 @@ export async function letOff(call: Call, debtor: string, coins: number) {
   return lost;
 }
 
-/** Gives a lender coins that the borrower has paid. */
+/** Pays a lender coins that the borrower has already been charged. */
 export async function payBack(call: Call, lender: Player, borrower: Player, coins: number, kind: CoinName) {
   if (!coins) return;
   await noteFavours(call, { player: borrower, gain: -coins }, { player: lender, gain: coins });

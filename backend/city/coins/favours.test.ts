@@ -6,7 +6,6 @@ import { agree, noteFavours } from './favours.ts';
 
 const city = testCity();
 
-/** Somebody gives coins to another player, or to a neighbour. */
 function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeof agree = agree) {
   return city.atomic(async (call) => {
     const players = await call.all<Player>`select * from players
@@ -17,7 +16,7 @@ function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeo
   });
 }
 
-/** Lets somebody have earned coins that may be given away. */
+/** Adds past rents, which allow a player to give coins away. */
 function earn(player: Caller, coins: number) {
   const earned = FIRST_RENT + coins;
   return city.atomic((call) => call.all`update players set earned = ${earned} where id = ${player.id}`);
@@ -35,7 +34,7 @@ test('players give away no more than their rent, and get three usual days, of wh
   city.wait(24);
   await expect(give(carl, ben, 501)).rejects.toThrow('other_gets_too_much');
   await give(carl, ben, 500);
-  // What is paid back is never refused, and makes room again.
+  // Repayments are never refused, and make room for new favours.
   await give(ben, anna, 10_000, noteFavours);
   await give(carl, ben, 10_000);
 });

@@ -1,4 +1,4 @@
-/** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
+/** Limits what players give each other, so that spare accounts can't feed a main one. All deals are checked here. */
 import { ALL_KORL } from '../../../records/wallet/payments.ts';
 import { type Call, type Player, type Reading, Refused, type Side } from '../../define.ts';
 import { coinsFor } from '../coin-prices.ts';
@@ -16,7 +16,7 @@ import { empireOf } from '../empire.ts';
 import { areHousemates, noteHelp } from '../hall/homes.ts';
 import { payableUntil } from './holds.ts';
 
-/** So much may its price move while a seller thinks. */
+/** Leaves room for changes of the $KORL price while a seller decides. */
 const MOVES = 0.02;
 
 interface Noted {
@@ -30,27 +30,23 @@ interface Noted {
 
 interface Asked extends Side {
   dealer: Dealer;
-  /** What deals that aren't paid yet will bring them, or cost them where this one does. */
+  /** The gain from deals that aren't paid yet. */
   promised: number;
-  /** The same for loans and for parts of businesses, which nobody may refuse to take back. */
+  /** The gain from loans and parts of businesses, whose repayment can't be refused. */
   later: number;
 }
 
-/** What somebody buys and pays later. */
+/** A purchase that is paid later. */
 interface Bought {
-  /** Nobody gets it twice, however often it is promised. */
+  /** Counts once, even if it's promised several times. */
   thing: string;
   buyer: Player;
-  /** By when it is paid, if at all. */
   until: Date;
 }
 
 /**
- * Whose limits a deal touches. Neighbours have none: they keep to fair prices, and are nobody's spare accounts. So
- * paying them too much is no gift, but what they give counts.
- *
- * What a player has promised others makes no room for getting more, as it may never be paid for; and neither does what
- * they have lent, as it comes back.
+ * AI players have no limits, as they keep to fair prices. In a deal with one, only the other player's gain counts.
+ * Promised and lent coins don't allow a player to receive more: promises may fall through, and loans come back.
  */
 async function askedOf(call: Reading, sides: Side[], thing = '') {
   const asked: Asked[] = [];
@@ -74,7 +70,7 @@ async function askedOf(call: Reading, sides: Side[], thing = '') {
   return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
 }
 
-/** What others owe a player for loans and for parts of businesses, or what the player owes them. */
+/** Coins for loans and parts of businesses that others owe the player, or that the player owes. */
 async function comingBack(call: Reading, { id }: Player, isTheirs: boolean) {
   const sum = await call.one<{ coins: number }>`select coalesce(sum(coins), 0)::bigint as coins from (
       select case status when 'active' then amount + amount * interest_bps / 10000 else owed end as coins from loans
@@ -87,18 +83,15 @@ async function comingBack(call: Reading, { id }: Player, isTheirs: boolean) {
   return sum?.coins ?? 0;
 }
 
-/** Why a player may not agree to a deal, if there is a reason. The first side is the one who is told. */
+/** Returns the code of a refusal, or null. It's worded for the first player. */
 export function whyNotAgree(call: Reading, ...sides: Side[]) {
   return whyNot(call, sides);
 }
 
-/**
- * How many of so many equal things may change hands at once, where each brings both sides so much. Refuses where not even
- * one may.
- */
+/** The number of pieces that can change hands at once. `each` is the gain from one. */
 export async function mostAtOnce(call: Reading, pieces: number, ...each: Side[]) {
   let [most, tooMany, refusal] = [0, pieces + 1, ''];
-  // Mostly, nothing stands in the way of all.
+  // A binary search that begins with all of them, as usually nothing limits them.
   for (let count = pieces; most + 1 < tooMany; count = Math.floor((most + tooMany) / 2)) {
     const reason = await whyNotAgree(call, ...each.map((side) => ({ ...side, gain: count * side.gain })));
     if (reason) [tooMany, refusal] = [count, reason];
@@ -122,7 +115,7 @@ async function whyNot(call: Reading, sides: Side[], thing?: string) {
   return `${who}gets_too_much${isEverTooMuch ? '_at_once' : ''}`;
 }
 
-/** How much a player may gain by a deal now, or lose. What was promised of the same `thing` before makes no difference. */
+/** The most that a player can gain or lose now. Ignores an earlier promise of the same `thing`, which is replaced. */
 async function limitOf(call: Reading, player: Player, gain: 1 | -1, thing?: string) {
   const [asked] = await askedOf(call, [{ player, gain }], thing);
   if (!asked) return 0;
@@ -131,12 +124,11 @@ async function limitOf(call: Reading, player: Player, gain: 1 | -1, thing?: stri
   return gain * Math.max(0, gain * room);
 }
 
-/** The most that a player may lose by a deal now. */
 export async function mostToGive(call: Reading, player: Player) {
   return -(await limitOf(call, player, -1));
 }
 
-/** The same by a deal with somebody who may gain less than that, the more so at home. */
+/** The most that `player` can give `other` now. Players who share a home have lower limits. */
 export async function mostToGiveTo(call: Reading, other: Player, player: Player, thing?: string) {
   const most = Math.min(-(await limitOf(call, player, -1, thing)), await limitOf(call, other, 1, thing));
   const sides = [
@@ -148,7 +140,7 @@ export async function mostToGiveTo(call: Reading, other: Player, player: Player,
   return Math.min(most, mostHelpAtHome(taker.dealer, giver.dealer, taker.promised + taker.later));
 }
 
-/** From where to where a seller may ask coins for something of this worth. */
+/** The prices that a seller can ask for something of this worth. */
 export async function fairPrices(call: Reading, player: Player, worth: number) {
   return {
     least: Math.max(0, Math.ceil(worth + (await limitOf(call, player, -1)))),
@@ -156,42 +148,39 @@ export async function fairPrices(call: Reading, player: Player, worth: number) {
   };
 }
 
-/** The same in $KORL, whose price may move a little until the seller has answered. */
+/** The same in $KORL, with some room for changes of its price. */
 export async function fairKorlPrices(call: Reading, player: Player, worth: number) {
   if (!worth && !call.isPlayMoney) return { least: 1, most: ALL_KORL };
   const { least, most } = await fairPrices(call, player, worth);
   const coinsEach = await coinsForOne(call);
-  // Of what is worth much, the price may move further than a seller's limits reach.
+  // For expensive things, that room would be wider than the range.
   const between = (least + most) / 2;
   const from = Math.max(1, Math.ceil(Math.min(least * (1 + MOVES), between) / coinsEach));
   const to = call.isPlayMoney ? Math.floor(Math.max(most * (1 - MOVES), between) / coinsEach) : ALL_KORL;
   return { least: from, most: Math.max(from, to) };
 }
 
-/** The same for what has its worth in $KORL. What play money has bought isn't sold for less. */
+/** The same for things whose worth is in $KORL. With play money, they can't be sold for less. */
 export async function fairResales(call: Reading, player: Player, worth: number) {
   const { least, most } = await fairKorlPrices(call, player, await coinsFor(call, worth));
   const from = call.isPlayMoney ? worth : least;
   return { least: from, most: Math.max(from, most) };
 }
 
-/** The most play money that a player may ever get at once for what the city gives nothing for. */
+/** The highest price in play money that this player can ever ask for something that the city doesn't sell. */
 export async function mostKorlAtOnce(call: Reading, player: Player) {
   const { level } = await empireOf(call, player);
   const { most } = fairGains({ level, earned: 0, favours: 0, ever: 0 });
   return Math.floor((most / (await coinsForOne(call))) * (1 - MOVES));
 }
 
-/** The most play money that a player may pay another one now, for what the city gives nothing for. */
+/** The most play money that this player can pay another now for something that the city doesn't sell. */
 export async function mostKorlFor(call: Reading, player: Player) {
   const coins = await mostToGive(call, player);
   return Math.floor((coins / (await coinsForOne(call))) * (1 - MOVES));
 }
 
-/**
- * From where to where a player may pay another one for something of this worth, in $KORL or in coins. The price of $KORL may
- * move a little until they have answered.
- */
+/** The prices that a buyer can offer. In $KORL, there is some room for changes of its price. */
 export async function fairBids(
   call: Reading,
   buyer: Player,
@@ -212,17 +201,17 @@ export async function fairBids(
   };
 }
 
-/** What one $KORL is worth in coins: asked for all of them, as the answer is a whole number. */
+/** Converts all $KORL at once, as `coinsFor` rounds to whole coins. */
 async function coinsForOne(call: Reading) {
   return (await coinsFor(call, ALL_KORL)) / ALL_KORL;
 }
 
-/** Why somebody may not get coins from this player where other limits hold for both, such as a part of their rent. */
+/** Checks deals with limits of their own, such as parts of a rent. Only refuses players who share a home. */
 export async function whyNotTakeFrom(call: Reading, taker: Side, giver: Player) {
   return whyNotAtHome(call, await askedOf(call, [taker, { player: giver, gain: 0 }]));
 }
 
-/** Whoever shares a home may be the other one's spare account. */
+/** Players who share a home may be one person with several accounts. */
 async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
   if (!one || !other) return null;
   const isUnfair = [
@@ -237,7 +226,7 @@ async function whyNotAtHome(call: Reading, [one, other]: Asked[]) {
     : null;
 }
 
-/** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
+/** Also call this for deals that can't be refused, such as repayments. */
 export async function noteFavours(call: Call, ...sides: Side[]) {
   const asked = await askedOf(call, sides);
   for (const { player, gain, dealer } of asked) {
@@ -248,7 +237,7 @@ export async function noteFavours(call: Call, ...sides: Side[]) {
   }
 }
 
-/** Notes coins, or what is worth as many, that somebody has given a player whom they chose. A loan is given once it is due. */
+/** Records help for a player whom the helper has chosen. Loans count from their due date. */
 export async function noteGiven(
   call: Call,
   helper: Player,
@@ -261,14 +250,14 @@ export async function noteGiven(
   await noteHelp(call, { ...given, at: loan?.due ?? call.now, ...(loan && { loan: loan.id }) });
 }
 
-/** Notes what a deal between two players who chose each other has given one of them: what it cost the other one. */
+/** Records a deal as help if the players have chosen each other, and one gains at the other's expense. */
 export async function noteChosen(call: Call, ...sides: [one: Side, other: Side]) {
   const [giver, taker] = sides[0].gain < 0 ? sides : sides.toReversed();
   const coins = Math.min(-(giver?.gain ?? 0), taker?.gain ?? 0);
   if (giver && taker && coins > 0) await noteGiven(call, giver.player, taker.player, coins);
 }
 
-/** Whoever pays another player with play money gives that away, which they may not know. */
+/** Explains a refusal, as players may not know that paying others with play money is a gift. */
 export function inPlayMoney({ isPlayMoney }: Reading) {
   return (error: unknown): never => {
     const isGift = isPlayMoney && error instanceof Refused && error.code === 'gives_too_much';
@@ -276,23 +265,20 @@ export function inPlayMoney({ isPlayMoney }: Reading) {
   };
 }
 
-/** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */
+/** Checks and records a deal. Call this before anything changes hands, as the limits depend on levels. */
 export async function agree(call: Call, me: Side, other: Side) {
   const refusal = await whyNotAgree(call, me, other);
   if (refusal) throw new Refused(refusal);
   await noteFavours(call, me, other);
 }
 
-/** The same for presents, swaps and whatever else isn't open to everybody. */
+/** The same for presents, swaps and other deals that aren't open to everyone. */
 export async function agreeAlone(call: Call, me: Side, other: Side) {
   await agree(call, me, other);
   await noteChosen(call, me, other);
 }
 
-/**
- * Asks both sides of a sale that is paid later. It counts from now on, or several bargains would pass one by one before
- * the first is paid.
- */
+/** Checks a sale that is paid later. It counts from now on, or several bargains could pass at once. */
 export async function promise(
   call: Call,
   { thing, buyer, until }: Bought,
@@ -306,17 +292,17 @@ export async function promise(
   await call.fill('promised_favours', rows);
 }
 
-/** Ends a promise that is kept, and noted like any other deal, or that nobody can keep any more. */
+/** Ends a promise that is paid or has fallen through. */
 export function endPromise(call: Call, thing: string, buyer: string) {
   return call.all`delete from promised_favours where thing = ${thing} and buyer = ${buyer}`;
 }
 
-/** Takes a promise back. Whoever was told the price may still pay it, so it counts until then. */
+/** Withdraws a promise. It still counts while the buyer can pay the price that they were shown. */
 export function takeBackPromise(call: Call, thing: string) {
   return call.all`update promised_favours set until = least(until, ${payableUntil(call)}) where thing = ${thing}`;
 }
 
-/** Refuses prices that their seller may never take, as nobody could pay them. */
+/** Refuses prices outside the seller's limits, as no buyer could pay them. */
 export async function needFairPrices(
   call: Reading,
   seller: Player,
@@ -330,16 +316,13 @@ export async function needFairPrices(
 }
 
 async function gainInKorl(call: Reading, korl: number, worth: number) {
-  // Whatever is paid for what counts nothing, somebody's own $KORL is no favour.
+  // Real $KORL for something without a worth is no favour.
   if (!worth && !call.isPlayMoney) return 0;
   const gain = (await coinsFor(call, korl)) - worth;
   return call.isPlayMoney ? gain : Math.min(0, gain);
 }
 
-/**
- * What a sale brings both sides, by what the thing counts for each. $KORL counts as if it were burned, and whoever asks
- * for much of it takes no coins from anybody. Play money is the city's, and counts like coins.
- */
+/** $KORL counts as many coins as burning it would bring. Real $KORL is never the seller's gain or the buyer's loss. */
 export function saleSides(
   { isPlayMoney }: Reading,
   buyer: { player: Player; worth: number },

@@ -3,9 +3,9 @@ import { type Call, need, type Player, type Reading, Refused, type Scarce } from
 
 export const PRICE_HOLDS = HOUR;
 const MINUTES = 10;
-/** What was paid in the last minute may not have been counted yet. */
+/** Payments of the last minute may not be processed yet. */
 const GRACE = 1;
-/** So many minutes of SPAN, those who don't pay keep one of a thing from the others, all of them together. */
+/** Unpaid reservations can block a thing for LONGEST of SPAN minutes. */
 const LONGEST = 30;
 const SPAN = 60;
 
@@ -13,12 +13,12 @@ function after(time: Date, minutes: number) {
   return new Date(time.getTime() + minutes * MINUTE);
 }
 
-/** Until when a price that somebody is told now may be paid, and the payment be counted. */
+/** The last moment to pay a price shown now, including the time to process the payment. */
 export function payableUntil({ now }: Reading) {
   return after(now, PRICE_HOLDS / MINUTE + GRACE);
 }
 
-/** Since when such a price was told that may be paid now. */
+/** Prices shown since then can still be paid. */
 export function payableSince({ now }: Reading) {
   return after(now, -PRICE_HOLDS / MINUTE - GRACE);
 }
@@ -26,11 +26,11 @@ export function payableSince({ now }: Reading) {
 interface Turn {
   player: string;
   until: Date;
-  /** For how long it keeps the thing from the others, with the player's turns right before it. */
+  /** The blocked time, including the player's turns right before it. */
   minutes: number;
 }
 
-/** Those that have ended since then, or go on. Accounts without a wallet keep nothing from those that have one. */
+/** Finds reservations that ended after `since`. Accounts without a wallet can't block players who have one. */
 function turnsSince(call: Reading, { id }: Player, thing: string, since: Date) {
   return call.all<Turn>`select player, until, minutes from payment_holds
     where thing = ${thing} and until > ${since}
@@ -38,16 +38,13 @@ function turnsSince(call: Reading, { id }: Player, thing: string, since: Date) {
         or not exists (select from wallets where wallets.player = ${id}))`;
 }
 
-/** Whether others are paying for all that are left, also when their turn has just ended. */
+/** Whether others are paying for all that are left. */
 export async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
   const turns = await turnsSince(call, player, thing, after(call.now, -GRACE));
   return turns.filter((turn) => turn.player !== player.id).length >= left;
 }
 
-/**
- * Holds one of the last ones for whoever is about to pay, and longer each time they ask. Where nobody pays for long, the
- * next ones pay without a turn of their own, so that nobody keeps a thing from the others.
- */
+/** Reserves one of the last pieces during a payment. After too many unpaid reservations, players pay without one. */
 export async function hold(call: Call, player: Player, scarce: Scarce) {
   need(!(await isTaken(call, player, scarce)), 'listing_busy');
   const { thing, left } = scarce;
@@ -60,14 +57,14 @@ export async function hold(call: Call, player: Player, scarce: Scarce) {
     on conflict (thing, player) do update set until = excluded.until, minutes = excluded.minutes`;
 }
 
-/** Ends the turn of somebody who has thought better of it. */
+/** Ends the reservation of a player who has cancelled. */
 export function letGo(call: Call, { id }: Player, thing: string) {
   return call.all`update payment_holds set until = ${after(call.now, -GRACE)},
       minutes = minutes - extract(epoch from until - ${call.now}::timestamptz)::float8 / 60
     where thing = ${thing} and player = ${id} and until > ${call.now}`;
 }
 
-/** Which of several alike a player can pay for now: the one that was held for them before, or else the first. */
+/** Picks one of several equal things. Prefers the one that was reserved for the player before. */
 export async function openTo(call: Reading, player: Player, things: string[]) {
   const own = await call.one<{ thing: string }>`select thing from payment_holds
     where player = ${player.id} and thing = any(${things}) order by until desc limit 1`;
@@ -76,7 +73,7 @@ export async function openTo(call: Reading, player: Player, things: string[]) {
   throw new Refused('listing_busy');
 }
 
-/** Ends the turn of somebody who has paid. Whoever paid too late may have lost it to the next one. */
+/** Ends the reservation of a player who has paid. Refuses late payments if others have reserved the rest. */
 export async function release(call: Call, player: Player, scarce: Scarce, paidAt: Date) {
   const own = await call.one<{ until: Date }>`delete from payment_holds
     where thing = ${scarce.thing} and player = ${player.id} returning until`;
@@ -84,7 +81,7 @@ export async function release(call: Call, player: Player, scarce: Scarce, paidAt
   need(isInTime || !(await isTaken(call, player, scarce)), 'listing_gone');
 }
 
-/** Whether somebody with a wallet is paying for a thing, so that its seller can't take it away. */
+/** Sellers can't withdraw a thing while a player with a wallet is paying for it. */
 export async function isHeld(call: Reading, thing: string) {
   const held = await call.one`select thing from payment_holds join wallets using (player)
     where thing = ${thing} and until > ${after(call.now, -GRACE)}`;

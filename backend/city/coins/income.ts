@@ -2,14 +2,14 @@ import type { Income } from '../../../records/money/wall-street.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, once, type Player, type Reading } from '../../define.ts';
 
-/** The ledger's kinds that are income, with their sources. */
+/** The ledger's names of income, with their headings on the boards. */
 function incomes({ rules }: Reading) {
   return Object.entries(rules.ledger).flatMap(([kind, { income: source }]) =>
     source ? { kind, source } : [],
   );
 }
 
-/** What a player has earned since Monday, and in all. */
+/** A player's income by heading, this week and in total. */
 export async function incomeOf(call: Reading, player: string) {
   const sums = await call.all<{ source: keyof Income; week: number; all: number }>`
     select source, sum(delta) as all,
@@ -26,7 +26,7 @@ export async function incomeOf(call: Reading, player: string) {
   return { week, all };
 }
 
-/** Notes coins that have moved, if they are income: the ledger of a week is too long to be added up for a board. */
+/** Boards read this sum, as a week of the ledger is too long to add up. */
 export async function countIncome(call: Call, player: string, delta: number, kind: CoinName) {
   if (!call.rules.ledger[kind]?.income) return;
   await call.all`insert into week_incomes as known
@@ -35,7 +35,7 @@ export async function countIncome(call: Call, player: string, delta: number, kin
       coins = excluded.coins + case when known.week = excluded.week then known.coins else 0 end`;
 }
 
-/** A city that didn't count yet has earned something this week, too. */
+/** Adds up the current week for older cities. */
 export const incomeSoFar = once((call) => {
   return call.all`insert into week_incomes
     select player, date_trunc('week', ${call.now}::timestamptz at time zone 'Europe/Amsterdam')::date, sum(delta)
@@ -44,7 +44,6 @@ export const incomeSoFar = once((call) => {
     group by player on conflict (player) do nothing`;
 });
 
-/** The players who have earned most since Monday. */
 export function topEarners(call: Reading) {
   return call.all<{ handle: string; earned: number }>`select handle, coins as earned
     from week_incomes join players on players.id = player
@@ -53,7 +52,7 @@ export function topEarners(call: Reading) {
     order by coins desc, handle limit 5`;
 }
 
-/** Pays what land and maps bring. What some bonuses have added to it is noted apart. */
+/** The ledger shows the part of some bonuses separately. */
 export async function payIncome(call: Call, player: Player, income: number, kind: CoinName) {
   const parts = [{ kind, coins: income }];
   for (const { apart } of Object.values(call.rules.rentBonuses)) {

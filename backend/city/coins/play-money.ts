@@ -1,7 +1,7 @@
 import { weekBegan } from '../../../records/week.ts';
 import { type Player, type Reading, recordPart } from '../../define.ts';
 
-/** For how many dollars play money has bought coins this week; nothing where it is real money. */
+/** Coins bought with play money this week, in dollars; null with real money. */
 export async function coinsBought(call: Reading, { id }: Pick<Player, 'id'>) {
   if (!call.isPlayMoney) return { coins_bought: null };
   const since = weekBegan(call.now);

@@ -1,4 +1,3 @@
-/** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { zoneXY } from '../../../records/plots.ts';
@@ -25,7 +24,7 @@ import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts
 
 export const rentCoins = ledger({ rent: { income: 'rent' } });
 
-/** What had grown in a till when it was last counted. */
+/** The uncollected rent at the last count. */
 interface Counted {
   counted_at: Date | null;
   coins: number | null;
@@ -33,39 +32,38 @@ interface Counted {
 }
 
 interface Known extends BuiltPlot, Counted {
-  /** It keeps the boost of small empires. */
+  /** Keeps the boost of small empires. */
   is_early: boolean;
 }
 
 export interface Business extends Point {
-  /** Coins a day with all bonuses; none while the owner is in debt. */
+  /** Coins a day; 0 while the owner is in debt. */
   rent: number;
-  /** The same without a worked shift, which is over in some hours. */
+  /** The same without a shift, which ends after some hours. */
   usual: number;
-  /** Coins that wait to be collected, with fractions. */
+  /** Uncollected coins, with fractions. */
   waiting: number;
-  /** What of it counts for the weekly race: it has grown since Monday, and without $KORL. */
+  /** The part that counts in the weekly race. */
   played: number;
-  /** What other players own of both. */
   parts: Part[];
 }
 
 export interface Rents {
   businesses: Business[];
-  /** What the player's homes add to every rent, as a share. */
+  /** The bonus from the player's homes, as a fraction. */
   comfort: number;
-  /** The same of all bonuses together. */
+  /** All bonuses together, as a fraction. */
   bonus: number;
-  /** What a new shop's rent is multiplied by once the empire is worth so much. */
+  /** The factor on a new shop's rent once the empire has this worth. */
   timesAt: (worth: number) => number;
 }
 
-/** Whether coins alone buy it. */
+/** Whether it's sold for coins alone. */
 function isPlain({ hold_min, lvl }: CatalogItem) {
   return !hold_min && lvl < NOT_FOR_SALE;
 }
 
-/** The rents of all businesses, or only of the one on a plot. */
+/** Only computes one business if `only` is given. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
   const buildings =
     await call.all<Known>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at,
@@ -93,7 +91,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     surroundingsFor(call, player, shops),
     partsWith(call, player),
   ]);
-  // Nothing grows in debt. What waited before stays the owner's.
+  // Rent stops growing when its owner falls into debt.
   const now = Number((await debtSince(call, player)) ?? call.now);
   const monday = weekBegan(call.now).getTime();
   const all = always.findLast(({ from }) => from <= now)?.all ?? { bonuses: [], factors: [] };
@@ -101,7 +99,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at, is_early, ...till }) => {
     const around = surroundings({ x, y, item });
     const stretches = withShifts(is_early ? boosted : always, shifts.get(building ?? 0) ?? []);
-    // What only holders may build pays only holders.
+    // Buildings for $KORL holders only earn rent while their owner still is one.
     const isPaid = !missingKorl(item, empire.perks.hold);
     const rentIn = ({ all, worked }: Stretch) =>
       isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
@@ -110,7 +108,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const counted = Math.max(emptied, Number(till.counted_at));
     const grownSince = (time: number, rent: (during: Stretch) => number) =>
       waitingAt(now, emptied, stretches, rent) - waitingAt(Math.min(time, now), emptied, stretches, rent);
-    // Shifts are paid for, and so they count no more than $KORL.
+    // Shifts are paid for, so the race doesn't count them.
     const playedIn = ({ played }: Stretch) => (isPlain(item) ? dailyRent(item, upg, around, played) : 0);
     return {
       x,
@@ -123,7 +121,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     };
   });
   const bonus = all.bonuses.reduce((sum, share) => sum + share, 0);
-  // A higher level leaves room for more comfort, and a small empire outgrows its boost.
+  // A higher level allows more comfort, and a larger empire loses the starter boost.
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / DAY;
   const timesAt = (worth: number) => {
     const more = comfortOf(homes, levelOf(worth)) - comfortable;
@@ -133,7 +131,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   return { businesses, comfort: comfortable, bonus, timesAt };
 }
 
-/** What partners leave the owner of the rents of a day, or of what waits. */
+/** The owner's share, after the partners' parts. */
 export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
   const left = businesses.map((business) =>
     ownersRent(
@@ -144,10 +142,7 @@ export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'pla
   return Math.floor(left.reduce((sum, coins) => sum + coins, 0));
 }
 
-/**
- * Pays out the waiting rent of some businesses, also to their partners, and begins anew. Whoever changes a business does
- * this first. The result is what the owner gets.
- */
+/** Also pays partners, and starts again from zero. Call this before a business changes. Returns the owner's share. */
 export async function payRent(call: Call, player: Player, businesses: Business[], kind: CoinName = 'rent') {
   const amount = forOwner(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now}
@@ -162,13 +157,13 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   return amount;
 }
 
-/** Pays out what waits for a player, or only in the business on a plot, before something happens to it. */
+/** Call this before something happens to a player's businesses, or to the one at `only`. */
 export async function closeTill(call: Call, owner: Player, only?: Point) {
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), only);
   return payRent(call, owner, businesses);
 }
 
-/** Whatever becomes of a business, its till is paid out to whoever has had it until then. */
+/** The previous owner gets the uncollected rent. */
 export const tills = ending({
   settle: async (call, building) => closeTill(call, await playerOf(call, building.owner), building),
   end: (call, { building }) => call.all`delete from tills where building = ${building}`,

@@ -1,6 +1,6 @@
 /**
- * Newcomers earn twice as much rent for a week, and half more after it while their empire is small. Shops that stand by then
- * keep that: nobody earns less by building.
+ * Rents are doubled in a player's first week, then raised by half while the empire is small. Shops built by then keep
+ * that, so that no purchase lowers a rent.
  */
 import { DAY } from '../../../records/time.ts';
 import { type Call, type Empire, ending, type Player, type Spell } from '../../define.ts';
@@ -11,7 +11,6 @@ export function firstWeekEnds({ created_at }: Player) {
   return new Date(created_at.getTime() + STARTER_DAYS * DAY);
 }
 
-/** What all rents are multiplied by while they grow. */
 export function boosts(player: Player, { value }: Empire): Spell[] {
   return [
     { from: new Date(0), factor: starterBoost(0, value) },
@@ -19,7 +18,7 @@ export function boosts(player: Player, { value }: Empire): Spell[] {
   ];
 }
 
-/** The same for a shop that has stood since the empire was small. */
+/** The boost for a shop from when the empire was small. */
 export function asEarlyShop(stretches: Stretch[], player: Player, { value }: Empire) {
   if (value < SMALL_EMPIRE) return stretches;
   const end = firstWeekEnds(player).getTime();
@@ -30,10 +29,7 @@ export function asEarlyShop(stretches: Stretch[], player: Player, { value }: Emp
   );
 }
 
-/**
- * Somebody is about to get what may make their empire too large for the boost. Whoever hands it over before coins are paid,
- * or for none, says so first.
- */
+/** Marks the shops that keep the boost. Payments do this; call it yourself for things that are free or paid later. */
 export async function noteEarlyShops(call: Call, player: string, cost = SMALL_EMPIRE) {
   await call.all`insert into early_shops select building from players
       join plots on owner = players.id
@@ -44,10 +40,7 @@ export async function noteEarlyShops(call: Call, player: string, cost = SMALL_EM
     on conflict do nothing`;
 }
 
-/**
- * The same for shops that have stood for a minute or two, by what their owners' empires were worth last: much makes one grow
- * without coins, such as a deed.
- */
+/** Also marks shops of empires that have grown without coins, such as by a deed. It uses the last known net worth. */
 export function noteStandingShops(call: Call, players: string[]) {
   return call.all`insert into early_shops select building from worths
       join players on id = player
@@ -57,7 +50,7 @@ export function noteStandingShops(call: Call, players: string[]) {
     on conflict do nothing`;
 }
 
-/** Whoever buys one gets the shop, and not what its owner began with. */
+/** The boost ends when a shop is sold. */
 export const earlyShops = ending({
   handOver: (call, { building }) => call.all`delete from early_shops where building = ${building}`,
   end: (call, { building }) => call.all`delete from early_shops where building = ${building}`,

@@ -1,23 +1,20 @@
-/** What adds to all rents of a player changes while rent waits: a meal lasts for hours, and a full till for days. */
+/** Rent can be uncollected for days, while bonuses change within hours. So it's computed period by period. */
 import { type Empire, type Player, type Reading, type Spell, together } from '../../define.ts';
 import { type Owner, waitingRent } from '../economy/rent.ts';
 import type { Shift } from './agreements/shifts.ts';
 
-/** While nothing of what adds to all rents of a player changes. */
+/** A period in which the player's bonuses don't change. */
 export interface Stretch {
   from: number;
   until: number;
   all: Owner;
-  /** What is left of it without $KORL. */
+  /** Without bought bonuses, for the weekly race. */
   played: Owner;
-  /** Somebody's shift lifts the rent of the shop. */
+  /** A shift raises the rent. */
   worked?: boolean;
 }
 
-/**
- * What adds to all rents of a player, through the time for which rent may wait. Some of the comfort may come from homes that
- * coins don't buy.
- */
+/** `withoutKorl` is the comfort of homes that coins can buy. */
 export async function stretchesOf(
   call: Reading,
   player: Player,
@@ -66,7 +63,7 @@ function duringSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
   };
 }
 
-/** The same for a shop where people have worked. */
+/** Splits periods where a shift begins or ends. */
 export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
   const edges = shifts.flatMap(({ from, until }) => [from, until]);
   return stretches.flatMap((stretch) => {
@@ -79,7 +76,7 @@ export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
   });
 }
 
-/** What waits at a time in a till that was emptied at another one. */
+/** The rent that has grown by `time`. */
 export function waitingAt(
   time: number,
   emptied: number,

@@ -1,4 +1,4 @@
-/** Rent waits for days, and what it depends on changes every hour. What was counted by then stays as it has grown. */
+/** Stores the rent that has grown so far, as later changes of bonuses mustn't affect it. */
 import { HOUR } from '../../../records/time.ts';
 import { inBatches } from '../../database/batches.ts';
 import { type Call, everyRound, type Player } from '../../define.ts';
@@ -16,7 +16,7 @@ async function countTills(call: Call, { id }: Pick<Player, 'id'>) {
       coins = excluded.coins, played = excluded.played`;
 }
 
-/** Counts each player's tills once an hour, until they are full. In debt they stand still, and neighbours mind nothing. */
+/** Skips full tills, players in debt, whose rent doesn't grow, and AI players. */
 export const countedTills = everyRound(600, async (context) => {
   const owners = await context.atomic(
     (call) => call.all<{

@@ -1,17 +1,15 @@
-/** What players owe the bank. */
-
 import { loanOwed } from '../../../../records/money/bank.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, type Player, type Reading, recordPart } from '../../../define.ts';
 import { coinsOf } from '../../savings.ts';
 
-/** How long before its day a payment is announced. */
+/** Players are warned this long before a payment. */
 const NOTICE = 3 * DAY;
 
 export interface Loan {
   id: number;
   player: string;
-  /** The coins lent; or, on a home, what each week brings back. */
+  /** The coins lent. For a mortgage, the weekly payment. */
   amount: number;
   weeks: number;
   building: number | null;
@@ -19,19 +17,18 @@ export interface Loan {
   due_at: Date;
 }
 
-/** Whoever pays late, or whose bank opens late, owes no more than on the day. */
+/** Interest stops on the due date, so late payments and downtime cost nothing. */
 export function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: Date) {
   if (building !== null) return amount * weeks;
   const until = Math.min(now.getTime(), due_at.getTime());
   return loanOwed(amount, (until - lent_at.getTime()) / DAY);
 }
 
-/** What the bank takes on the next day of a loan. */
 export function nextPayment(loan: Loan) {
   return loan.building === null ? owedOf(loan, loan.due_at) : loan.amount;
 }
 
-/** Takes all that somebody owes the bank, also what isn't due yet, and tells how much that is. */
+/** Takes all that the player owes, even if it isn't due yet, and returns the sum. */
 export async function callIn(call: Call, player: string) {
   const loans = await call.all<Loan>`delete from bank_loans where player = ${player} returning *`;
   const owed = loans.reduce((sum, loan) => sum + owedOf(loan, call.now), 0);
@@ -39,7 +36,7 @@ export async function callIn(call: Call, player: string) {
   return owed;
 }
 
-/** What the bank takes within the next days, when a player has less than that, at the bank and with agents, too. */
+/** The next payments, if the player has too few coins for them, including savings and agents' money. */
 async function dueSoon(call: Reading, me: Player) {
   const all = await call.all<Loan>`select * from bank_loans where player = ${me.id} order by due_at`;
   const loans = all.filter(({ due_at }) => due_at.getTime() <= call.now.getTime() + NOTICE);

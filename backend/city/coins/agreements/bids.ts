@@ -1,21 +1,20 @@
-/** What players bid for things of others, and what becomes of it when a thing goes another way. */
 import { WEEK } from '../../../../records/time.ts';
 import type { Call, EndedBid, Reading } from '../../../define.ts';
 import { passOver } from '../../pass-over.ts';
 import { takeBackPromise } from '../favours.ts';
 import { isHeld } from '../holds.ts';
 
-/** What is held while somebody pays for a thing. */
+/** The key for reserving a thing during a payment, see `holds.ts`. */
 export function heldAs(kind: string, thing: number) {
   return `${kind} ${thing}`;
 }
 
-/** Whether somebody is paying for it, so that nobody may take it away. */
+/** Things can't be withdrawn while a player is paying for them. */
 export function isBeingPaid(call: Reading, kind: string, thing: number) {
   return isHeld(call, heldAs(kind, thing));
 }
 
-/** Bids hold for a week: later, nobody counts on what they have bid. */
+/** Bids expire after a week. */
 export function bidsSince({ now }: Reading) {
   return new Date(now.getTime() - WEEK);
 }
@@ -24,17 +23,17 @@ export function bidHoldsUntil(made: Date) {
   return new Date(made.getTime() + WEEK);
 }
 
-/** What notices of a player's bid belong to. */
+/** The subject of notices about a bid. */
 export function aboutBid({ kind, thing, bidder }: { kind: string; thing: number; bidder: string }) {
   return `bid for ${kind} ${thing} by ${bidder}`;
 }
 
-/** The same for an auction, in which each of them hears something else. */
+/** The subject of notices about an auction, which differ for each player. */
 export function aboutAuction(id: number) {
   return `auction ${id}`;
 }
 
-/** A bid is answered, paid or over: nobody needs to hear how it stood before. */
+/** Call this when a bid is answered, paid or over. */
 export async function passOverBid(
   call: Call,
   bid: { kind: string; thing: number; bidder: string; owner: string; auction: number | null },
@@ -44,14 +43,14 @@ export async function passOverBid(
   for (const player of [bid.bidder, bid.owner]) await passOver(call, aboutAuction(bid.auction), player);
 }
 
-/** Ends all offers and auctions of something that is gone, or belongs to somebody else now. */
+/** Call this when a thing is gone or has a new owner. */
 export async function endBids(call: Call, kind: string, thing: number) {
   const offers = await call.all<EndedBid>`with ended as (
       update offers set status = 'gone'
       where kind = ${kind} and thing = ${thing} and status in ('open', 'accepted') returning *
     )
     select bidder, owner, item, auction from ended where until is not null or made_at > ${bidsSince(call)}`;
-  // Once an auction has had a winner, the others know that it isn't theirs.
+  // If the auction had a winner, the others have already lost.
   const atAuction = await call.all<EndedBid>`with ended as (
       update auctions set closed_at = ${call.now}
       where kind = ${kind} and thing = ${thing} and closed_at is null returning id, seller, item
@@ -66,7 +65,7 @@ export async function endBids(call: Call, kind: string, thing: number) {
     for (const hear of Object.values(call.rules.bidsEnded)) await hear(call, { kind, thing }, ended);
 }
 
-/** What is promised to somebody, auctioned or in a shop, of one kind: all of it, or what one player has. */
+/** Things that are promised to a buyer, auctioned or in a shop. */
 export async function boundThings(call: Reading, kind: string, owner: string | null = null) {
   const bound = await call.all<{ thing: number }>`select thing from auctions
       where kind = ${kind} and seller = coalesce(${owner}, seller) and closed_at is null

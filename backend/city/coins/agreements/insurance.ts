@@ -1,4 +1,4 @@
-/** Which buildings are insured. What happens to one is paid for, however late its owner repairs it. */
+/** Damage is covered if the building was insured when it happened, however late the repair. */
 import { type Building, type Call, ending, type Reading, recordPart } from '../../../define.ts';
 import type { Point } from '../../plots/ground.ts';
 
@@ -9,20 +9,19 @@ export async function insuredUntil(call: Reading, { building }: Building) {
   return insurance?.until ?? null;
 }
 
-/** Whether the insurance pays for something that happens, or has happened, at a time. */
 export async function isInsured(call: Reading, building: Building, at: Date) {
   const until = await insuredUntil(call, building);
   return until !== null && until > at;
 }
 
-/** What was paid for a cheaper building insures a dearer one for less long. */
+/** Shortens the insurance of a building that has become more expensive. */
 export async function insureDearer(call: Call, { building }: Building, before: number, now: number) {
   if (now <= before) return;
   await call.all`update insurances set until = ${call.now}::timestamptz + (until - ${call.now}) * ${before / now}::float8
     where building = ${building} and until > ${call.now}`;
 }
 
-/** The damaged buildings of a player whose repair costs nothing. */
+/** Damaged buildings that are repaired for free. */
 export const coveredRuins = recordPart(async (call, { id }) => ({
   covered: await call.all<Point>`select x, y from plots join insurances using (building)
     where owner = ${id} and until > damaged_at`,

@@ -1,11 +1,11 @@
-/** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
+/** Homes paid for by the bank. They are its security until the owner has paid it back. */
 import type { MeRecord } from '../../../../records/city.ts';
 import { mortgage } from '../../../../records/money/bank.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { type Building, type Call, ending, type Player, type Reading, recordPart } from '../../../define.ts';
 import type { Point } from '../../plots/ground.ts';
 
-/** Notes that the bank has paid for a home, and tells what it gets for that every week. */
+/** Records a mortgage, and returns the weekly payment. */
 export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost: number) {
   const { weekly, weeks } = mortgage(cost);
   const due_at = new Date(call.now.getTime() + WEEK);
@@ -14,7 +14,6 @@ export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost
   return weekly;
 }
 
-/** What the bank still gets for a building. */
 export async function owedOn(call: Reading, { building }: Building) {
   const loan = await call.one<{ owed: number }>`select amount * weeks as owed from bank_loans
     where building = ${building}`;
@@ -26,7 +25,7 @@ export const ownMortgages = recordPart(async (call, { id }) => ({
     from bank_loans join plots using (building) where player = ${id} order by due_at, id`,
 }));
 
-/** The bank takes what a home still brings when it goes, and asks for no more. */
+/** The bank takes its debt from the price of a home that is sold or removed, and waives the rest. */
 export const mortgages = ending({
   owed: owedOn,
   end: (call, { building }) => call.all`delete from bank_loans where building = ${building}`,

@@ -1,4 +1,4 @@
-/** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
+/** Parts of businesses that belong to other players. */
 import { type Building, type Call, ledger, type Player, type Reading } from '../../../define.ts';
 import { payBack, playerOf } from '../debts.ts';
 import { isBeingPaid } from './bids.ts';
@@ -9,26 +9,25 @@ export interface Part {
   id: number;
   building: number;
   player: string;
-  /** Of the rent, in per cent. */
+  /** Per cent of the rent. */
   pct: number;
-  /** What the partner has paid for it, and gets back. */
+  /** The partner's payment, which they get back in the end. */
   price: number;
   earned: number;
 }
 
-/** What notices of a part belong to, from the invitation on. */
+/** The subject of notices about a part. */
 export function aboutPart(id: number) {
   return `part ${id}`;
 }
 
-/** What others own of a player's businesses. */
 export function partsWith(call: Reading, owner: Player) {
   return call.all<Part>`select id, building, player, pct, price, partners.earned
     from partners join plots using (building)
     where owner = ${owner.id} and since is not null`;
 }
 
-/** Whether somebody is paying a partner, or this one, for a part of a business: it must be there until then. */
+/** Whether a player is paying for a part of this business, which can't be removed until then. */
 export async function isPartBeingPaid(call: Reading, { building }: Building, partner?: Player) {
   const parts = await call.all<Part>`select id from partners
     where building = ${building} and player = coalesce(${partner?.id ?? null}, player)`;
@@ -36,7 +35,7 @@ export async function isPartBeingPaid(call: Reading, { building }: Building, par
   return false;
 }
 
-/** Gives partners what is theirs of some rent. Fractions wait: else whoever collects every minute would keep all of it. */
+/** Keeps fractions for the next time, as owners who collect every minute would never have to share otherwise. */
 export async function payPartners(call: Call, owner: Player, rent: number, parts: Part[]) {
   for (const { id, player, pct, earned } of parts) {
     const all = earned + (rent * pct) / 100;

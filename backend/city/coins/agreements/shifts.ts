@@ -1,4 +1,4 @@
-/** Shifts that people work in others' shops. Each lifts the shop's rent for some hours. */
+/** Shifts that players work in others' shops. Each raises a shop's rent for some hours. */
 import { shiftRules } from '../../../../records/leisure/jobs.ts';
 import { HOUR } from '../../../../records/time.ts';
 import { ending, type Player, type Reading } from '../../../define.ts';
@@ -10,7 +10,7 @@ export interface Shift {
   until: number;
 }
 
-/** Those that lift rents of an owner, by the numbers of the buildings; the oldest first. */
+/** The owner's shifts by building, from old to new. */
 export async function shiftsFor(call: Reading, { id }: Player) {
   const worked = await call.all<{ building: number; at: Date }>`select building, shifts.at
     from shifts join plots using (building) where owner = ${id} and lifts order by shifts.at`;
@@ -22,7 +22,7 @@ export async function shiftsFor(call: Reading, { id }: Player) {
   return shifts;
 }
 
-/** Somebody else's shop is hired for by somebody else. */
+/** A new owner has to offer jobs again. */
 export const jobs = ending({
   handOver: (call, { building }) => call.all`delete from jobs_offered where building = ${building}`,
   async end(call, { building }) {

@@ -1,4 +1,4 @@
-/** What first shops have cost less than their price. The city gives nothing back for that, whoever has them by now. */
+/** Discounts on first shops. The city doesn't refund them, not even to later owners. */
 import { buildingRefund } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
 import { type Building, type Call, ending, type Reading, recordPart } from '../../../define.ts';

@@ -1,4 +1,4 @@
-/** Whoever gets a restaurant orders for themselves. */
+/** Supply deals end when a restaurant changes hands. */
 import { type Building, type Call, ending } from '../../../define.ts';
 
 function stop(call: Call, { building }: Building) {
