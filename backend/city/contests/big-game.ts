@@ -1,4 +1,4 @@
-/** The Big Game: who has bet what on the week of the Nasdaq, and how it ends. */
+/** Bets on how the Nasdaq moves in a week. */
 import type { Side } from '../../../records/contests/big-game.ts';
 import { WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
@@ -7,13 +7,13 @@ import { type Call, ledger, type Reading } from '../../define.ts';
 
 export const betCoins = ledger({ bet: { paidFor: 'bet' } });
 
-/** What the ledger calls it. */
+/** The ledger's name for these coins. */
 export const BET = 'bet';
 
 export interface Game {
-  /** Its Monday. */
+  /** The date of its Monday. */
   week: string;
-  /** The bells of New York between which the result is made. */
+  /** Bets close at Monday's opening bell in New York. The game ends at Friday's closing bell. */
   closes: Date;
   ends: Date;
 }
@@ -34,14 +34,14 @@ export async function gameOf({ one }: Reading, week: string): Promise<Game> {
   return { week, ...(bells as Omit<Game, 'week'>) };
 }
 
-/** The game of this week; from Friday's closing bell on, that of the next one. */
+/** This week's game; from Friday's closing bell on, next week's. */
 export async function gameNow(call: Reading) {
   const monday = weekBegan(call.now);
   const game = await gameOf(call, dateOf(monday));
   return call.now < game.ends ? game : gameOf(call, dateOf(new Date(monday.getTime() + WEEK)));
 }
 
-/** How far the Nasdaq has moved since Monday's opening bell, in per cent with two decimals. */
+/** The change of the Nasdaq since Monday's opening bell, in per cent. */
 export async function moveOf({ one, now }: Reading, { closes, ends }: Game) {
   if (now < closes) return 0;
   const until = now < ends ? now : ends;
@@ -50,7 +50,7 @@ export async function moveOf({ one, now }: Reading, { closes, ends }: Game) {
   return prices ? Math.round(10_000 * (prices.last / prices.first - 1)) / 100 : 0;
 }
 
-/** What lies on both sides, and how many players are among those who have put it there. */
+/** `players` leaves out AI players. */
 export async function stakesOf({ one }: Reading, week: string) {
   const stakes = await one<
     Record<Side | 'players', number>

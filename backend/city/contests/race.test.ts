@@ -25,7 +25,7 @@ test('what is earned by playing and put into the empire counts, until the closin
   await anna.empire_build({ ...plot, p_item: 'lemonade' });
   city.wait(25);
 
-  // Ben spends what he was given, Anna what her shop has earned since Monday.
+  // Ben spends coins that he was given, Anna what her shop has earned since Monday.
   await give(city, ben, 100_000);
   await ben.empire_buy_land({ p_x: 42, p_y: 48, p_claim: false });
   city.wait(24);
@@ -40,7 +40,7 @@ test('what is earned by playing and put into the empire counts, until the closin
   expect(others).toEqual([]);
   expect(first?.handle).toBe('@Anna');
   expect(first?.growth).toBeGreaterThan(0);
-  // What had been waiting before Monday belongs to the last week.
+  // Rent from before Monday belongs to last week.
   expect(first?.growth).toBeLessThan(amount);
   expect(second).toMatchObject({ handle: '@Ben', growth: 0, progress_pts: 0 });
 
@@ -55,7 +55,7 @@ test('what is earned by playing and put into the empire counts, until the closin
 test.each([
   ['2026-06-17T10:00:00Z', '2026-06-19T21:56:00.000Z'],
   ['2026-12-20T23:59:59Z', '2026-12-18T22:56:00.000Z'],
-  // Clocks go forward on the Sunday of this week.
+  // The clocks go forward on the Sunday of this week.
   ['2026-03-29T12:00:00Z', '2026-03-27T22:56:00.000Z'],
 ])('the race of %s ends at four to midnight in Amsterdam', (at, end) => {
   expect(raceEnds(weekBegan(new Date(at))).toISOString()).toBe(end);
@@ -69,7 +69,7 @@ async function hoursOf({ id }: Caller) {
   return known?.hours;
 }
 
-/** What Ben has beside what both have. */
+/** Advantages that Ben has over Anna. */
 test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]>([
   [
     'the shift of somebody whom he pays',
@@ -147,7 +147,7 @@ test.each<[string, (ben: Caller, anna: Caller, cem: Caller) => Promise<unknown>]
     await give(city, player, 200_000);
   }
   await waitForMonday(city, 1);
-  // Whoever is hungry earns less.
+  // Both have to eat, as hungry players earn less.
   const meals = both.map(({ id }) => ({ player: id, is_dish: false }));
   await city.atomic((call) =>
     call.fill(

@@ -1,4 +1,3 @@
-/** What counts for the weekly race, noted in the call in which it happens. */
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { type CoinName, countsAs } from '../../content/coins.ts';
 import type { Call, Reading } from '../../define.ts';
@@ -14,11 +13,11 @@ interface Runner extends RaceWeek {
 interface Progress {
   played?: number;
   invested?: number;
-  /** The player is doing something right now. */
+  /** The player is active now. */
   isHere?: boolean;
 }
 
-/** Only until Friday's closing bell. */
+/** The race only counts until Friday's closing bell. */
 export async function noteForRace(
   call: Call,
   player: string,
@@ -39,10 +38,7 @@ export async function noteForRace(
     where week = ${week} and player = ${player}`;
 }
 
-/**
- * Lets players take part in a week, also when they have done nothing in it yet. Guests, neighbours and AI traders don't.
- * What somebody has bought for $KORL on other maps is no part of the empire that they race with.
- */
+/** Guests and AI players can't take part. Purchases for $KORL on other maps don't count towards the net worth here. */
 export function enterRace(
   call: Call,
   week: string,
@@ -70,7 +66,7 @@ export function enterRace(
     returning *`;
 }
 
-/** What a reward would be without the levels that somebody has bought for $KORL. */
+/** The reward without the levels that the player has bought for $KORL. */
 async function withoutKorl(call: Reading, player: string, coins: number) {
   const worth = await call.one<{ all: number; bought: number }>`select
       coalesce((select value from empires where handle = players.handle), 0) as all,
@@ -81,7 +77,6 @@ async function withoutKorl(call: Reading, player: string, coins: number) {
   return roundTo(10, (coins * usual(worth.all - worth.bought)) / usual(worth.all));
 }
 
-/** Notes coins that have moved, if the race counts them. */
 export async function countCoins(call: Call, player: string, delta: number, kind: CoinName) {
   const group = countsAs(kind);
   if (group === 'played') await noteForRace(call, player, { played: delta });

@@ -1,6 +1,6 @@
 /**
- * What counts for the growth tournament: the same as for the race, from each player's entry on and until Sunday evening. An
- * empire that becomes larger in another way has not grown: that was only left elsewhere, saved up, or bought.
+ * The growth tournament counts the same as the race, from a player's entry until Sunday evening. An empire that gets
+ * larger in other ways hasn't grown: that was saved up, bought, or left with a friend.
  */
 import { tournamentEnds } from '../../../records/contests/tournaments.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
