@@ -14,7 +14,6 @@ function countedBy(code: MakersBoost['code']): NonNullable<Counted> | undefined 
   return code === 'feature' ? undefined : code === 'mint_house' ? 'house' : 'render';
 }
 
-/** Why a maker can't have a boost now: nobody pays for nothing. */
 export async function whyNoBoost(call: Reading, me: Player, order: Pick<Order, 'code' | 'listing'>) {
   const { code, listing } = order;
   const boost = makersBoost(code);
@@ -38,7 +37,7 @@ export async function giveBoost(call: Call, me: Player, { code, listing }: Pick<
   const now = call.now;
   await call.fill('boosts', [{ player: me.id, code, bought_at: now, starts_at: now, ends_at: now }]);
   if (countedBy(boost.code)) {
-    // One that was bought for a draft stays free for it.
+    // A slot that was bought for a draft stays free.
     const draft = await call.one`select id from creations where id = ${listing} and token is null`;
     return draft ? undefined : showWaiting(call, me, listing);
   }

@@ -1,4 +1,3 @@
-/** Houses that players draw wall by wall, for the lakes and for town. */
 import {
   type HouseDesign,
   levelOfHouse,
@@ -11,16 +10,13 @@ import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { needOwn } from './standing.ts';
 
-/**
- * Refuses a house that was drawn from another one than what stands there: another device has saved that since. Pages of the
- * version before don't tell.
- */
+/** Refuses a design that is based on an old one, as another device has saved since. Old pages don't send `seen`. */
 export function needSeen(seen: Json, stands: object | null, read: (given: unknown) => object | null) {
   const contentOf = (house: unknown) => JSON.stringify(read(house ?? {}));
   need(seen === null || contentOf(seen) === contentOf(stands), 'house_changed');
 }
 
-/** The design in what came from outside. What stands already stays allowed to whoever has fallen to a lower level. */
+/** After losing a level, players can keep what already stands. */
 export async function needHouse(call: Reading, me: Player, given: Json, stands: HouseDesign | null) {
   const design = readHouse(given);
   need(design, 'bad_design');

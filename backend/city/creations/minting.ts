@@ -1,4 +1,3 @@
-/** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
 import { RENDERS } from '../../../records/creations/renders.ts';
 import { HOUR, WEEK } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
@@ -6,7 +5,7 @@ import { creationRules } from '../../content/creations/rules.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { payFirst } from './sales.ts';
 
-/** What a work counts as; nothing where there may be any number of them. */
+/** The weekly limit that applies; null for none. */
 export type Counted = 'render' | 'house' | null;
 
 interface Minted {
@@ -16,10 +15,7 @@ interface Minted {
   counts: Counted;
 }
 
-/**
- * Puts on chain, for the city, what players have put there for the chain: from the wallet that they have linked, also when
- * they link it afterwards. One that was thrown away meanwhile is there again.
- */
+/** Links new tokens to their drafts, once the maker's wallet belongs to an account. Restores deleted drafts. */
 export async function settleMints(call: Call, tokens: number[]) {
   const minted =
     await call.all<Minted>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
@@ -41,9 +37,9 @@ interface Waiting {
   counts: NonNullable<Counted>;
 }
 
-/** What was one too many comes into the market once its maker has room for it: what they have paid for, then the oldest. */
+/** Shows works that were over the weekly limit, beginning with `first`, then the oldest. */
 export async function showWaiting(call: Call, maker?: Player, first: number | null = null) {
-  // Whoever has just bought a slot may be about to put a draft there.
+  // A player who has just bought a slot may want it for a draft.
   const lately = new Date(call.now.getTime() - HOUR);
   const waiting =
     await call.all<Waiting>`select distinct creator, case kind when 'house' then 'house' else 'render' end as counts
@@ -57,7 +53,7 @@ export async function showWaiting(call: Call, maker?: Player, first: number | nu
   }
 }
 
-/** A new week brings new places. */
+/** Each week has new slots. */
 export const worksInTurn = every(3600, (call) => showWaiting(call));
 
 async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNullable<Counted>) {
@@ -65,7 +61,7 @@ async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNulla
   return used < most;
 }
 
-/** What a player has put on chain this week, and may. */
+/** Works that the player has shown in the market this week, and the limits. */
 export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
   const since = weekBegan(call.now);
   const used = await call.one<{ render: number; house: number }>`select

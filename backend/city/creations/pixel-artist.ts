@@ -1,20 +1,20 @@
-/** Draws what a few words describe, as pixels of the painter's palette: the stand-in for an artist from outside. */
+/** Draws what a few words describe. It stands in for an external image service. */
 import { colours, counts, drawings } from '../../content/creations/pixel-artist.ts';
 import type { Drawing, Rows } from '../../content/creations/pixels/drawing.ts';
 import { plain, type Scene, scenes } from '../../content/creations/pixels/scenes.ts';
 
 const SIDE = 32;
-/** Rows of ground in front of a thing that stands alone. */
+/** Rows of ground in front of a single thing. */
 const GROUND = 3;
 
-/** Where in the text one of these words stands, also in the plural; -1 for nowhere. */
+/** The position of one of these words or its plural; -1 without any. */
 function placeOf(words: string[], text: string[]) {
   return text.findIndex((word) => words.includes(word) || words.includes(word.replace(/s$/, '')));
 }
 
 function painted({ body, rows }: Drawing, colour: string | undefined): Rows {
   if (!colour || colour === body) return rows;
-  // Black on black can't be seen, so black things have white lines.
+  // Black lines on black are invisible, so black things get white lines.
   const swap = colour === '1' ? { [body]: '1', 1: '0', 0: '1' } : { [body]: colour };
   return rows.map((row) =>
     [...row].map((digit) => (swap as Record<string, string>)[digit] ?? digit).join(''),
@@ -25,7 +25,7 @@ function countOf(text: string[], from: number, to: number) {
   return text.slice(from, to).reduce((count, word) => counts.get(word) ?? count, 1);
 }
 
-/** The colour named last before a thing, but after the thing before it. */
+/** The last colour named before a thing, but after the previous one. */
 function colourOf(text: string[], from: number, to: number) {
   const named = text.slice(from, to).reverse();
   for (const word of named) {
@@ -62,7 +62,7 @@ function backdrop({ rows, stars, things }: Scene) {
   return canvas;
 }
 
-/** Puts up to four things around another one: at its sides, then behind it. */
+/** Draws up to four things around another one, first at its sides, then behind it. */
 function drawAround(canvas: Canvas, middle: Rows, things: Rows[]) {
   const top = SIDE - GROUND - middle.length;
   for (const [index, thing] of [...things.entries()].reverse()) {
@@ -78,10 +78,7 @@ function widthOf(rows: Rows) {
   return rows[0]?.length ?? 0;
 }
 
-/**
- * 1,024 digits; nothing when it knows none of the words. One thing stands in the middle, small ones around it, and two
- * large ones share the picture.
- */
+/** Returns 1,024 palette digits, or undefined if it knows none of the words. Small things surround a large one. */
 export function drawPixels(description: string) {
   const text = description.toLowerCase().split(/[^a-zà-ÿ\d]+/);
   const found = Object.values(drawings)

@@ -1,4 +1,3 @@
-/** What players are told, and get, when works are bid for and sold. */
 import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../coins/debts.ts';
@@ -10,7 +9,7 @@ import { inform } from '../players/notices.ts';
 
 const SCREEN = 'works';
 
-/** Pays for a first time, once a player. */
+/** Pays a reward only once per player. */
 export async function payFirst(
   call: Call,
   player: string,
@@ -35,7 +34,7 @@ interface Sale {
   wallet: string;
 }
 
-/** Tells everybody whom a sale concerns, as soon as the city knows whose work it was. */
+/** Waits until the city knows the maker of the work. */
 export async function settleSales(call: Call, tokens: number[]) {
   const sales = await call.all<Sale>`select creation_sales.id, token, name, (price / 1e18)::float8 as korl,
       creator as maker, sellers.player as seller, buyers.player as buyer, buyer as wallet
@@ -58,7 +57,7 @@ async function tellOfSale(call: Call, { id, name, korl, maker, seller, buyer }: 
       ...{ about, screen: SCREEN },
       text: `${handle ?? 'Somebody'} bought "${name}" from you for ${price}.`,
     });
-  // Nobody knows whose another wallet is.
+  // Sales to unlinked wallets don't count, as they may be the maker's own.
   if (maker === seller && buyer && buyer !== seller) {
     await noteBeside(call, await playerOf(call, maker), 'sellDesign');
     await payFirst(call, maker, 'first creation sold');

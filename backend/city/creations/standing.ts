@@ -1,4 +1,4 @@
-/** Works of players that stand on the maps. They belong to whoever has linked the wallet that holds their token. */
+/** Players' works on the maps. They belong to the player whose wallet holds the token. */
 import type { WorkKind } from '../../../records/creations/creation.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { pictureAt } from '../furnishing/nft-studio/editions.ts';
@@ -21,7 +21,6 @@ export async function ownWork(call: Reading, { id: player }: Player, id: number)
   return work;
 }
 
-/** Refuses works that somebody else owns. */
 export async function needOwn(call: Reading, { id: player }: Player, works: readonly number[]) {
   if (!works.length) return;
   const own = await call.all<{ id: number }>`select creations.id from creations
@@ -32,7 +31,7 @@ export async function needOwn(call: Reading, { id: player }: Player, works: read
   need(own.length === new Set(works).size, 'not_owner');
 }
 
-/** Where the pictures lie of works that players show in their houses, as long as they own them. */
+/** Only includes works that the players still own. */
 export async function picturesShown(call: Reading, shown: { owner: string | null; works: number[] }[]) {
   const all = shown.flatMap(({ works }) => works);
   if (!all.length) return {};
@@ -49,7 +48,7 @@ export async function picturesShown(call: Reading, shown: { owner: string | null
   return Object.fromEntries(owned.filter(isShown).map(({ id, picture }) => [id, pictureAt(picture)]));
 }
 
-/** Takes a work away from where it stands. What its owner had there before comes back. */
+/** Removes a work from the maps, and restores what its owner had there before. */
 export async function takeAway(call: Call, work: number) {
   const building = await call.one<BuiltPlot>`select * from plots where design ->> 'cr' = ${String(work)}`;
   if (building) await takeDown(call, building);
@@ -58,7 +57,7 @@ export async function takeAway(call: Call, work: number) {
     where work = ${work}`;
 }
 
-/** Takes away whatever stands with somebody who no longer owns it: they keep their land. */
+/** Removes works that have a new owner. The land stays with the old one. */
 export async function settleWorks(call: Call, tokens: number[]) {
   const lost = await call.all<{ id: number }>`select creations.id from creations
     cross join lateral (
