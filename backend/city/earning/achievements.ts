@@ -7,7 +7,7 @@ import { paidGoals, payAll } from './paid-goals.ts';
 
 const source = 'achievement';
 
-/** Unlocks and pays whatever a player has reached since the last time, and tells of all that there are by now. */
+/** Unlocks and pays new achievements. Returns all of them. */
 export async function unlock(call: Call, me: Player): Promise<Achievements> {
   const unlocked = await paidGoals(call, me, source);
   const canReach = await reachableBy(call, me);

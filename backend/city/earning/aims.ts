@@ -1,9 +1,8 @@
-/** What every goal asks: whether anybody can reach it yet, and how far a player is. */
 import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
 import { type Player, type Question, type Reading, together } from '../../define.ts';
 import { done } from './doings.ts';
 
-/** Clans and the herd chat take only names that X vouches for. */
+/** Features that need a sign-in with X. */
 const onlyOnX = new Set<GameEvent>(['clan', 'fightForClan', 'postInHerdChat']);
 
 const everyAction = Object.keys(actions) as Action[];
@@ -12,10 +11,7 @@ function isAction(event: GameEvent): event is Action {
   return Object.hasOwn(actions, event);
 }
 
-/**
- * Whether players can do by now what a goal asks for. The first call named beside an action opens it; the others note
- * it too.
- */
+/** Whether the game already offers what a goal asks for. The first procedure of an action has to exist. */
 export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
   if (isAction(event)) return call.has(actions[event][0] ?? '');
   const measures = Object.values(call.rules.measures).filter(({ tells }) => tells.includes(event));
@@ -24,13 +20,13 @@ export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
   return goal <= limits.reduce((sum, limit) => sum + limit, 0);
 }
 
-/** The same for one player, as accounts by email can't do everything. */
+/** Players who signed in by email can't reach all goals. */
 export async function reachableBy(call: Reading, me?: Player) {
   const isByEmail = await call.one`select from accounts where id = ${me?.account} and kind = 'email'`;
   return (aim: Aim) => canBeReached(call, aim) && !(isByEmail && onlyOnX.has(aim.event));
 }
 
-/** How far a player is with each event that some goals ask for, in all or since a day written YYYY-MM-DD. */
+/** Returns a function for the player's progress, in total or since a day (YYYY-MM-DD). */
 export async function howFar(
   call: Reading,
   me: Player,
@@ -38,7 +34,7 @@ export async function howFar(
   { since = '-infinity', ...known }: Partial<Question> = {},
 ) {
   const asked = new Set(aims.map(({ event }) => event));
-  // Several goals of a player's record ask for this, so all of them ask the same.
+  // Always asks for all actions, so that several goals share one cached query.
   const found: Partial<Record<GameEvent, number>> = [...asked].some(isAction)
     ? Object.fromEntries(await done(call, [me.id], everyAction, since))
     : {};

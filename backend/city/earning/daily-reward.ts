@@ -4,7 +4,6 @@ import { dailyReward } from '../economy/rewards.ts';
 import { vipUntil } from '../vips.ts';
 import { type LastClaim, streakOf } from './streaks.ts';
 
-/** How far a player's streak of daily rewards has come, and what the next one pays. */
 export async function dailyOf(call: Reading, me: Player): Promise<DailyReward> {
   const last = await call.one<LastClaim>`select day, streak from daily_rewards where player = ${me.id}`;
   const { claimed, streak } = await streakOf(call, me, last, 'daily reward');

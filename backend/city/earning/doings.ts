@@ -1,29 +1,29 @@
-/** What players do that counts for goals. `aims.ts` tells how far somebody is with one. */
+/** Records what players do, for `aims.ts`. */
 import { dayOf } from '../../../records/day.ts';
 import type { Action, GameEvent } from '../../content/events.ts';
 import { type Call, type Player, type Reading, together } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { noteForSeason } from './season-days.ts';
 
-/** Notes it in the call that does it, so that nothing counts which was undone. */
+/** Call this in the transaction of the action, so that a rollback removes both. */
 export async function note(call: Call, player: Player, event: Action, amount = 1) {
   await together([noteBeside(call, player, event, amount), noteForRace(call, player.id, { isHere: true })]);
 }
 
-/** The same for what comes of something that is noted, too: that the player is here has been said. */
+/** Call this for side effects, and for players who aren't active themselves, such as sellers. */
 export async function noteBeside(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
   await noteForSeason(call, id, event);
 }
 
-/** Notes the first visit of a day. To be here is not yet to do something. */
+/** A visit alone doesn't count as activity. */
 export async function noteVisit(call: Call, { id }: Player) {
   await call.all`insert into doings values (${id}, 'playDay', ${dayOf(call.now)}, 1) on conflict do nothing`;
   await noteForSeason(call, id, 'playDay');
 }
 
-/** How much of some things players have done together, in all or since a day written YYYY-MM-DD. */
+/** Sums up what these players have done together, in total or since a day (YYYY-MM-DD). */
 export async function done(
   call: Reading,
   players: string[],

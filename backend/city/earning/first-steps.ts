@@ -4,7 +4,6 @@ import type { Empire, Player, Reading } from '../../define.ts';
 import { starterRoute } from '../economy/rewards.ts';
 import { howFar } from './aims.ts';
 
-/** The first steps in the city, with what each pays and how far the player is. */
 export async function firstStepsOf(call: Reading, me: Player, empire: Empire): Promise<FirstStep[]> {
   const paid = await call.all<{ step: string }>`select step from first_steps where player = ${me.id}`;
   const isPaid = (code: string) => paid.some(({ step }) => step === code);

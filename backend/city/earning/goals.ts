@@ -1,7 +1,7 @@
 import type { Goal } from '../../../records/guide/goals.ts';
 import { type Empire, type Player, recordPart } from '../../define.ts';
 
-/** The steps of the way to the top title that a player has done. */
+/** Completed steps on the way to the top title. */
 function goalsOf(
   { level, value, tiles, perks }: Empire,
   { earned, clan, worn }: Player,
@@ -9,7 +9,7 @@ function goalsOf(
 ): Goal[] {
   const reached: Record<Goal, boolean> = {
     'first plot': tiles >= 1,
-    // Whoever has earned rent had one.
+    // Players who have earned rent had a shop.
     'first shop': isOpen || earned > 0,
     'level 2': level >= 2,
     'earned 5,000': earned >= 5_000,

@@ -15,10 +15,8 @@ import { weekBegan } from '../hall/week.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { nextPlotPrice } from '../land/next-plot.ts';
 
-/** The least that anybody pays for something to build. */
 const CHEAPEST = Math.min(...catalogue.flatMap(({ cost, lvl }) => (cost && lvl === 1 ? cost : [])));
 
-/** What a player is able to do today. */
 export async function possibleFor(call: Reading, me: Player) {
   const empire = await empireOf(call, me);
   const coins = await spareCoins(call, me);
@@ -43,7 +41,7 @@ export async function possibleFor(call: Reading, me: Player) {
     upgrade: shops.some(
       ({ item, upg }) => canUpgrade(item) && upg < MOST_UPGRADES && coins >= upgradeCost(item, upg),
     ),
-    // Needs begin with the first plot.
+    // Players have no needs before their first plot.
     rest: plots.length > 0,
     like: (liked?.count ?? 0) <= cityLikes.aWeek - 3,
     bet: coins >= LEAST_BET && (await canBet(call, me)),
@@ -60,7 +58,6 @@ async function canBet(call: Reading, { id }: Player) {
   );
 }
 
-/** Whether there is something to eat, a shop to work in, and a coin to find. */
 async function leisureFor(call: Reading, me: Player, coins: number) {
   const { id } = me;
   const lately = new Date(call.now.getTime() - shiftRules.hours * HOUR);

@@ -1,4 +1,3 @@
-/** Which three missions a player has on a day. */
 import { dayOf } from '../../../records/day.ts';
 import { type Mission, missionGroups } from '../../content/goals/daily-missions.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -22,13 +21,13 @@ function givenTo(call: Reading, me: Player) {
     from missions where player = ${me.id} order by day desc limit 20`;
 }
 
-/** Today's, as far as the player has looked at them. */
+/** Today's missions; none until the player has opened them. */
 export async function knownMissions(call: Reading, me: Player) {
   const [latest] = await givenTo(call, me);
   return latest?.today ? named(latest.codes) : [];
 }
 
-/** Those that were given already stay as they are until midnight, whatever has changed since. */
+/** Missions stay the same until midnight. */
 export async function missionsOf(call: Call, me: Player) {
   const today = dayOf(call.now);
   const given = await givenTo(call, me);
@@ -43,14 +42,14 @@ export async function missionsOf(call: Call, me: Player) {
       isOpen,
       given.map((day) => day.codes),
     );
-    // Two pages may ask at once: both are told those that were written down first.
+    // Two pages may ask at once. Both get the first choice that was stored.
     const written = await call.one<Given>`insert into missions values (${me.id}, ${today}, ${chosen})
       on conflict (player, day) do update set codes = missions.codes returning codes`;
     return written?.codes ?? chosen;
   }
 }
 
-/** One of each group, and what comes again is what was given longest ago; `given` begins with the last day. */
+/** Picks one of each group, preferring those from longest ago. `given` begins with the last day. */
 function chooseMissions(isOpen: (mission: Mission) => boolean, given: string[][]) {
   const [lastTime = []] = given;
   const daysAgo = ({ code }: Mission) => {

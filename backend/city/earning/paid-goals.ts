@@ -1,4 +1,3 @@
-/** Pays for goals, each once. */
 import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
 
 export const goalCoins = ledger({
@@ -13,7 +12,7 @@ export const goalCoins = ledger({
   'clan bonus': { income: 'rent' },
 });
 
-/** Each is also the kind of its coins in the ledger. */
+/** Also the ledger's names for these coins. */
 export type Source =
   | 'mission'
   | 'achievement'
@@ -28,13 +27,13 @@ export type Source =
 export interface PaidGoal {
   source: Source;
   code: string;
-  /** The first day of the time for which a goal that comes back is paid, written YYYY-MM-DD. */
+  /** The first day of a repeating goal's period (YYYY-MM-DD). */
   day?: string;
 }
 
 const ONCE = '-infinity';
 
-/** Refuses with `claimed` what was paid before, also when two tabs ask at the same moment. */
+/** Refuses with `claimed` if it was paid before, even by another tab at the same moment. */
 export async function payOnce(call: Call, me: Player, { source, code, day = ONCE }: PaidGoal, coins: number) {
   const isNew =
     await call.one`insert into paid_goals values (${me.id}, ${source}, ${day}, ${code}, ${coins}, ${call.now})
@@ -43,7 +42,7 @@ export async function payOnce(call: Call, me: Player, { source, code, day = ONCE
   if (coins) await call.pay(me.id, coins, source);
 }
 
-/** Pays for several goals at once, and leaves out those that were paid before. Answers with what it paid for each. */
+/** Skips goals that were paid before. Returns the coins for each of the others. */
 export async function payAll(
   call: Call,
   me: Player,
@@ -60,10 +59,10 @@ export async function payAll(
   return coins;
 }
 
-/** The codes that a player was paid for, with the time. */
+/** The codes of paid goals, with the time of each payment. */
 export async function paidGoals(call: Reading, me: Player, source: Source, day = ONCE) {
   type Paid = { source: Source; code: string; at: Date };
-  // A player's record asks for several sources: it is the same question for all.
+  // Reads all sources, so that several callers share one cached query.
   const paid =
     await call.all<Paid>`select source, code, at from paid_goals where player = ${me.id} and day = ${day}`;
   return new Map(paid.flatMap((goal) => (goal.source === source ? [[goal.code, goal.at]] : [])));

@@ -1,10 +1,10 @@
-/** What players do in a season. Seasons are months in UTC, and so are their days. */
+/** A season is a calendar month. Its days begin at midnight UTC. */
 import { dateBegan, dateOf } from '../../../records/week.ts';
 import type { Action } from '../../content/events.ts';
 import { seasonKinds, seasonRules } from '../../content/goals/season.ts';
 import type { Call, Reading } from '../../define.ts';
 
-/** Stands for being here at all. */
+/** Stands for playing at all. */
 const VISIT = 'visit';
 
 const kinds = new Map<Action, string>([
@@ -14,14 +14,14 @@ const kinds = new Map<Action, string>([
   ),
 ]);
 
-/** Notes what counts for the season: each kind of thing once a day. */
+/** Each kind of activity counts once a day. */
 export async function noteForSeason(call: Call, player: string, event: Action) {
   const kind = kinds.get(event);
   if (!kind) return;
   await call.all`insert into season_days values (${player}, ${dateOf(call.now)}, ${kind}) on conflict do nothing`;
 }
 
-/** Experience by months, each by its first day, from one of them on. Also what of it is today's. */
+/** Experience by month, given by its first day. `today` is a part of it. */
 export function xpSince(call: Reading, player: string, month: string) {
   const { day, kind, kinds_max, attack } = seasonRules;
   return call.all<{ month: string; xp: number; today: number }>`

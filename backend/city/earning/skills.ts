@@ -13,7 +13,6 @@ function levelAt(experience: number) {
   return level;
 }
 
-/** The experience that a player has in each skill, and the level that this gives. */
 export async function skillsOf(call: Reading, me: Player) {
   const trained = await call.all<{ skill: string; xp: number }>`select skill, sum(xp)::bigint as xp from (
       select skill, least(${EXPERIENCE_A_DAY}::bigint, sum(amount * points)) as xp

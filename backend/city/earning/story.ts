@@ -5,14 +5,14 @@ import { storyRewards } from '../economy/rewards.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
 
-/** How far a player is in Max's story. Chapters are played one after the other; steps that nobody can do yet are left out. */
+/** Chapters are played in order. Steps that the game doesn't offer yet are left out. */
 export async function storyOf(call: Reading, me: Player, empire: Empire): Promise<StoryState> {
   const paid = await paidGoals(call, me, 'story');
   const offered = storyChapters.map(({ steps }) => steps.filter((step) => canBeReached(call, step)));
   const current = storyChapters.findIndex((_, index) => !paid.has(String(index + 1)));
   const open = offered[current] ?? [];
   const have = await howFar(call, me, open.length ? [...open, { event: 'collectRent' }] : [], { empire });
-  // Whoever has collected rent had a plot and a shop, whatever has become of them.
+  // These players had a plot and a shop, even if they have lost them.
   const isBegun = have('collectRent') > 0;
   const isDone = ({ event, goal }: StoryStep) => have(event) >= goal || (current === 0 && isBegun);
   const chapters = storyChapters.map(({ title, icon, story }, index): StoryChapter => {
@@ -40,7 +40,7 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
   return { chapters, current: finished ? chapters.length : current + 1, finished };
 }
 
-/** The chapter that the player is in; nothing once the story is over. */
+/** The current chapter; null after the last one. */
 export const openChapter = recordPart(async (call, me, empire) => {
   const { chapters } = await storyOf(call, me, empire);
   const chapter = chapters.find(({ open }) => open);

@@ -46,7 +46,7 @@ test('streaks go on for 48 hours, also past a whole day of the game', async () =
   const wallet = { player: anna.id, address: '0xa', is_korl: true, dollars: 0 };
   await city.atomic((call) => call.fill('wallets', [wallet]));
   const now = await city.atomic(async (call) => call.now);
-  // In New York, it is half past five in the evening.
+  // In New York, it's 17:30 now.
   city.wait((nextDay(now).getTime() - now.getTime()) / HOUR - 0.5);
   for (const [hours, streak] of [
     [0, 0],
@@ -64,7 +64,7 @@ test('streaks go on for 48 hours, also past a whole day of the game', async () =
   }
 });
 
-/** `shut` says how many days ago, week by week, the city stayed shut, and `age` how many days ago it was founded. */
+/** `shut` lists closed days of the week, counted back from today. `age` is the city's age in days. */
 test.each([
   ['every evening', { opens: 18, shuts: 22, shut: [], age: 40 }],
   ['every evening, and new', { opens: 18, shuts: 22, shut: [], age: 4 }],

@@ -6,16 +6,14 @@ import type { Player, Reading } from '../../define.ts';
 
 const LOOKED_AT = 30;
 
-/** When a player last claimed what is there once a day, and how far their streak had come with it. */
 export interface LastClaim {
   day: string;
   streak: number;
 }
 
 /**
- * Whether a player has claimed today, and how far their streak has come. It goes on from one day to the next, and for 48 hours:
- * the game's midnight is in the evening in New York, and at noon in Auckland. The ledger tells the hour of a claim, by the names
- * under which its coins came.
+ * A streak lasts until the next day, and for at least 48 hours: the game's midnight is in the evening in New York, and
+ * at noon in Auckland. The last claim's hour is in the ledger, under `names`.
  */
 export async function streakOf(
   call: Reading,
@@ -30,7 +28,7 @@ export async function streakOf(
 
 async function isRecent(call: Reading, player: string, { day }: LastClaim, names: CoinName[]) {
   const since = new Date(call.now.getTime() - STREAK);
-  // The ledger is long, and its end only is read for whoever was here lately.
+  // The ledger is long, and only recent claims are found fast.
   if (day < dayOf(since)) return false;
   const paid = await call.one<{ at: Date }>`select at from ledger
     where player = ${player} and kind = any(${names}) order by id desc limit 1`;
@@ -38,13 +36,12 @@ async function isRecent(call: Reading, player: string, { day }: LastClaim, names
 }
 
 /**
- * Whether a player has claimed since yesterday, or on the last day before it on which the city was open for at least half as
- * long as on the longest of late: nobody could keep a streak up while it stood still for most of a day, or over the weekend
- * where a class plays.
+ * The last day that counts is yesterday, or the last one before with at least half of the usual opening hours. So
+ * streaks survive downtime, such as weekends in a city that only runs for a class.
  */
 async function wasLastDay(call: Reading, { day }: LastClaim) {
   const today = dayOf(call.now);
-  // Each reading of a player asks several times, and most have been here yesterday.
+  // Checked first, as it's true for most players.
   if (day >= dateOf(new Date(Date.parse(today) - DAY))) return true;
   const last = await call.one<{ day: string }>`with lately as materialized (
       select * from standstills where ended_at > ${today}::date - ${LOOKED_AT + 1}::int

@@ -1,10 +1,10 @@
 import { TASKS_AT_A_TIME, type Task, tasks } from '../../content/town/tasks.ts';
 import { rollFrom, shuffled } from '../founding/dice.ts';
 
-/** Rounds after which the jobs are shuffled anew. */
+/** Rounds until the jobs are shuffled again. */
 const PASS = 6;
 
-/** The jobs of a round. What the player has begun lately comes again only when nothing else is left. */
+/** Jobs from `begun` only come back if nothing else is left. */
 export function jobsIn(round: number, begun: ReadonlySet<string>) {
   let queue = shuffled<Task>(tasks, rollFrom(Math.floor(round / PASS)));
   for (let earlier = round % PASS; earlier > 0; earlier--) {
@@ -15,7 +15,7 @@ export function jobsIn(round: number, begun: ReadonlySet<string>) {
   return draw([...queue.filter(isNew), ...queue.filter((task) => !isNew(task))]);
 }
 
-/** Half of them rides, and no two at one corner: a tap there means one job. */
+/** Half of them are rides. No two share a corner, so that a tap there is unambiguous. */
 function draw(queue: Task[]) {
   const drawn: Task[] = [];
   const taken = new Set<string>();
