@@ -1,8 +1,6 @@
 /**
- * Every building, decoration and landmark of the main city and Zare Vurez, in the order of the build panel.
- *
- * Village pictures (`v_`, `k_`) and the other plots of large buildings are no buildings of their own, so they
- * aren't listed.
+ * All buildings of the main city and Zare Vurez, in the order of the build panel. Leaves out village pictures (`v_`,
+ * `k_`) and the additional plots of large buildings.
  */
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
@@ -32,7 +30,7 @@ function service(
   return { kind: 'deco', lvl, code, name, svc, cost, radius, blurb };
 }
 
-/** A radius of 0 is clean industry. */
+/** Clean industry has a radius of 0. */
 function factory(
   lvl: number,
   code: string,
@@ -67,7 +65,6 @@ function big(size: 2 | 3, draft: Draft): Draft {
   return { ...draft, size };
 }
 
-/** What the city owns. Its great houses stand on 3 × 3 plots. */
 function landmark(code: string, name: string, blurb: string, size: 1 | 2 | 3 = 1): Draft {
   return { kind: 'deco', lvl: NOT_FOR_SALE, cost: 0, code, name, blurb, size };
 }

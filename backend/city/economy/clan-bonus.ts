@@ -1,13 +1,12 @@
-/** Clans reward what their members make at the trading desk. */
 const MEMBER = 2;
 const MOST = 15;
 
-/** In per cent, by the members who have won this week and the level of their house. */
+/** The bonus in per cent, by members with a profit this week and the level of the clan's house. */
 export function bonusPercent(winners: number, hqLevel: number) {
   return Math.min(MOST, MEMBER * winners + hqLevel);
 }
 
-/** All of a week counts, open positions too, or whoever closes only what has won would be paid for nothing. */
+/** Includes open positions, as players could otherwise close only the profitable ones. */
 export function weekProfit(pct: number) {
   return Math.round(1000 * pct);
 }

@@ -1,7 +1,7 @@
 import { HOUR, WEEK } from '../../../records/time.ts';
 import { HAPPY_HOUR_MULTIPLIER, happyHours } from '../../content/town/market-days.ts';
 
-/** The hour in which every burn of $KORL counts more, if it is one. */
+/** Undefined outside of a happy hour. */
 export function happyHour(at: Date) {
   return happyHours.find(({ weekday, hour }) => weekday === at.getUTCDay() && hour === at.getUTCHours());
 }
@@ -10,7 +10,6 @@ export function endOfHour(at: Date) {
   return new Date((Math.floor(at.getTime() / HOUR) + 1) * HOUR);
 }
 
-/** When the next one begins. */
 export function nextHappyHour(at: Date) {
   const starts = happyHours.map(({ weekday, hour }) => {
     const days = weekday - at.getUTCDay();
@@ -20,7 +19,7 @@ export function nextHappyHour(at: Date) {
   return new Date(Math.min(...starts));
 }
 
-/** What a burn at this time is multiplied by. */
+/** The factor on coins for burned $KORL. */
 export function burnMultiplier(at: Date) {
   return happyHour(at) ? HAPPY_HOUR_MULTIPLIER : 1;
 }

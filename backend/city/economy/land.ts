@@ -1,22 +1,17 @@
-/** What land counts for its owner, and what the city gives for it. */
-
-/**
- * What a plot adds to its owner's worth. Until a home, shop or service stands on it, that is no more than the city
- * was paid for it: an empty plot is no empire yet.
- */
+/** Without a home, shop or service, a plot counts at most its price, as an empty plot is no empire yet. */
 export function landCounted(worth: number, paid: number, settled: boolean) {
   return settled ? worth : Math.min(paid, worth);
 }
 
-/** What a plot on Zare Vurez costs, in $KORL: each one as much more than the last. */
+/** The price in $KORL rises with each plot that the player owns there. */
 export function islandPrice(plotsOwned: number) {
   return 5_000 * (plotsOwned + 1);
 }
 
-/** `paid` stays with the plot when players trade it: what they pay each other is never refunded. */
+/** Only the price paid to the city is refunded, never prices between players. */
 export function landRefund(paid: number) {
   return Math.floor(paid * 0.5);
 }
 
-/** Below this share of free land, the first neighbours sell theirs and move away. */
+/** Below this share of free land, AI players begin to sell theirs. */
 export const SCARCE = 0.15;

@@ -1,8 +1,7 @@
-/** What a player's worth opens: levels, and with them land and neighbourhoods. */
 import { TIERS } from '../../../records/wallet/holdings.ts';
 import { roundTo } from './amounts.ts';
 
-/** The worth that reaches each level, and the plots it allows. */
+/** The net worth that each level needs, and the plots that it allows. */
 export const levels: [worth: number, plots: number][] = [
   [0, 4],
   [15_000, 5],
@@ -42,7 +41,7 @@ export function levelOf(worth: number) {
   return levels.filter(([needed]) => worth >= needed).length;
 }
 
-/** What holders of $KORL get by their tier, which is 0 for everybody else. */
+/** Benefits by tier. Tier 0 is for players who hold too little $KORL. */
 export const holderTiers = [{ hold: 0, rent: 0, plots: 0, bell: 1 }, ...TIERS];
 
 export function tierOf(hold: number) {
@@ -53,7 +52,7 @@ export function plotLimit(level: number, tier = 0) {
   return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);
 }
 
-/** What a player of this level earns on a usual day. Rewards that we are free to set are shares of it. */
+/** The usual income of a player of this level in a day. Most rewards are fractions of it. */
 export function usualDay(level: number) {
   return roundTo(100, 5_000 * 1.18 ** (level - 1));
 }

@@ -1,4 +1,3 @@
-/** What the city gives for playing. */
 import { dailyRewards } from '../../../records/money/earning.ts';
 import { incomeBonus, mapShare, type PayingMap } from '../../../records/money/map-income.ts';
 import { bellPay } from '../../../records/money/wall-street.ts';
@@ -10,10 +9,10 @@ import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from './rent.ts';
 /** First plot, first shop, first rent, opening bell, a tree, second shop, a home, level 3. */
 export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
 
-/** Each of the five chapters of the story. After the second one, any first shop is followed by another. */
+/** Rewards by chapter. After the second one, players can afford a second shop. */
 export const storyRewards = [1_000, 2_500, 2_000, 3_000, 4_000];
 
-/** Every full week of the streak adds a tenth, up to half; VIP members get double. */
+/** Each full week of the streak adds 10 %, up to 50 %. VIPs get twice as much. */
 export function dailyReward(streak: number, vip = false) {
   const weeks = Math.min(5, Math.floor((streak - 1) / 7));
   return Math.round((dailyRewards[(streak - 1) % 7] ?? 0) * (1 + 0.1 * weeks) * (vip ? 2 : 1));
@@ -24,18 +23,18 @@ export function openingBell(streak: number, tier = 0) {
   return (first + more * (Math.min(days, streak) - 1)) * (holderTiers[tier]?.bell ?? 1);
 }
 
-/** What a full day of each source pays, as a share of `usualDay`. A new source takes its share from the others. */
+/** The most that each source pays in a day, as a fraction of `usualDay`. For a new source, lower the others. */
 export const rewardShare = {
-  missions: 0.12, // three, and as much again as one of them for all three
+  missions: 0.12, // three, plus a bonus for all three
   tasks: 0.05, // twelve
-  beach: 0.03, // three visits with all that can be done there
+  beach: 0.03, // three visits with all activities
   farm: 0.08, // twelve truck orders
   agentWork: 0.05, // three agents; the goods market pays them
   season: 0.03,
   quests: 0.03,
   challenges: 0.03,
   clanFights: 0.03,
-  walletStreak: 0.04, // from the seventh day in a row
+  walletStreak: 0.04, // from the seventh day of a streak
   myZezoTax: 0.03,
   coinHunt: 0.02, // three coins
 };
@@ -44,14 +43,14 @@ export function reward(source: keyof typeof rewardShare, level: number, part = 1
   return roundTo(10, usualDay(level) * rewardShare[source] * part);
 }
 
-/** What tasks pay with the starter boost, as a part of a full day. Nobody gets less for them by building. */
+/** `part` is the fraction of a full day's tasks. Larger empires never get less than small ones. */
 export function taskPay(worth: number, daysSinceJoining: number, part: number): number {
   const pay = reward('tasks', levelOf(worth), part) * starterBoost(daysSinceJoining, worth);
   if (worth < SMALL_EMPIRE) return pay;
   return Math.max(pay, taskPay(SMALL_EMPIRE - 1, STARTER_DAYS, part));
 }
 
-/** What using the wallet pays on each day in a row, counted from 1: more every day up to the seventh. */
+/** `day` begins at 1. The reward grows until the seventh day in a row. */
 export function walletReward(day: number, level: number) {
   return reward('walletStreak', level, Math.min(10, 3 + day) / 10);
 }
@@ -60,12 +59,12 @@ export function walletLadder(level: number) {
   return [1, 2, 3, 4, 5, 6, 7].map((day) => walletReward(day, level));
 }
 
-/** For keeping some money in a wallet for a week, once. On the city's own chain it is play money, and costs nothing. */
+/** The reward for keeping some money in a wallet for a week. On the city's own chain, that is free play money. */
 export function walletBonus(chainNetwork: string) {
   return chainNetwork === 'local' ? 25_000 : 300_000;
 }
 
-/** What a trade brings by its dollars, and for the steps of the ladder that it reaches after those before it. */
+/** `bonus` is for the steps that this trade reaches, with those before it today and this week. */
 export function tradeReward(
   chainNetwork: string,
   { today_usd, week_usd }: Pick<TradeRecord, 'today_usd' | 'week_usd'>,
@@ -81,7 +80,6 @@ export function tradeReward(
   };
 }
 
-/** What further maps, days in a row and boosters add to what visitors pay. */
 export function incomeBonuses(maps: number, streak: number, boosters = 0) {
   return {
     maps: incomeBonus.map * Math.max(0, maps - 1),
@@ -90,7 +88,7 @@ export function incomeBonuses(maps: number, streak: number, boosters = 0) {
   };
 }
 
-/** Tourists pay once a day for what stands on each map. */
+/** The coins that tourists pay once a day. */
 export function mapIncome(built: Partial<Record<PayingMap, number>>, streak: number, boosters = 0) {
   const maps = Object.entries(built).filter(([, worth]) => worth > 0) as [PayingMap, number][];
   const bonus = incomeBonuses(maps.length, streak, boosters);

@@ -1,4 +1,4 @@
-/** What players drive, sail and fly: cars are paid in coins, all others in $KORL. */
+/** Cars cost coins; everything else costs $KORL. */
 import type { CarModel, VehicleKind } from '../../../records/city.ts';
 
 function car(lvl: number, code: string, name: string, cost: number, blurb: string): CarModel {

@@ -1,4 +1,3 @@
-/** What food counts in deals between players. */
 import type { Foods } from '../../../../records/leisure/food.ts';
 import { paidByGuests } from '../../../../records/leisure/menus.ts';
 import { askedFor, foods } from '../../../content/village/foods.ts';
@@ -6,7 +5,7 @@ import { recipes } from '../../../content/village/recipes.ts';
 
 const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
 
-/** What the city asks for a piece, or for all that it can be made of. */
+/** The city's price for the piece or its ingredients, whichever is lower. */
 function costOf(code: string): number {
   const made = recipes.filter((recipe) => recipe.code === code).map(({ needs }) => costOfAll(needs));
   return Math.min(askedFor(sells.get(code) ?? 0), ...made);
@@ -23,25 +22,19 @@ function mostFor(code: string): number {
   return Math.ceil(Math.max(paidByGuests(sells.get(code) ?? 0), ...parts));
 }
 
-/**
- * At most, by code. Each ingredient counts as large a part of a dish as it has in the cost: so all together count no less
- * than the dish, wherever they come from, and nothing counts more than the city asks for it.
- */
+/** The highest worth of each food. Together, the ingredients of a dish are worth at least as much as the dish. */
 const most = new Map(foods.map(({ code }) => [code, mostFor(code)]));
 
 /**
- * What a piece counts for its seller, who could take it to the counter, and for its buyer, who may serve it to guests.
- * What comes from a spare account counts all that can be made of it, or several of them would stock one kitchen.
+ * Sellers could sell it to the city, and buyers may serve it to guests. If the seller may be a spare account, it counts
+ * as much as anything made of it: several accounts could otherwise stock one kitchen.
  */
 export function foodInDeals(code: string, isFromPerson: boolean) {
   const seller = sells.get(code) ?? 0;
   return { seller, buyer: isFromPerson ? paidByGuests(seller) : (most.get(code) ?? 0) };
 }
 
-/**
- * The same for what a restaurant orders. Whatever it pays above the Market Hall is a favour, and what guests add is the
- * owner's own business.
- */
+/** The same for a restaurant's orders. Paying more than the Market Hall is a favour. */
 export function foodOrdered(code: string, isFromPerson: boolean) {
   const { seller, buyer } = foodInDeals(code, isFromPerson);
   return { seller, buyer: isFromPerson ? seller : buyer };

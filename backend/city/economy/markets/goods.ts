@@ -1,9 +1,7 @@
 /**
- * The goods market of agents at work, once an hour.
- *
- * A piece of work brings every owner the same part of their usual day: agents of rich owners have more hands, so they
- * make more of everything. Prices follow what is made and wanted, within bounds that keep every job worth doing and
- * none worth hoarding for.
+ * The hourly goods market of agents at work. Prices follow supply and demand, within bounds that keep every job
+ * worthwhile and hoarding pointless.
+ * An hour's work brings all owners the same part of their usual day, as agents of rich owners have more hands.
  */
 import type { GoodKey, JobKey, Stock } from '../../../../records/agents/work.ts';
 import { type Good, goods, grocerBuys, type Recipe, recipes } from '../../../content/agents/work.ts';
@@ -11,46 +9,45 @@ import { usualDay } from '../levels.ts';
 
 export type Prices = Record<GoodKey, number>;
 
-/** How far a price may be from the usual one, and how fast it gets there. */
+/** Relative to the usual price. `STEP` and `BACK` are how fast prices leave it and return. */
 const BOUNDS = { least: 0.8, most: 1.25 };
 const STEP = 0.05;
 const BACK = 0.03;
-/** What makers get for a piece, of what it costs them: also those who sell for 10 % less. */
+/** The lowest price, relative to the makers' costs. It's enough even for those who sell 10 % cheaper. */
 const WORTH = 1.15;
-/** Pieces that people trade among themselves in an hour. While few agents work, these keep prices near the usual ones. */
+/** Pieces that citizens trade in an hour. They stabilise prices while few agents work. */
 const OTHERS = 10;
 
-/** What the Zezo Market asks more than the price, and what grocers get more from the city. */
+/** Factors on the price: for goods from the Zezo Market, and for grocers who sell to the city. */
 export const WHOLESALE = 1.2;
 const GROCER = 1.25;
-/** What the city gives makers for what no agent wants. */
+/** The factor on the price for goods that only the city buys. */
 export const LEFTOVER = 0.95;
-/** Hours of work that an agent may keep in stock. What nobody buys by then isn't made. */
+/** The highest stock, in hours of work. Agents don't make more than that. */
 export const MOST_STOCK = 12;
-/** What goods for all these hours cost one pair of hands, in coins. More money than that lies idle. */
+/** Working money for each pair of hands. Any more lies idle. */
 const STALL = 250;
-/** Of the rent that it collects. */
+/** A fraction of the collected rent. */
 export const COLLECTOR_WAGE = 0.02;
 
-/** Pieces that a grocer sells in an hour for each pair of hands. */
+/** Pieces that each pair of hands sells in an hour. */
 export const GROCER_PIECES = 1.5;
 
-/** How many pieces an agent makes at a time. */
+/** The number of pieces that an agent makes at a time. */
 export function handsOf(level: number) {
   return Math.max(1, Math.round(usualDay(level) / usualDay(1)));
 }
 
-/** The working money that somebody with so many hands can use. */
 export function usableMoney(hands: number) {
   return STALL * hands;
 }
 
-/** What a piece costs its maker where no other agent sells what goes into it. */
+/** The cost of a piece with ingredients from the Zezo Market instead of other agents. */
 export function dearest({ needs, costs }: Recipe, prices: Prices) {
   return costs + WHOLESALE * needs.reduce((sum, good) => sum + prices[good], 0);
 }
 
-/** The least that a good made of others may cost: below it, its makers would rest for good. */
+/** Below this price, no agent would make the good any more. */
 function worthMaking(made: GoodKey, prices: Prices) {
   const recipe = Object.values(recipes)
     .flat()
@@ -58,7 +55,7 @@ function worthMaking(made: GoodKey, prices: Prices) {
   return recipe ? WORTH * dearest(recipe, prices) : 0;
 }
 
-/** The prices for the next hour, in which agents have so many hands in each job. */
+/** The prices for the next hour, by the number of working hands in each job. */
 export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>>) {
   const { wanted, offered } = wishesOf(hands);
   const next = { ...before };
@@ -69,32 +66,32 @@ export function nextPrices(before: Prices, hands: Partial<Record<JobKey, number>
   return next;
 }
 
-/** The price for the next hour. `wanted` and `offered` are pieces, also those that nobody could deliver. */
+/** `wanted` and `offered` include pieces that weren't available. */
 function nextPrice(price: number, { usual }: Good, wanted: number, offered: number) {
   const pull = (wanted - offered) / (wanted + offered + 2 * OTHERS);
   const moved = price * (1 + STEP * pull) + BACK * (usual - price);
   return Math.min(usual * BOUNDS.most, Math.max(usual * BOUNDS.least, moved));
 }
 
-/** How many pieces of each good the people of the city want in an hour in which agents have so many hands. */
+/** Pieces that citizens want in an hour. */
 export function appetite(hands: number) {
   return Object.fromEntries(Object.entries(goods).map(([code, good]) => [code, good.appetite * hands]));
 }
 
-/** Hours of work that people carry away from a stall in an hour, by what its agent asks. */
+/** Citizens' purchases from a stall, in hours of its agent's work. */
 export function takenInAnHour(markup: number) {
   if (markup > 1) return 0.5;
   return markup < 1 ? MOST_STOCK : 1.5;
 }
 
-/** What the city gives for a piece, which whoever only makes it offers to other agents first. */
+/** Raw goods bring less, as other agents get to buy them first. */
 export function cityPays(job: JobKey, price: number, markup: number) {
   if (job === 'grocer') return price * GROCER * markup;
   const isMadeOfGoods = recipes[job]?.some(({ needs }) => needs.length);
   return price * (isMadeOfGoods ? 1 : LEFTOVER) * markup;
 }
 
-/** What agents with so many hands in each job would buy and sell in an hour, and the people of the city with them. */
+/** Pieces that agents and citizens want to buy and sell in an hour. */
 export function wishesOf(hands: Partial<Record<JobKey, number>>) {
   const all = Object.values(hands).reduce((sum, count) => sum + count, 0);
   const wanted: Stock = appetite(all);
@@ -113,7 +110,7 @@ export function wishesOf(hands: Partial<Record<JobKey, number>>) {
   return { wanted, offered };
 }
 
-/** What comes together in some hours, in whole pieces: what is missing to the next one isn't lost. */
+/** Counts whole pieces, without losing the fraction of the next one. */
 export function piecesIn(anHour: number, fromHour: number, hours: number) {
   const until = (hour: number) => Math.floor(anHour * hour + 1e-6);
   return until(fromHour + hours) - until(fromHour);

@@ -1,47 +1,41 @@
 /**
- * How the city keeps the Zezo Exchange alive: it sells new shares and always takes some back, so that nobody has to wait
- * for another player.
- *
- * What it asks follows the company's business. What it gives never moves, and is less than it has ever asked. So its
- * purse always holds enough for every share that is out, and no trade among friends, no pumped business and no waiting
- * takes $KORL out of it that wasn't paid in for the same shares.
+ * The city sells new shares and always buys some back, so players don't have to wait for each other.
+ * Its selling price follows the company's business. Its buying price never changes, and is below every selling price.
+ * So the reserve always covers all shares, and players can't make a profit from it.
  */
 
 import { exchangeRules, newSharesFor } from '../../../../records/agents/zezo-exchange.ts';
 
-/** The city keeps 95 % of what it is paid; this part of the first price stays in the purse for each share sold. */
+/** A fraction of the first price, kept in the reserve for each share. The city gets 95 % of what players pay. */
 const GIVES = 0.94;
-/** How much dearer a new share is when business could not be better. */
+/** The highest markup on a new share. */
 const MOST_MORE = 0.3;
 
-/** From 0 for half of the usual income to 1 for twice of it. Usual is the average of the last four weeks. */
+/** From 0, for half of the usual income, to 1, for twice as much. Usual is the average of the last four weeks. */
 export function liveliness(thisWeek: number, usualWeek: number) {
   if (usualWeek <= 0) return 0;
   return Math.min(1, Math.max(0, (thisWeek / usualWeek - 0.5) / 1.5));
 }
 
-/** What a new share costs, in $KORL. */
+/** The price of a new share in $KORL. */
 export function cityAsks(first: number, lively: number) {
   return Math.round(100 * first * (1 + MOST_MORE * lively)) / 100;
 }
 
-/** How lively business is, by what the city asks. */
+/** The inverse of `cityAsks`. */
 export function livelinessBy(first: number, asks: number) {
   return Math.min(1, Math.max(0, (asks / first - 1) / MOST_MORE));
 }
 
-/** What the city gives for one, before the 5 % that every seller pays. */
+/** The city's buying price, before the seller's fee of 5 %. */
 export function cityGives(first: number) {
   return Math.round(100 * first * GIVES) / 100;
 }
 
-/** What neighbours think a share is worth, as parts of the first price, and how much more they ask than they give. */
+/** The worth of a share to AI players, as fractions of the first price, and the gap between their two prices. */
 const THINK = { least: 0.96, most: 0.99, more: 0.005 };
 
-/**
- * What a neighbour gives and asks, from 0 for the gloomiest to 1. However long somebody waits between, what they have
- * paid a neighbour or the city for a share is more than another neighbour gives for it after the fee.
- */
+/** `hope` goes from 0 to 1. After the fee, reselling a share to the city or an AI player never brings a profit. */
 export function neighboursPrices(first: number, hope: number) {
   const worth = THINK.least + (THINK.most - THINK.least) * hope;
   return {
@@ -50,7 +44,6 @@ export function neighboursPrices(first: number, hope: number) {
   };
 }
 
-/** How many new shares somebody may buy now. */
 export function mayBuyNew({
   left,
   shares,
@@ -60,7 +53,7 @@ export function mayBuyNew({
   return Math.max(0, Math.min(newSharesFor(owned, { float: left, shares }), exchangeRules.aDay - today));
 }
 
-/** What has to stay in the purse while so many shares of a company are out. The rest is the treasury's. */
+/** The reserve for `out` shares. The rest belongs to the treasury. */
 export function mustKeep(first: number, out: number) {
   return out * cityGives(first);
 }
