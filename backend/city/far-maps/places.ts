@@ -1,4 +1,4 @@
-/** What stands on Vude Dadu and Vuvu Rud, and whose it is. */
+/** The maps Vude Dadu and Vuvu Rud. */
 import { nextDay } from '../../../records/day.ts';
 import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XNAME } from '../../../records/worlds/far-maps/layout.ts';
@@ -14,7 +14,7 @@ import { inform } from '../players/notices.ts';
 const RIDES = korlGoods.flatMap(({ kind, code }) => (kind === 'ride' ? code : []));
 const CITY = { owner: null, mine: false };
 
-/** Everybody's, with what the city owns itself. */
+/** Includes the city's own places. */
 export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]> {
   const owned = await call.all<Omit<XPlacement, 'mine'>>`select map, slot, code, handle as owner
     from far_places join players on players.id = owner order by map, slot`;
@@ -24,10 +24,10 @@ export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]
   ];
 }
 
-/** Of each kind, beside the player's own: everybody who is there draws them all. */
+/** Other players' rides of each kind. Every page on these maps draws all of them. */
 const MOST_RIDES = 30;
 
-/** Those that were bought last. */
+/** Only the latest rides of each kind. */
 export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
   const latest = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner from (
       select code, player, at, row_number() over (partition by code order by at desc, player)
@@ -41,7 +41,7 @@ export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
   ];
 }
 
-/** How many of each there are, the city's own included. */
+/** Includes the city's own goods. */
 export async function soldGoods(call: Reading) {
   const sold = await call.all<{ code: string; count: number }>`select code, count(*) as count
     from (select code from korl_goods union all select code from far_places) goods group by code`;
@@ -60,7 +60,7 @@ export async function build(call: Call, owner: Player, item: KorlItem, slot: num
   await tellOfGuests(call, owner);
 }
 
-/** Whoever comes back tomorrow or later learns that coins are waiting. */
+/** Schedules a notice for tomorrow, when there are coins to collect. */
 export async function tellOfGuests(call: Call, { id }: Player) {
   const about = 'far maps';
   await passOver(call, about, id);
@@ -68,7 +68,6 @@ export async function tellOfGuests(call: Call, { id }: Player) {
   await inform(call, [id], { about, text, screen: 'earn', at: nextDay(call.now) });
 }
 
-/** What a player's buildings and landmarks are worth on each of the two maps. */
 export async function builtFarAway(call: Reading, { id }: Player): Promise<Record<FarMap, number>> {
   const built = await call.all<{ map: FarMap; worth: number }>`select map, sum(worth)::bigint as worth
     from far_places where owner = ${id} group by map`;

@@ -1,5 +1,3 @@
-/** Which lots and spots of Vude Dadu and Vuvu Rud a player can buy. */
-
 import type { KorlItem } from '../../../records/worlds/far-maps/korl-goods.ts';
 import { type FarMap, XMARK, xLot } from '../../../records/worlds/far-maps/layout.ts';
 import { MOST_BUILDINGS } from '../../../records/worlds/far-maps/rules.ts';
@@ -8,12 +6,11 @@ import { openTo } from '../coins/holds.ts';
 import { needFewer } from '../coins/orders.ts';
 import { placesOn } from './places.ts';
 
-/** What one player at a time pays for. */
+/** The key for reserving a spot during a payment. */
 export function thingOn({ map }: KorlItem, slot: number) {
   return `${map} spot ${slot}`;
 }
 
-/** Refuses who has as many buildings on a map as they may. */
 export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, open: KorlItem[]) {
   const own = (await placesOn(call, buyer)).filter(
     (place) => place.map === map && place.mine && place.slot < 100,
@@ -22,7 +19,7 @@ export async function needRoom(call: Reading, buyer: Player, { map }: KorlItem, 
   needFewer(own.length, coming, MOST_BUILDINGS, 'max_map_buildings');
 }
 
-/** Refuses what is taken, or isn't made for that. A landmark may leave its spot open. */
+/** Landmarks don't need a chosen spot. */
 export async function needPlace(call: Reading, { kind, code, map }: KorlItem, slot: number | null) {
   const places = (await placesOn(call)).filter((place) => place.map === map);
   if (slot === null && kind === 'mark') return;
@@ -31,7 +28,7 @@ export async function needPlace(call: Reading, { kind, code, map }: KorlItem, sl
   need(!places.some((place) => place.slot === slot), 'listing_gone');
 }
 
-/** Where a landmark goes whose buyer hasn't chosen: the first spot that is free and for which nobody else is paying. */
+/** Finds a spot for a landmark that no other player is paying for. */
 export async function nextSpot(call: Reading, buyer: Player, item: KorlItem) {
   const taken = new Set((await placesOn(call)).flatMap(({ map, slot }) => (map === item.map ? slot : [])));
   const free = XMARK[item.map as FarMap].filter(({ slot, code }) => code === item.code && !taken.has(slot));
