@@ -1,8 +1,6 @@
 /**
- * The city that a new server starts with: who lives here, what they own, their clans and their vehicles.
- *
- * `districts.ts` draws what stands where. The drawing is cut into estates, the estates are dealt to neighbours, and
- * they buy what is drawn as far as their level lets them.
+ * Creates the city of a new server. The plans in `districts.ts` are cut into estates and dealt to AI players, who buy
+ * what is planned there as far as their level allows.
  */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { hqLevel } from '../../../records/clans/own-clan.ts';
@@ -26,7 +24,7 @@ export interface City {
 
 export interface Neighbour {
   handle: string;
-  /** An AI trader, shown with a robot. */
+  /** An AI trader. */
   isBot: boolean;
   level: number;
   worth: number;
@@ -48,7 +46,7 @@ export interface Plot extends Point {
   owner: string;
   item: string;
   upgrades: number;
-  /** What the owner paid the city for the land. */
+  /** The price of the land. */
   paid: number;
 }
 
@@ -59,7 +57,7 @@ export interface Vehicle {
   at: Point | null;
 }
 
-/** What people drive, sail and fly from each level on; not everybody wants everything. */
+/** Vehicles that AI players may own from each level on. */
 const GARAGE: [level: number, models: string, parks?: true][] = [
   [4, 'hatch sedan hatch', true],
   [10, 'suv sedan van taxi', true],
@@ -100,7 +98,7 @@ function moveIn(home: Site[], name: Pick<Neighbour, 'handle' | 'isBot'>, dice: D
     worth,
     balance: Math.round(usualDay(level) * (0.1 + 1.4 * dice())),
     clan: null,
-    // A fifth of what people earn goes into cars, clans and mistakes.
+    // A fifth of their income went into other things, such as cars and clans.
     joinedDaysAgo: daysToEarn(1.25 * spent) + Math.floor(9 * dice()),
   };
   return { neighbour, home };
@@ -126,13 +124,13 @@ function parkVehicles({ neighbour, home }: Owner, dice: Dice): Vehicle[] {
   });
 }
 
-/** Members give a sixth of what they own for the house of their clan. */
+/** Members pay a sixth of their net worth for the clan's headquarters. */
 function claim(block: number, members: Neighbour[]): Clan['district'] {
   const hq = Math.round(sum(members, ({ worth }) => worth) / 6);
   return { block, hqLevel: hqLevel(hq), hq };
 }
 
-/** Who lives in a claimed block belongs to its clan; the rest of the clans meet without a district. */
+/** The owners in a claimed block form its clan. Other clans have no district. */
 function formClans(owners: Owner[], dice: Dice): Clan[] {
   const blocks = shuffled(CLAN_BLOCKS, dice);
   const elsewhere = shuffled(owners, dice).filter(({ home }) => !home.some(isClaimed));

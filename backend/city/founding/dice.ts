@@ -1,4 +1,4 @@
-/** Chance that comes out the same for the same seed. */
+/** A seeded random number generator. */
 export type Dice = () => number;
 
 export function rollFrom(seed: number): Dice {
@@ -11,7 +11,7 @@ export function rollFrom(seed: number): Dice {
   };
 }
 
-/** What happens by chance now; the same for all that ask at one time. */
+/** All calls at the same moment get the same numbers. */
 export function diceOf({ now }: { now: Date }) {
   return rollFrom(now.getTime() % 1_000_000);
 }

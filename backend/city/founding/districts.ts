@@ -1,16 +1,16 @@
-/** What stands where: a plan for every neighbourhood, one letter a plot. */
+/** Each letter in a plan is a plot. */
 export interface District {
-  /** Back corners of its blocks, in plots. */
+  /** The back corners of its blocks, in plots. */
   corners: [x: number, y: number][];
-  /** Drawn side by side as seen from above, the back corner first; every block takes another one. */
+  /** Side by side, seen from above with the back corner first. Each block uses another one. */
   plans: string;
-  /** What each letter may become; a code named twice comes twice as often. `T` is a tower and `r` a lane anywhere. */
+  /** A code that is listed twice is twice as likely. Everywhere, `T` is a tower and `r` a lane. */
   letters: Record<string, string>;
-  /** Plots that one neighbour owns here, more or less. */
+  /** About how many plots each owner has here. */
   estate: number;
-  /** Investors own in many places; everybody else lives in one. */
+  /** Investors own land in several places. Others live in one. */
   investors?: boolean;
-  /** The railway takes two rows of every block, so no plan is mirrored. */
+  /** The railway takes two rows of each block, so plans can't be mirrored. */
   railway?: boolean;
 }
 
@@ -18,7 +18,7 @@ const SQUARE = 'fountain d_sculpture d_gazebo fountain';
 const corners = (...blocks: number[]): [number, number][] =>
   blocks.map((block) => [(block % 9) * 8, Math.floor(block / 9) * 8]);
 
-/** Tall at the back and low in front, so that nobody's tower hides Wall Street. */
+/** Tall at the back and low in front, so that no tower hides Wall Street. */
 const downtown: District = {
   corners: corners(40),
   plans: `
@@ -40,7 +40,7 @@ const downtown: District = {
   investors: true,
 };
 
-/** Towers around green courts, lower with every street away from Wall Street. */
+/** Towers get lower with each street away from Wall Street. */
 const financial: District = {
   corners: corners(31, 32, 39, 41, 48, 49, 50),
   plans: `
@@ -65,7 +65,6 @@ const financial: District = {
   investors: true,
 };
 
-/** Shop beside shop, flats above the noise, and room for stalls in the middle. */
 const marketStreet: District = {
   corners: corners(22, 23, 24),
   plans: `
@@ -89,7 +88,7 @@ const marketStreet: District = {
   estate: 7,
 };
 
-/** One superblock without streets: lanes that turn, workshops, and the first towers where it looks at Downtown. */
+/** One large block without streets. */
 const bazaar: District = {
   corners: [[16, 16]],
   plans: `
@@ -116,7 +115,6 @@ const bazaar: District = {
   estate: 9,
 };
 
-/** Half of it is park. */
 const greenQuarter: District = {
   corners: corners(33, 42, 51, 60),
   plans: `
@@ -139,7 +137,6 @@ const greenQuarter: District = {
   estate: 8,
 };
 
-/** Studios and cafés around yards, with something odd on every other corner. */
 const artsQuarter: District = {
   corners: corners(38, 47),
   plans: `
@@ -160,7 +157,6 @@ const artsQuarter: District = {
   estate: 7,
 };
 
-/** Rows of narrow houses around courts, a bakery at the end of every row. */
 const oldTown: District = {
   corners: corners(58, 59),
   plans: `
@@ -182,7 +178,7 @@ const oldTown: District = {
   estate: 8,
 };
 
-/** Old houses on the river; behind a belt of trees the first factories, along one lane. */
+/** Houses by the river, and the first factories behind a belt of trees. */
 const workshops: District = {
   corners: [[16, 48]],
   plans: `
@@ -219,7 +215,6 @@ const SUBURB = {
   C: 'd_playground d_gazebo',
 };
 
-/** A loop of houses around one large playground. */
 const crescent: District = {
   corners: [[16, 0]],
   plans: `
@@ -242,7 +237,6 @@ const crescent: District = {
   estate: 8,
 };
 
-/** Two lanes that wander from street to street, with an orchard between them. */
 const orchard: District = {
   corners: [[32, 0]],
   plans: `
@@ -279,7 +273,6 @@ const suburbs: District = {
   estate: 8,
 };
 
-/** Villas far apart on a road that climbs through the pines. */
 const hillRoad: District = {
   corners: [
     [0, 16],
@@ -324,7 +317,6 @@ const hillside: District = {
   estate: 5,
 };
 
-/** Hotels and terraces look at the sea, palms between them, quiet flats behind. */
 const harbour: District = {
   corners: corners(7, 16, 25, 34, 43, 52, 61, 70, 79),
   plans: `
@@ -349,7 +341,6 @@ const harbour: District = {
   investors: true,
 };
 
-/** Cheap land, first homes, the taxi yard, and a smell of fuel and fresh bread. */
 const southSide: District = {
   corners: corners(68, 69, 76, 77, 78),
   plans: `
@@ -374,7 +365,7 @@ const southSide: District = {
   estate: 7,
 };
 
-/** Smoke where nobody lives, boxes beside the railway, clean power at the edge of town. */
+/** Polluting factories stand where no one lives. */
 const industry: District = {
   corners: corners(81, 82, 83, 84, 85, 86, 87, 88),
   plans: `
@@ -396,7 +387,7 @@ const industry: District = {
   railway: true,
 };
 
-/** The other side of the tracks: yards that look at the stadium. */
+/** Yards on the other side of the railway. */
 const goodsYards: District = {
   ...industry,
   corners: corners(74, 75),

@@ -1,4 +1,4 @@
-/** Cuts the drawn city into estates and deals them to households that can carry them. */
+/** Cuts the planned city into estates, and deals them to households that can afford them. */
 
 import { MOST_UPGRADES, needsRoad } from '../../../records/buildings.ts';
 import { landPrice } from '../../../records/land/land-price.ts';
@@ -14,15 +14,15 @@ import type { Site } from './sites.ts';
 
 export const CLAN_SIZE = 5;
 
-/** How many of them mean to own how much: tycoons with towers, merchants with hotels and factories, residents. */
+/** `aim` is the net worth that they want. Tycoons own towers; merchants own hotels and factories. */
 const TYCOONS = { count: 8, aim: 40_000_000 };
 const MERCHANTS = { count: 20, aim: 2_200_000 };
 const RESIDENTS = { count: 124, aim: 700_000 };
 
-/** From this level on, a building is a matter for tycoons. */
+/** Buildings from this level on go to tycoons. */
 const TOWER_LEVEL = 19;
 
-/** They bought while half of the land was free. */
+/** The share of free land when these households bought theirs. Prices depend on it. */
 const FREE_THEN = 0.5;
 
 export function sum<T>(things: Iterable<T>, amount: (thing: T) => number) {
@@ -33,13 +33,13 @@ export function sum<T>(things: Iterable<T>, amount: (thing: T) => number) {
 
 export interface Deed extends Point {
   site: Site;
-  /** One of the other plots of a large building. */
+  /** An additional plot of a large building. */
   isPart: boolean;
-  /** What the owner paid the city for the land. */
+  /** The price of the land. */
   paid: number;
 }
 
-/** Each plot cost its owner a little more than the one before. */
+/** Each plot costs a little more than the one before. */
 export function deedsOf(sites: Site[]): Deed[] {
   const plots = sites.flatMap((site) =>
     squareBehind(site, site.item.size).map((point, index) => ({ ...point, site, isPart: index > 0 })),
@@ -69,12 +69,12 @@ function isIndustrial({ x, y }: Point) {
   return zoneXY(x, y) === 'industrial';
 }
 
-/** Neighbourhoods in which land counts; industry is open to everybody. */
+/** Industrial land doesn't count towards an owner's limit. */
 export function blocksOf(sites: Site[]) {
   return [...new Set(sites.filter((site) => !isIndustrial(site)).map(({ block }) => block))];
 }
 
-/** Neighbours' land hangs together: estates grow from a few front doors until they meet. */
+/** Each estate grows from a front door until it meets the next one. */
 function cutIntoEstates(sites: Site[], dice: Dice): Site[][] {
   const blocks = new Map<number, Site[]>();
   for (const site of sites) blocks.set(site.block, [...(blocks.get(site.block) ?? []), site]);
@@ -98,7 +98,7 @@ function cutIntoEstates(sites: Site[], dice: Dice): Site[][] {
 }
 
 interface Household {
-  /** What they mean to own one day. */
+  /** The net worth that they want. */
   aim: number;
   sites: Site[];
 }
@@ -111,7 +111,7 @@ function levelNeeded(sites: Site[]) {
   return Math.max(...sites.map(({ item }) => item.lvl));
 }
 
-/** Could their owner reach a level that allows so many plots, with every shop improved? */
+/** Whether the owner could reach a level for this many plots by upgrading all shops. */
 function hasRoom(sites: Site[]) {
   const improved = sites.map((site) => ({ ...site, upgrades: site.item.kind === 'biz' ? MOST_UPGRADES : 0 }));
   return landOf(sites) <= plotLimit(levelOf(worthOf(improved)));
@@ -130,7 +130,7 @@ function give(estate: Site[], buyers: Household[]) {
   return owner !== undefined;
 }
 
-/** Gives investors what they can carry, everybody else a home, and what is left to whoever has room for it. */
+/** Business land goes to investors, and a home to each other household. The rest goes to those with room for it. */
 export function dealEstates(sites: Site[], dice: Dice): Site[][] {
   const estates = cutIntoEstates(sites, dice);
   const tycoons = households(TYCOONS);

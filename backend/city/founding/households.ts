@@ -1,4 +1,4 @@
-/** Lets a household buy what is drawn on its estate, as far as its level allows. */
+/** Lets a household buy what is planned on its estate, as far as its level allows. */
 
 import { MOST_UPGRADES, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
@@ -8,7 +8,7 @@ import { levelOf, plotLimit } from '../economy/levels.ts';
 import { blocksOf, landOf, worthOf } from './estates.ts';
 import type { Site } from './sites.ts';
 
-/** What people build who cannot build what they dream of. */
+/** Cheaper buildings, for households that can't afford the planned ones. */
 const HUMBLE =
   'cabin ck_cottage house ck_family ck_twostory villa ck_modern ck_shop coffee bakery restaurant gym in_watertower in_containers in_warehouse in_solar factory flowers t_bush d_hedge tree t_round park'.split(
     ' ',
@@ -22,7 +22,7 @@ function improveCheapest(sites: Site[]) {
   return site !== undefined;
 }
 
-/** One of the three best that suit the place and the level, or a humbler building of its kind. */
+/** One of the three most expensive buildings of this kind that the level allows. */
 function nextBest({ item, choices, x, y }: Site, level: number): CatalogItem | undefined {
   function affordable(codes: string[]) {
     return codes
@@ -37,7 +37,7 @@ function nextBest({ item, choices, x, y }: Site, level: number): CatalogItem | u
   return options[(x + 2 * y) % options.length];
 }
 
-/** Buys in the order in which levels open, improving shops on the way; what stays out of reach becomes less. */
+/** Upgrades shops to reach the next level, and replaces what stays out of reach. */
 function buy(wishes: Site[]): Site[] {
   const sites: Site[] = [];
   for (const wish of wishes.toSorted((a, b) => a.item.lvl - b.item.lvl || b.item.cost - a.item.cost)) {
@@ -49,7 +49,7 @@ function buy(wishes: Site[]): Site[] {
   return sites;
 }
 
-/** Buys what a neighbour wishes for, and leaves out what their level does not allow: scattered land, then gardens. */
+/** If the household's level allows too little, gives up distant land first, then gardens. */
 export function settle(wishes: Site[]): Site[] {
   const sites = buy(wishes);
   const isCrowded = () => landOf(sites) > plotLimit(levelOf(worthOf(sites)));

@@ -1,7 +1,6 @@
-/** What belongs to the city itself, and which blocks to its first clans. */
 import { type Point, squareBehind } from '../plots/ground.ts';
 
-/** Each code with that of its other plots and its front corner: the first four stand around the central circus. */
+/** `part` is the code of a building's other plots. The first four stand around the central circus. */
 const large: [code: string, part: string, front: Point][] = [
   ['citybank', 'cb_part', { x: 38, y: 30 }],
   ['cityhall', 'ch_part', { x: 42, y: 30 }],
@@ -22,12 +21,12 @@ export const landmarks: (Point & { item: string })[] = [
   { x: 38, y: 22, item: 'tradehouse' },
 ];
 
-/** Wall Street, Market Square, and the plot where the hotel stands. */
+/** Wall Street, Market Square and the plot of the hotel. */
 export const SQUARES: Point[] = [
   { x: 35, y: 35 },
   { x: 35, y: 19 },
   { x: 43, y: 35 },
 ];
 
-/** Blocks that clans have claimed, each with a square in the middle. */
+/** Blocks claimed by clans. Each has a square in the middle. */
 export const CLAN_BLOCKS = [2, 11, 14, 15, 23, 42, 47, 54, 55, 58, 60, 69, 77, 25, 52];

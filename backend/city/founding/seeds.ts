@@ -14,7 +14,7 @@ import { foundCity } from './city.ts';
 
 const SEED = 1;
 
-/** What can be built, driven and reached, as the code has it. */
+/** Copies the catalogues from the code into the database. */
 export const catalogue = everyStart(async (call) => {
   await call.all`delete from items`;
   await call.all`delete from car_models`;
@@ -39,10 +39,9 @@ export const catalogue = everyStart(async (call) => {
   );
 });
 
-/** The frames that new clans may choose. */
+/** Logo frames for new clans. */
 const FRAMES = [...CLTIERS].flatMap(([frame, level]) => (level === 1 ? frame : []));
 
-/** Neighbours, their clans, land and vehicles, and the city's own buildings. */
 export const firstCity = once(async (call) => {
   const city = foundCity(SEED);
   await call.fill(

@@ -1,4 +1,4 @@
-/** Reads the plans of the districts: what stands on which plot, and where the lanes run. */
+/** Reads the plans of the districts. */
 
 import { needsRoad } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
@@ -10,10 +10,10 @@ import { type Dice, pick, shuffled } from './dice.ts';
 import { type District, districts } from './districts.ts';
 import { CLAN_BLOCKS, landmarks, SQUARES } from './landmarks.ts';
 
-/** A place for one building; a large one is named by its front corner. */
+/** A place for one building. Large ones are located by their front corner. */
 export interface Site extends Point {
   item: CatalogItem;
-  /** What else the plan allows here. */
+  /** All buildings that the plan allows here. */
   choices: string[];
   upgrades: number;
   block: number;
@@ -25,7 +25,7 @@ interface Spot extends Point {
   district: District;
 }
 
-/** From the edge of town to Wall Street. */
+/** Sorted from the edge of town to Wall Street. */
 const TOWERS =
   'office bank hotel ck_offmid casino ck_offbig exchange ck_tower ck_glass skyscraper ck_sky ck_spire'.split(
     ' ',
@@ -39,7 +39,7 @@ function isFree(point: Point) {
   return isLand(x, y) && !isClanSquare && !kept.has(keyOf(point));
 }
 
-/** Everything that the plans of a district draw on land that neighbours may own. */
+/** Only includes land that AI players can own. */
 function readPlans(district: District, dice: Dice): Spot[] {
   const rows = district.plans
     .trim()
@@ -48,7 +48,7 @@ function readPlans(district: District, dice: Dice): Spot[] {
   const plans = shuffled(rows[0]?.keys() ?? [], dice).map((index) => rows.map((row) => row[index] as string));
   return district.corners.flatMap(([left, top], index) => {
     const plan = plans[index % plans.length] as string[];
-    // Mirrored along the line of sight, what is tall stays behind what is low.
+    // Mirrored along the line of sight, so that tall buildings stay behind low ones.
     const isMirrored = plan.length < 15 && !district.railway && index % 2 > 0;
     const spots = plan.flatMap((row, down) =>
       [...row].map((letter, right) => {
@@ -60,13 +60,13 @@ function readPlans(district: District, dice: Dice): Spot[] {
   });
 }
 
-/** The lanes that the city lays inside its blocks, as far as they lead to a street. */
+/** Only includes lanes that lead to a street. */
 function openLanes(spots: Spot[]): Map<string, Point> {
   const drawn = new Map(spots.map((spot) => [keyOf(spot), spot]));
   const open = new Map(
     spots.filter((spot) => beside(spot).some(({ x, y }) => isRoad(x, y))).map((spot) => [keyOf(spot), spot]),
   );
-  // A map that grows while it is walked: each lane found leads to the next.
+  // The map grows during this loop, as each lane leads to the next.
   for (const spot of open.values()) {
     for (const key of beside(spot).map(keyOf)) {
       const next = drawn.get(key);
@@ -94,7 +94,7 @@ function isReached({ item, x, y }: Site, lanes: Map<string, Point>) {
   return isBesideStreet(squareBehind({ x, y }, item.size), lanes);
 }
 
-/** What people build in the district around a plot, each code as often as they like it. */
+/** Buildings that suit the district. Popular ones are listed several times. */
 export function codesAt({ x, y }: Point) {
   const district = districts.find(({ corners, plans }) => {
     const side = plans.trim().split('\n').length;

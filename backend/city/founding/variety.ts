@@ -1,4 +1,4 @@
-/** Lets neighbours build something else than what stands around them already. */
+/** Replaces AI players' buildings if the same one already stands nearby. */
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
@@ -9,16 +9,16 @@ import { keyOf, type Point } from '../plots/ground.ts';
 import { worthOf } from './estates.ts';
 import { codesAt, type Site } from './sites.ts';
 
-/** So many plots around a building have no other one like it; those around a great one more, as it's seen from afar. */
+/** The distance between two equal buildings, in plots. Large ones need more, as they are visible from afar. */
 const AROUND = 2;
 const AROUND_GREAT = 5;
 const GREAT = 120_000;
-/** What they build instead costs at most so many times more, or less. */
+/** The highest ratio between the prices of both buildings. */
 const DEARER = 3;
 
 const forSale = [...itemByCode.values()].filter(({ lvl, hold_min }) => lvl < NOT_FOR_SALE && !hold_min);
 
-/** Nobody's level changes by it. */
+/** The owners' levels stay the same. */
 export function vary(homes: Site[][]): Site[][] {
   const standing = new Map(homes.flat().map((site) => [keyOf(site), site.item.code]));
   return homes.map((home) => {
@@ -47,7 +47,7 @@ function hasTwin({ x, y }: Point, { code, cost }: CatalogItem, standing: Readonl
   return false;
 }
 
-/** What may stand here and costs about as much, before all what suits the district. */
+/** Buildings that suit the district come first. */
 function alternatives(site: Site, level: number) {
   const { kind, zone, size, svc, cost } = site.item;
   const suits = new Set([...site.choices, ...codesAt(site)]);
