@@ -1,4 +1,3 @@
-/** Everything that can stand in a home: what the Store sells, and what the Vault Shop does. */
 import { type FurnitureRow, VAULT_GROUP } from '../../../records/furnishing/furniture.ts';
 import { furniture } from '../../content/furnishing/furniture.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
@@ -18,7 +17,7 @@ export const furnitureStore = everyStart(async (call) => {
   await call.fill('furniture_kinds', [...furnitureRows.values()]);
 });
 
-/** What coins buy. */
+/** Refuses furniture that isn't sold for coins. */
 export function soldPiece(code: string) {
   const row = furnitureRows.get(code);
   need(row && row.cat !== VAULT_GROUP, 'bad_code');

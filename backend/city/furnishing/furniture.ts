@@ -1,4 +1,3 @@
-/** The furniture of players: what lies in storage and is free to go, and how it goes to somebody else. */
 import type { ItemLook } from '../../../records/markets/offers.ts';
 import { MOST_STORED, type StoredItem, vaultPicture } from '../../../records/markets/storage.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
@@ -6,21 +5,20 @@ import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { boundThings, endBids } from '../coins/agreements/bids.ts';
 import { furnitureRows } from './catalogue.ts';
 
-/** As what furniture is bid on and auctioned. */
+/** The kind of furniture in auctions and bids. */
 export const FURNITURE = 'furn';
 
 function itemOf(code: string) {
   return vaultItems.find((item) => item.code === code);
 }
 
-/** How markets show it. */
 export function furnitureLook(code: string): ItemLook {
   const item = itemOf(code);
   if (!item) return { name: furnitureRows.get(code)?.name ?? code, sub: 'Furniture', spr: `fu_${code}_0` };
   return { name: item.name, sub: `Furniture, one of ${item.supply}`, thumb: vaultPicture(code) };
 }
 
-/** All that a player owns, also what stands in a home. */
+/** Includes furniture that stands in a home. */
 export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Promise<StoredItem[]> {
   const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
     from furniture where owner = ${id} order by id`;
@@ -35,24 +33,24 @@ export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Pr
   }));
 }
 
-/** Whether all of these are a player's own and free to go. */
+/** Whether the player can give all of these away. */
 export async function areFree(call: Reading, owner: Pick<Player, 'id'>, ids: number[]) {
   const free = (await furnitureOf(call, owner)).filter((piece) => piece.free).map(({ id }) => id);
   return ids.every((id) => free.includes(id));
 }
 
-/** What the city asks for a piece, in coins; nothing for what only the Vault Shop has. */
+/** The price in coins; 0 for furniture from the Vault Shop. */
 export function costOf(code: string) {
   return furnitureRows.get(code)?.cost ?? 0;
 }
 
-/** Gives pieces to somebody else. They leave the rooms where they stand. */
+/** Removes the pieces from the rooms that they stand in. */
 export function moveFurniture(call: Call, to: Pick<Player, 'id'>, ids: number[]) {
   return call.all`update furniture set owner = ${to.id}, home = null, gx = null, gy = null, turn = null
     where id = any(${ids})`;
 }
 
-/** Gives what is free to somebody else. After a swap, ask `hasRoom` once both sides have changed hands. */
+/** After a swap, call `hasRoom` when both sides have changed hands. */
 export async function giveFurniture(
   call: Call,
   from: Pick<Player, 'id'>,
@@ -64,12 +62,12 @@ export async function giveFurniture(
   for (const id of ids) await endBids(call, FURNITURE, id);
 }
 
-/** Whether an agent sells it, or somebody is paying for it there. */
+/** Whether an agent sells it, or a player is paying for it there. */
 export async function isInShop({ one }: Reading, id: number) {
   return Boolean(await one`select from things_in_shops() where kind = ${FURNITURE} and thing = ${id}`);
 }
 
-/** Whether a player owns no more than storage holds, also with so many more. */
+/** Whether storage has room for `more` pieces. */
 export async function hasRoom(call: Reading, { id }: Pick<Player, 'id'>, more = 0) {
   const owned = await call.one<{ count: number }>`select count(*) from furniture where owner = ${id}`;
   return (owned?.count ?? 0) + more <= MOST_STORED;

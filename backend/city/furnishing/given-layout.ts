@@ -1,4 +1,4 @@
-/** Reads a room as the page sends it. */
+/** Checks a room layout from a client. */
 import type { Layout } from '../../../records/furnishing/layout.ts';
 import { MOST_STORED } from '../../../records/markets/storage.ts';
 import { amount, int, type Json, need } from '../../define.ts';
@@ -9,7 +9,7 @@ function isGiven(value: Json | undefined): value is Given {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** Rows of whole numbers. The first one of each names a thing, which stands in one place only. */
+/** Rows of whole numbers. The first field is an id, which can't repeat. */
 function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field, ...Field[]]) {
   need(Array.isArray(list) && list.length <= MOST_STORED, 'bad_layout');
   const rows = list.map((row) => {
@@ -20,7 +20,7 @@ function rowsOf<Field extends string>(list: Json | undefined, ...fields: [Field,
   return rows;
 }
 
-/** `saved` tells which state of the room the owner has changed, and `home` of which building. */
+/** `saved` is the version of the room that the owner has changed, and `home` its building. */
 export function readLayout(given: Json): Layout & { saved?: number; home?: number } {
   need(isGiven(given), 'bad_layout');
   const items = rowsOf(given.items, 'id', 'gx', 'gy', 'r');

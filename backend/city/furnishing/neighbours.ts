@@ -1,9 +1,9 @@
-/** How neighbours live: whoever looks in finds the same room every time. */
+/** The rooms of AI players. A building always shows the same one. */
 import { homeN } from '../../../records/furnishing/home.ts';
 import { freeWall, rooms } from '../../content/furnishing/rooms.ts';
 import type { Reading } from '../../define.ts';
 
-/** The paintings of the Studio that the city sells hang there, too: each leads to its work. */
+/** The paintings are for sale in the Studio. */
 export async function neighboursRoom(call: Reading, { item, building }: { item: string; building: number }) {
   const side = homeN(item);
   const choice = rooms[side] ?? [];
@@ -20,6 +20,6 @@ export async function neighboursRoom(call: Reading, { item, building }: { item: 
     const work = works[(building + index) % works.length];
     return work ? { ...work, art: work.id, nft: -1 - index, serial: 0, wall: 1, pos } : [];
   });
-  // Nothing of it has a number in the city, as nobody can buy it.
+  // These things don't exist in the database, so they get negative ids.
   return { ...room, items: room.items.map((piece, index) => ({ id: -1 - index, ...piece })), art };
 }

@@ -1,4 +1,4 @@
-/** The rooms inside homes. Each belongs to its building, and moves along with it. */
+/** Rooms belong to a building, and move with it. */
 import type { Floor } from '../../../records/furnishing/home.ts';
 import type { PlacedPiece } from '../../../records/furnishing/layout.ts';
 import { type Call, ending, type Reading } from '../../define.ts';
@@ -14,7 +14,7 @@ export interface SavedRoom {
   saved: number;
 }
 
-/** The home on a plot, once it is built. */
+/** The finished home on a plot. */
 export async function homeAt(call: Reading, { x, y }: Point) {
   const plot =
     await call.one<BuiltPlot>`select * from plots where x = ${x} and y = ${y} and item is not null`;
@@ -33,7 +33,7 @@ export function piecesIn(call: Reading, building: number) {
     where home = ${building} order by id`;
 }
 
-/** Puts all that stands and hangs in a home back into its owner's storage. */
+/** Puts all furniture and art back into the owner's storage. */
 export async function emptyRoom(call: Call, building: number) {
   await call.all`update furniture set home = null, gx = null, gy = null, turn = null where home = ${building}`;
   await takeArtDown(call, building);

@@ -1,4 +1,3 @@
-/** Editions of the NFT Studio that are shown in homes. */
 import type { InteriorView } from '../../../records/furnishing/home.ts';
 import type { Layout } from '../../../records/furnishing/layout.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
@@ -6,7 +5,7 @@ import { editionsOf, pictureAt } from './nft-studio/editions.ts';
 
 type Shown = Pick<InteriorView, 'art' | 'objs'>;
 
-/** What others have hidden by their reports is seen by its owner alone. */
+/** Works that were hidden after reports are only visible to their owner. */
 export async function artIn(call: Reading, building: number, isOwner: boolean): Promise<Shown> {
   type Row = Shown['art'][number] & Shown['objs'][number] & { wall: number | null };
   const rows =
@@ -29,7 +28,7 @@ export async function takeArtDown(call: Call, building: number) {
     where home = ${building}`;
 }
 
-/** Refuses what isn't the player's, or stands elsewhere: paintings hang, and things stand on the floor. */
+/** Paintings must hang on a wall, and other things stand on the floor. */
 export async function needOwnArt(
   call: Reading,
   owner: Player,
@@ -41,7 +40,7 @@ export async function needOwnArt(
   for (const { nft } of [...art, ...objs]) {
     const edition = own.get(nft);
     const isFree = edition && edition.garden === null && [null, building].includes(edition.home);
-    // Somebody has bought it since the room was read, or it is shown elsewhere by now.
+    // The work was sold or shown elsewhere after the page had loaded the room.
     need(isFree, 'room_changed');
     const { use } = edition;
     const hangs = art.some((painting) => painting.nft === nft);

@@ -1,4 +1,3 @@
-/** The numbered editions of the NFT Studio: whose they are, and how they go to somebody else. */
 import { mintFee, type NftUse } from '../../../../records/furnishing/nft-studio.ts';
 import type { Price } from '../../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
@@ -6,7 +5,7 @@ import { coinsFor } from '../../coin-prices.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { noteBeside } from '../../earning/doings.ts';
 
-/** As what they are bid on and auctioned. */
+/** The kind of editions in auctions and bids. */
 export const NFT = 'nft';
 
 export interface Edition {
@@ -16,17 +15,17 @@ export interface Edition {
   owner: string;
   name: string;
   supply: number;
-  /** What the city asks for one, of works that it sells. */
+  /** Null if the city doesn't sell this work. */
   city_price: number | null;
   thumb: string;
   use: NftUse;
   hidden: boolean;
-  /** Where it is shown: the number of a home in the city, or of one in the Village. */
+  /** The home that shows it: `home` in the city, `garden` in the Village. */
   home: number | null;
   garden: number | null;
 }
 
-/** Where a picture of the Studio is served. Those of neighbours come with the game. */
+/** Pictures by AI players are files of the game. */
 export function pictureAt(file: string) {
   return file.startsWith('/') ? file : `/storage/v1/object/public/creations/${file}`;
 }
@@ -46,20 +45,17 @@ export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
 }
 
-/** The $KORL that the city took for an edition, in whole ones, as prices are. */
+/** The price or fee that the city was paid, in whole $KORL. */
 export function feeOf({ supply, city_price }: Pick<Edition, 'supply' | 'city_price'>) {
   return city_price ?? Math.ceil(mintFee(supply) / supply);
 }
 
-/**
- * What an edition counts in deals. The city buys none back, so coins that are paid for it are a favour to whoever sells
- * it. Play money counts what the city took for the edition.
- */
+/** The city doesn't buy editions back, so coins paid for one are a favour to the seller. */
 export async function worthOf(call: Reading, edition: Pick<Edition, 'supply' | 'city_price'>) {
   return call.isPlayMoney ? coinsFor(call, feeOf(edition)) : 0;
 }
 
-/** It leaves the wall or the garden where its owner has shown it, and isn't for sale any more. */
+/** Also removes it from the home that shows it, and ends its listing. */
 export async function giveEdition(call: Call, edition: Edition, buyer: Player, { price, currency }: Price) {
   const { id, work, owner: seller } = edition;
   await call.all`update nft_editions set owner = ${buyer.id}, home = null, wall = null, pos = null, gx = null,

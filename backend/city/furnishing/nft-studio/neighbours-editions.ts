@@ -1,4 +1,4 @@
-/** The Studio opens with works of neighbours. The city sells them, so nobody competes with players. */
+/** The first works in the Studio are by AI players. The city sells them, so AI players don't compete with others. */
 import works from '../../../content/furnishing/editions.json' with { type: 'json' };
 import { once } from '../../../define.ts';
 
