@@ -17,7 +17,6 @@ beforeEach(async () => {
   await letWin(city, anna, ben, cem, dana);
 });
 
-/** Who wins when these are the first of a ranking. */
 const winners = (...ranking: Caller[]) =>
   city.atomic(async (call) => {
     const rows = ranking.map(({ id }) => ({ player: id }));
@@ -36,7 +35,7 @@ test('a family, a school and strangers on one phone network win whatever they ca
   await shareHome(city, all, 14);
   expect(await living(anna, ben)).toBe(true);
   expect(await winners(...all)).toEqual(all);
-  // Whoever is ahead can't cost the second a prize, nor can an account of today tie two rivals together.
+  // Anna's present doesn't cost Ben the second prize, and a new account can't tie two rivals together.
   await earn(anna, 1_000_000);
   await give(anna, '@Ben');
   const [stranger] = await city.players('@Today');
@@ -52,7 +51,7 @@ test('at home, a player gives way to whom they have helped, and to nobody throug
   await give(dana, '@Cem');
   expect(await winners(anna, cem, dana)).toEqual([anna, cem, dana]);
   await shareHome(city, [anna, cem, dana]);
-  // Dana helped Cem, who wins nothing that Dana would have to leave.
+  // Dana helped Cem, but Cem wins nothing, so Dana doesn't have to give way.
   expect(await winners(anna, cem, dana)).toEqual([anna, dana]);
   expect(await winners(cem, anna)).toEqual([cem, anna]);
 });

@@ -1,14 +1,10 @@
 /**
- * Players who share a home may be one person, or a family that plays for one of them, or only neighbours at a large
- * network. So nobody loses anything by what others do there: to live with somebody costs nothing, and neither does a
- * present that somebody gets.
- *
- * - To share a home is to be on one network or device on several days, and on half of the days of whoever played less
- * - To help is to give something to a player whom one has chosen: a present, a swap, a price for that player alone, or
- *   rent as an invited friend. What is open to everybody is no help, and neither is a loan that is paid back in time
- *
- * What somebody does for a player at home brings that player nothing. In a ranking, whoever has given a player at home
- * more than now and then a present gives way to them.
+ * Players who share a home may be one person with several accounts, or just neighbours on a large network.
+ * - Players share a home if they were on one network or device on several days, and on half the days of the one who
+ *   plays less.
+ * - Help is anything given to a player whom the helper has chosen. Offers to everyone and repaid loans don't count.
+ * Help at home brings the other player nothing. In a ranking, a player who has given someone at home more than an
+ * occasional present can't win behind them. Living together and receiving presents cost nothing.
  */
 import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
@@ -20,7 +16,6 @@ interface Pair {
   other: string;
 }
 
-/** Those pairs who share a home. */
 async function sharing(call: Reading, pairs: Pair[], isHome = isOneHome) {
   if (!pairs.length) return [];
   const known = await call.all<{ pair: Pair; days: DaysHere }>`select
@@ -36,7 +31,6 @@ async function sharing(call: Reading, pairs: Pair[], isHome = isOneHome) {
   return known.filter(({ days }) => isHome(days)).map(({ pair }) => pair);
 }
 
-/** Those of these players who share a home with somebody. */
 export async function housematesAmong(
   call: Reading,
   { id }: Pick<Player, 'id'>,
@@ -60,7 +54,6 @@ export async function areHousemates(
   return (await housematesAmong(call, one, [other.id], isHome)).size > 0;
 }
 
-/** Leaves out what somebody does for a player at home. */
 export async function withoutHousemates<T extends { helper: string; player: string }>(
   call: Reading,
   help: T[],
@@ -74,7 +67,7 @@ export async function withoutHousemates<T extends { helper: string; player: stri
   return help.filter(({ helper, player }) => !pairs.has(`${helper} ${player}`));
 }
 
-/** Leaves the first of those who share a home, where each person has one voice. */
+/** Each home has one vote. */
 export async function oneOfEachHome(call: Reading, players: string[]) {
   const pairs = players.flatMap((one, at) => players.slice(0, at).map((other) => ({ one, other })));
   const shared = await sharing(call, pairs);
@@ -84,7 +77,7 @@ export async function oneOfEachHome(call: Reading, players: string[]) {
   return first;
 }
 
-/** Tells who of these players gives way in a ranking, by who is ahead. */
+/** Returns a function that tells whether a player can't win behind those ahead. */
 export async function givingWay(call: Reading, players: string[]) {
   const ties = await sharing(
     call,
@@ -100,18 +93,17 @@ export async function givingWay(call: Reading, players: string[]) {
 interface Given {
   helper: string;
   player: string;
-  /** What it is worth, by what the helper earns on a usual day. */
+  /** The value in usual days of the helper's income. */
   usual_days: number;
   at: Date;
   loan?: number;
 }
 
-/** Notes that somebody has helped another player. */
 export function noteHelp(call: Call, given: Given) {
   return call.fill('given', [given]);
 }
 
-/** A loan that is paid back was no help. */
+/** A loan that is paid back doesn't count as help. */
 export function takeBackHelp(call: Call, loan: number) {
   return call.all`delete from given where loan = ${loan}`;
 }
@@ -120,7 +112,7 @@ function daysAgo({ now }: Reading, days: number) {
   return new Date(now.getTime() - days * DAY);
 }
 
-/** Forgets where players were as soon as it doesn't count any more. */
+/** Deletes networks and devices as soon as they no longer count. */
 export const forgottenWhereabouts = every(3600, async (call) => {
   await call.all`delete from whereabouts where day <= ${dayOf(daysAgo(call, home.of))}::date`;
   await call.all`delete from given where at < ${daysAgo(call, help.of)}`;

@@ -8,7 +8,7 @@ import { winnersAmong } from './persons.ts';
 
 const city = testCity();
 
-/** Who can't win, whichever way round a ranking is. */
+/** Players who win nothing, with the ranking in this order or reversed. */
 function passedOver(players: Caller[]) {
   return city.atomic(async (call) => {
     const missing: number[] = [];
@@ -25,7 +25,7 @@ function passedOver(players: Caller[]) {
   });
 }
 
-/** What honest players do in a week: a sale, a rental, a loan that is paid back and a present. */
+/** A sale, a rental, a loan that is paid back, and a present. */
 async function deal(one: Caller, other: Caller, otherName: string, plot: { x: number; y: number }) {
   const ski = await city.atomic(async (call) => {
     await call.fill('plots', [{ ...plot, owner: one.id, land: 9_000, paid: 9_000 }]);
@@ -72,7 +72,7 @@ test('a family, two at one school and ten neighbours on one phone network deal f
   for (let week = 0; week < 8; week++) {
     for (const [y, [place, group]] of Object.entries(places).entries()) {
       await shareHome(city, group, 7, { place });
-      // Whoever has earned more may help the others.
+      // Players can only help those who have earned less.
       const [one, other] = [group[week % group.length], group[(week + 1) % group.length]];
       if (!one || !other) continue;
       await city.atomic(

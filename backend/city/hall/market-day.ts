@@ -2,10 +2,10 @@ import { DAY } from '../../../records/time.ts';
 import { marketDays } from '../../content/town/market-days.ts';
 import { type Call, type Reading, rentBonus, type Spell } from '../../define.ts';
 
-/** Rent that has waited for longer has grown on steady days. */
+/** Older factors are deleted. Rent from before counts as if the market hadn't moved. */
 const KEPT = 30 * DAY;
 
-/** How the Nasdaq has moved since its last opening, in per cent. On days without trading it hasn't. */
+/** The change of the Nasdaq since its last opening, in per cent; 0 on days without trading. */
 async function moveOfTheDay({ one, now }: Reading) {
   const opened = await one<{ at: Date }>`select
     ((${now}::timestamptz at time zone 'America/New_York' - interval '9:30')::date + time '9:30')
@@ -15,7 +15,7 @@ async function moveOfTheDay({ one, now }: Reading) {
   return prices ? 100 * (prices.now / prices.before - 1) : 0;
 }
 
-/** Sets what all rents are multiplied by from now on. */
+/** Updates the factor on all rents. */
 export async function setMarketDay(call: Call) {
   const pct = Math.round(10 * (await moveOfTheDay(call))) / 10;
   const mood = marketDays.find(({ from }) => pct >= from);
@@ -29,7 +29,6 @@ export async function setMarketDay(call: Call) {
     and at < (select max(at) from market_moods)`;
 }
 
-/** What each day multiplies the rent by that grows on it. */
 export const marketRent = rentBonus({
   spells: (call) => call.all<Spell>`select at as from, mult as factor from market_moods order by at`,
 });

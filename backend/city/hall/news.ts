@@ -2,19 +2,18 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { damageHeadlines, headlines, otherNews } from '../../content/town/newspaper.ts';
 import type { Call } from '../../define.ts';
 
-/** As many lines are kept; the newspaper shows fewer. */
+/** Lines to keep. The newspaper shows fewer. */
 const KEPT = 100;
 
-/** Where something has happened, for whoever wants to see it on the map. */
+/** The place of an event, for readers who want to see it on the map. */
 interface Place {
   x: number;
   y: number;
 }
 
-/** Every way to say something, by what happened. */
 const lines = { ...headlines, ...otherNews, ...damageHeadlines };
 
-/** The next of several ways to say something: it comes again when all the others have been told. */
+/** Uses each of several wordings once before they repeat. */
 export async function inTurn(call: Call, kind: string, ways: readonly string[]) {
   const [only = ''] = ways;
   if (ways.length < 2) return only;
@@ -23,7 +22,7 @@ export async function inTurn(call: Call, kind: string, ways: readonly string[]) 
   return ways[(turn?.told ?? 0) % ways.length] ?? only;
 }
 
-/** Writes a line into the newspaper. The names fill the words in braces; players are called by their handles. */
+/** `names` replaces the words in braces. */
 export async function tell(
   call: Call,
   kind: keyof typeof lines,
@@ -37,7 +36,7 @@ export async function tell(
   await call.all`delete from news where id <= (select max(id) from news) - ${KEPT}`;
 }
 
-/** A tree is no news. */
+/** Decorations aren't news. */
 export async function tellOfBuilding(
   call: Call,
   owner: { handle: string },

@@ -3,21 +3,19 @@ import { type Call, type Player, type Reading, rentBonus } from '../../define.ts
 import { ordinances } from '../economy/hall.ts';
 import { tell } from './news.ts';
 
-/** What an order changes; what isn't named stays as it is. */
 export interface Effects {
   /** Added to the rent of every business. */
   rent?: number;
-  /** How many plots further parks reach. */
+  /** Additional plots that parks reach. */
   parkReach?: number;
-  /** What is left of the smoke of factories. */
+  /** A factor on pollution. */
   smoke?: number;
-  /** How likely fires and burglaries are still. */
+  /** A factor on the chance of fires and burglaries. */
   damage?: number;
-  /** What land costs, as a share. */
+  /** A factor on the price of land. */
   land?: number;
 }
 
-/** What the Mayor's latest order does to the whole city. */
 export async function ordinanceOf(call: Reading): Promise<Effects> {
   const order = await call.one<{ code: OrdinanceCode }>`select code from ordinances order by id desc limit 1`;
   return order ? ordinances[order.code] : {};
@@ -25,7 +23,7 @@ export async function ordinanceOf(call: Reading): Promise<Effects> {
 
 export const ordinanceRent = rentBonus({ share: async (call) => (await ordinanceOf(call)).rent ?? 0 });
 
-/** Puts an order into force. Without a Mayor's hand, the city's clerk signs in the Mayor's name. */
+/** Without a decision by the Mayor, the city's clerk signs the order. */
 export async function sign(call: Call, code: OrdinanceCode, mayor: Player | null) {
   await call.fill('ordinances', [{ code, at: call.now, mayor: mayor?.id ?? null }]);
   const ordinance = ORD[code].title;

@@ -1,17 +1,15 @@
-/** Who counts when players vote, invite and win: accounts that were made for it don't. */
+/** Persons are accounts that have played on several days. Only they can vote, invite and win. */
 import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { type Player, type Reading, recordPart } from '../../define.ts';
 import { mayBeOneHome } from '../economy/persons.ts';
 import { areHousemates, givingWay, oneOfEachHome, withoutHousemates } from './homes.ts';
 
-/** On how many days each of these players has been here. */
 export async function daysPlayed(call: Reading, players: string[]) {
   const played = await call.all<{ player: string; days: number }>`select player, count(*) as days from doings
     where player = any(${players}) and event = 'playDay' group by player`;
   return new Map(played.map(({ player, days }) => [player, days]));
 }
 
-/** Those of these players who have played for long enough. */
 export async function personsAmong(call: Reading, players: string[]) {
   const persons = await call.all<{
     player: string;
@@ -28,12 +26,12 @@ export async function isPerson(call: Reading, { id }: Pick<Player, 'id'>) {
 
 export const canWin = recordPart(async (call, me) => ({ can_win: await isPerson(call, me) }));
 
-/** The same where so many of them decide about somebody: a home has one voice. */
+/** Each home has one vote about a player. */
 export async function voicesAmong(call: Reading, players: string[]) {
   return oneOfEachHome(call, await personsAmong(call, players));
 }
 
-/** Whether the city pays for what somebody does at another's: spare accounts bring nobody anything. */
+/** Whether the city pays an owner for this guest. It doesn't for spare accounts and players of the same home. */
 export async function bringsCoins(call: Reading, guest: Pick<Player, 'id'>, owner: Pick<Player, 'id'>) {
   return (await isPerson(call, guest)) && !(await areHousemates(call, guest, owner, mayBeOneHome));
 }
@@ -42,18 +40,18 @@ export async function isNeighbour(call: Reading, { id }: Pick<Player, 'id'>) {
   return Boolean(await call.one`select id from players where id = ${id} and is_neighbour`);
 }
 
-/** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */
+/** Whether help brings the other player anything. AI players can be helped by everyone. */
 export async function countsFor(call: Reading, helper: Player, player: Player) {
   return (await isNeighbour(call, player)) || bringsCoins(call, helper, player);
 }
 
-/** What somebody does for a player, such as a vote. */
+/** A favour to another player, such as a vote. */
 export interface Help {
   helper: string;
   player: string;
 }
 
-/** Leaves what counts of it: what persons did for others than those at home. */
+/** Only counts persons who help players outside their home. */
 export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
   const helpers = await personsAmong(call, [...new Set(help.map(({ helper }) => helper))]);
   const known = new Set(helpers);
@@ -63,7 +61,7 @@ export async function countingHelp<T extends Help>(call: Reading, help: T[]) {
   );
 }
 
-/** The first of a ranking who can win: persons who give way to nobody ahead. */
+/** The first persons who don't have to give way to a winner ahead. */
 export async function winnersAmong<T extends { player: string }>(
   call: Reading,
   ranking: T[],
@@ -71,7 +69,7 @@ export async function winnersAmong<T extends { player: string }>(
 ) {
   const winners: T[] = [];
   const ahead = () => winners.map(({ player }) => player);
-  // Mostly the first few can win.
+  // Works in small steps, as usually the first few can win.
   for (let from = 0; from < ranking.length && winners.length < places; from += 2 * places) {
     const next = ranking.slice(from, from + 2 * places);
     const persons = await personsAmong(

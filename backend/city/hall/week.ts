@@ -6,32 +6,28 @@ import type { Call, Reading } from '../../define.ts';
 export { weekBegan };
 
 export interface Week {
-  /** Counted from the city's first. */
+  /** Counted from the city's first week. */
   number: number;
   began: Date;
   /** The first moment of the next week. */
   ended: Date;
 }
 
-/** Something that happens when a week has ended. */
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
 
-/** So long players are told how a week went: until the next one ends. */
+/** Results are shown until the next week ends. */
 export function toldUntil(ended: Date) {
   return new Date(ended.getTime() + WEEK);
 }
 
-/** The number of the week that began on a Monday, also before it has ended. */
+/** Also works for the current week. */
 export async function numberOf({ one }: Reading, monday: Date) {
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
     order by number desc limit 1`;
   return last ? last.number + 1 + Math.round((monday.getTime() - last.at.getTime()) / WEEK) : 1;
 }
 
-/**
- * The week that has ended and isn't closed yet. Those in which the server was down belong to the one before: nobody wins
- * anything for them.
- */
+/** The ended week that isn't closed yet. Weeks of downtime belong to the one before, as they have no winners. */
 export async function endedWeek({ now, one }: Call): Promise<Week | undefined> {
   const ended = weekBegan(now);
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
