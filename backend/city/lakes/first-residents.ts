@@ -1,4 +1,4 @@
-/** Some neighbours have built at the lakes already: whoever flies in finds houses to look into. */
+/** AI players who live at the lakes from the start, so that visitors have houses to look at. */
 import { costOfHouse, levelOfHouse } from '../../../records/houses/house-design.ts';
 import { firstHouses } from '../../content/lakes/first-houses.ts';
 import { once } from '../../define.ts';
@@ -7,7 +7,7 @@ import { diceOf } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 import { giveLot, lotHold, ownedLots } from './lots.ts';
 
-/** Neighbours who lived there before draw their houses anew. Nobody else's lot is touched, nor one that is being bought. */
+/** Updates the houses of AI players who already live there. Skips lots that belong to others or are being bought. */
 export const lakeNeighbours = once(async (call) => {
   const dice = diceOf(call);
   const neighbours = await neighboursOf(call);

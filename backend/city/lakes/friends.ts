@@ -1,4 +1,4 @@
-/** Friends and clan mates who live side by side at Korl Lakes earn more rent, both of them. */
+/** Friends and clanmates who live side by side at Korl Lakes both earn more rent. */
 
 import { dayOf } from '../../../records/day.ts';
 import { DAY } from '../../../records/time.ts';
@@ -12,7 +12,7 @@ function isBeside(one: LakesLot, other: LakesLot) {
   return apart <= neighbourRules.reach;
 }
 
-/** Players who follow each other, or are in the same clan. */
+/** Players who follow each other or are in the same clan. */
 export function friendsAmong(call: Reading, { id, clan }: Player, others: string[] | null = null) {
   return call.all<{ id: string; handle: string }>`select id, handle from players
     where id <> ${id} and account is not null and (${others}::text[] is null or id = any(${others}))
@@ -22,7 +22,7 @@ export function friendsAmong(call: Reading, { id, clan }: Player, others: string
       )) order by handle_key`;
 }
 
-/** Those next door who have played lately; nothing for whoever has no lot. */
+/** Only friends who have played recently. Undefined without a lot. */
 export async function friendsNextDoor(call: Reading, player: Player) {
   const owned = await call.all<{ id: number; owner: string }>`select id, owner from lake_lots`;
   const lotsOf = (isTheirs: (owner: string) => boolean) =>
@@ -52,7 +52,7 @@ export function rentWith(friends: number) {
   return Math.min(neighbourRules.most, neighbourRules.rent * friends);
 }
 
-/** It hangs on land that somebody has bought for $KORL. */
+/** Counts as bought, as the land was paid for in $KORL. */
 export const friendlyRent = rentBonus({
   share: async (call, owner) => rentWith((await friendsNextDoor(call, owner))?.length ?? 0),
   isBought: true,

@@ -8,7 +8,7 @@ interface Lot {
   spent: number;
 }
 
-/** What the best house of a player adds to all their rent, also while it waits below a work that they have placed. */
+/** The best house counts, even while a placed work covers it. */
 export async function rentOfHomes(call: Reading, { id }: Player) {
   const lots = await call.all<Lot>`select design, own_design, spent from lake_lots where owner = ${id}`;
   return rentFromHomes(
@@ -19,5 +19,5 @@ export async function rentOfHomes(call: Reading, { id }: Player) {
   );
 }
 
-/** Whoever lives well at Korl Lakes earns more in the city. The land below the house was bought for $KORL. */
+/** Counts as bought, as the land was paid for in $KORL. */
 export const lakeHomeRent = rentBonus({ share: rentOfHomes, isBought: true });

@@ -1,5 +1,3 @@
-/** Who visits whom at Korl Lakes, and what it brings the owner. */
-
 import type { HouseDesign } from '../../../records/houses/house-design.ts';
 import type { CoinName } from '../../content/coins.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
@@ -20,7 +18,7 @@ export async function houseAt(call: Reading, id: number) {
   return house;
 }
 
-/** Somebody else's house, with its owner, whom the visitor may reach. */
+/** Refuses if either player has blocked the other. */
 export async function visit(call: Reading, me: Player, id: number) {
   const house = await houseAt(call, id);
   need(house.owner !== me.id, 'own_house');
@@ -28,7 +26,7 @@ export async function visit(call: Reading, me: Player, id: number) {
   return { house, owner: await playerOf(call, house.owner) };
 }
 
-/** Pays an owner, and notes what the house has earned. */
+/** Adds the coins to what the house has earned. */
 export async function payOwner(call: Call, house: House, coins: number, kind: CoinName) {
   if (!coins) return;
   await call.pay(house.owner, coins, kind);

@@ -1,19 +1,16 @@
-/** Who lives at Korl Lakes, and what they have built there. */
-
 import { costOfHouse, type HouseDesign, piecesIn } from '../../../records/houses/house-design.ts';
 import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
 import type { LakesLotState } from '../../../records/worlds/lakes/lakes.ts';
 import { LOT_DOLLARS } from '../../../records/worlds/lakes/lakes.ts';
 import { type Call, measure, type Player, type Reading } from '../../define.ts';
 
-/** What a lot counts for its owner's level. */
 const LOT_WORTH = LOT_DOLLARS * COINS_PER_DOLLAR;
 
 interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
   changed_at: Date;
 }
 
-/** A lot where a work may stand that its owner has placed. */
+/** A lot on which a placed work may stand. */
 export interface Placed {
   design: HouseDesign | null;
   spent: number;
@@ -21,15 +18,12 @@ export interface Placed {
   given: number;
 }
 
-/**
- * What a placed work is worth beyond what was spent on the lot: nobody pays for that. Of those that were placed before
- * the city noted it, their walls tell.
- */
+/** The worth that came with a placed work. Its owner doesn't pay for that part when changing the house. */
 export function broughtBy({ design, spent, work, given }: Placed) {
   return work === null || !design ? 0 : Math.max(given, costOfHouse(design) - spent);
 }
 
-/** Who has taken everything away has saved an empty design. */
+/** Removing everything leaves an empty design. */
 export function isBuilt({ design }: Pick<Lot, 'design'>) {
   return Boolean(design && piecesIn(design).length);
 }
@@ -53,7 +47,7 @@ export async function lotsOf(call: Reading, { id }: Player) {
   return known?.count ?? 0;
 }
 
-/** By this name a lot waits for whoever is paying for it. */
+/** The key for reserving a lot during a payment. */
 export function lotHold(id: number) {
   return `lake lot ${id}`;
 }
@@ -64,7 +58,7 @@ export async function giveLot(call: Call, owner: string, id: number, built: Pick
     on conflict do nothing returning id`;
 }
 
-/** What visitors of the lakes come for: the houses, not the land below them. */
+/** Only the houses, as visitors don't pay for the land. */
 export async function builtAtLakes(call: Reading, { id }: Player) {
   const built = await call.one<{ worth: number }>`select coalesce(sum(spent), 0)::bigint as worth
     from lake_lots where owner = ${id}`;

@@ -1,4 +1,4 @@
-/** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
+/** AI players' parties at the lakes. They also come to players' parties. */
 
 import { DAY, HOUR } from '../../../records/time.ts';
 import { lkLot } from '../../../records/worlds/lakes/layout.ts';
@@ -7,7 +7,7 @@ import { type Call, every, once } from '../../define.ts';
 import { diceOf, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 
-/** Neighbours who dance while nobody else is there. */
+/** AI players at a party without other guests. */
 const DANCERS = 7;
 
 interface Party {
@@ -23,7 +23,7 @@ export async function startParty(call: Call, lot: number) {
   return party as Party;
 }
 
-/** The city pays nobody for neighbours who dance. */
+/** Hosts aren't paid for AI players. */
 async function sendDancers(call: Call, party: number, count: number) {
   const there = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
     union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
@@ -36,7 +36,7 @@ async function sendDancers(call: Call, party: number, count: number) {
   );
 }
 
-/** One party by the lake, where everybody arrives, and one on the hills. */
+/** There is always one party by the lake, where players arrive, and one on the hills. */
 async function celebrate(call: Call) {
   const running = await call.all<{ id: number }>`select id from lake_parties where ends_at > ${call.now}`;
   for (const { id } of running) await sendDancers(call, id, 1);

@@ -1,9 +1,8 @@
-/** Where the treasures of a week lie. */
 import { huntRules } from '../../../records/worlds/lakes/hunt.ts';
 import { hidingPlaces } from '../../content/lakes/treasures.ts';
 import { pick, rollFrom, shuffled } from '../founding/dice.ts';
 
-/** One in each part of the map. Weeks take turns with the places, so that nothing lies where it lay last week. */
+/** Hides one in each part of the map. Each place is only used every other week, so none repeats from last week. */
 export function treasuresOf(hunt: number) {
   const dice = rollFrom(hunt);
   const cells = Object.values(hidingPlaces).map((places) =>
