@@ -1,7 +1,4 @@
-/**
- * The way to a first rent never closes: until a shop earns something, the coins for the cheapest one are kept for
- * it, and it never costs more than its owner has.
- */
+/** Players can always get a first rent: until a shop earns something, coins for the cheapest one are reserved. */
 import { isLastShopPlot } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { need, type Player, type Reading } from '../../define.ts';
@@ -9,25 +6,24 @@ import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { touchesRoad } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 
-/** Below this, a player's coins go into a shop alone. Neighbours look after themselves. */
+/** AI players don't need a reserve. */
 export async function coinsKept(call: Reading, player: string) {
   const hopeful = await call.one`select id from players where id = ${player} and account is not null
     and not exists (select from plots where owner = players.id and rent_from is not null and damaged_at is null)`;
   return hopeful ? FIRST_SHOP : 0;
 }
 
-/** What a player may spend on anything else. */
+/** Coins that the player can spend on anything else. */
 export async function spareCoins(call: Reading, { id, balance }: Player) {
   return balance - (await coinsKept(call, id));
 }
 
-/** Refuses a price that a player can't pay now. */
 export async function needSpareCoins(call: Reading, player: Player, price: number) {
   need(player.balance >= price, 'no_coins');
   need((await spareCoins(call, player)) >= price, 'first_shop');
 }
 
-/** Whether a building would take the last plot where its owner's first shop can stand. */
+/** Whether this would take the last plot for a first shop. */
 export async function takesShopPlot(call: Reading, owner: Player, { kind }: CatalogItem, site: Point[]) {
   if (kind === 'biz' || !(await coinsKept(call, owner.id))) return false;
   const empty = await call.all<Point>`select x, y from plots

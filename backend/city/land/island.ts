@@ -1,4 +1,4 @@
-/** Who may own which land on Zare Vurez. */
+/** Land on Zare Vurez. */
 
 import { ISLAND } from '../../../records/plots.ts';
 import type { IslandPlots } from '../../../records/worlds/island.ts';

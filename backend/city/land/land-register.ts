@@ -1,4 +1,4 @@
-/** The land register: who owns what where somebody wants to buy, and what land costs them. */
+/** All that decides whether a player can buy land, and at what price. */
 
 import { landPrice } from '../../../records/land/land-price.ts';
 import { type LandSeeker, land } from '../../../records/land/land-sale.ts';
@@ -12,18 +12,18 @@ import { ordinanceOf } from '../hall/ordinance.ts';
 import { keyOf, type Point, worthOfLand } from '../plots/ground.ts';
 import { coinsOf } from '../savings.ts';
 
-/** What the register tells one buyer. It knows the neighbourhoods asked about, and what is next to them. */
+/** Only covers the neighbourhoods of the given plots, and what is next to them. */
 export interface Register extends LandSeeker {
   buyer: Player;
-  /** Their plots without those that they have only ordered, which make nothing worth more. */
+  /** The buyer's plots without ordered ones, which don't make other land more expensive. */
   owned: Point[];
-  /** All that the buyer has, at the bank, too. */
+  /** Includes savings and agents' money. */
   coins: number;
-  /** The clan that each district belongs to, by its block. */
+  /** The clans of districts, by block. */
   districts: Map<number, number>;
-  /** Share of the city's land that nobody owns. */
+  /** The share of the city's land without an owner. */
   free: number;
-  /** The Mayor has made land cheap. */
+  /** The Mayor has made land cheaper. */
   cheapLand: boolean;
 }
 
@@ -71,10 +71,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   };
 }
 
-/**
- * What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. Somebody
- * without land pays for one plot no more than leaves the coins for a first shop.
- */
+/** Prices rise from plot to plot. `parcel` is the side of the square. A first plot leaves coins for a first shop. */
 export function pricesOf(points: Point[], { coins, own, districtOf, free, cheapLand }: Register, parcel = 1) {
   const most = own.length || points.length > 1 ? Number.POSITIVE_INFINITY : coins - FIRST_SHOP;
   return points.map((point, index) => {

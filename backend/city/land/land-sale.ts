@@ -1,4 +1,3 @@
-/** Selling the city's land. */
 import { whyNotBuy } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
 import { type Call, ledger, need, Refused } from '../../define.ts';
@@ -9,7 +8,7 @@ import { pricesOf, type Register } from './land-register.ts';
 
 export const landCoins = ledger({ land: { paidFor: 'buyLand' } });
 
-/** Sells some plots in one piece, or refuses; `parcel` is the side of the square they make. */
+/** Sells all plots or none. `parcel` is the side of the square that they form. */
 export async function sellLand(call: Call, points: Point[], register: Register, parcel?: number) {
   const refusal = whyNotBuy(points, register);
   if (refusal) throw new Refused(refusal);
@@ -17,7 +16,7 @@ export async function sellLand(call: Call, points: Point[], register: Register, 
   const prices = pricesOf(points, register, parcel);
   const deeds = points.map((point, index) => ({ ...point, land: worthOfLand(point), paid: prices[index] }));
   const price = prices.reduce((sum, each) => sum + each, 0);
-  // What a first plot costs goes by all that its buyer has.
+  // The price of a first plot also depends on savings and agents' money.
   if (!register.own.length) await fillPurse(call, owner, price + FIRST_SHOP);
   await call.pay(owner, -price, 'land');
   const sold = await call.all`insert into plots (x, y, owner, land, paid)
@@ -28,7 +27,7 @@ export async function sellLand(call: Call, points: Point[], register: Register, 
   return price;
 }
 
-/** Makes the block around a plot the district of the buyer's clan. */
+/** Makes the block the district of the buyer's clan. */
 export async function claimBlock(call: Call, { x, y }: Point, { buyer, districts, takenIn }: Register) {
   const block = blockOf(x, y);
   need(buyer.clan, 'no_clan');

@@ -4,7 +4,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 
-/** About what one more plot costs a player, like the dearest one; none for who has no land in the city yet. */
+/** An estimate from the player's most valuable plot. Null without land in the city. */
 export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { tiles: number }) {
   const known = await call.one<{ dearest: number | null; owned: number }>`select
     (select max(land) from plots where owner = ${id} and x < ${ISLAND}) as dearest,
