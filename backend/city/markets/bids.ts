@@ -1,4 +1,4 @@
-/** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
+/** Sales to bidders. For coins, things change hands at once; for $KORL, after the payment. */
 import { type ItemLook, MOST_BID, type PlayerOffer, type Price } from '../../../records/markets/offers.ts';
 import { HOUR } from '../../../records/time.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
@@ -8,7 +8,7 @@ import { inPlayMoney, noteChosen, noteFavours, saleSides, whyNotAgree } from '..
 import { inCoins, inKorl } from '../economy/amounts.ts';
 import type { Thing } from './wares/ware.ts';
 
-/** Hours to pay for what was won or accepted. After that it stays with its owner. */
+/** Hours to pay. After that, the thing stays with its owner. */
 const HOURS = 24;
 
 export interface Bid extends Price {
@@ -24,10 +24,7 @@ export interface Bid extends Price {
   auction: number | null;
 }
 
-/**
- * What a player was to pay for lately, as they led an auction at its end. Whoever it falls to later had heard that it went
- * to somebody else, and may have spent their $KORL.
- */
+/** Leaves out auctions that the player only won because others didn't pay, as their $KORL may be spent by then. */
 export function wonByLeading(call: Reading, { id }: Player) {
   return call.all<Bid>`select * from offers
     where bidder = ${id} and auction is not null and made_at > ${bidsSince(call)}
@@ -47,7 +44,7 @@ export async function needWallet(call: Reading, { id }: Pick<Player, 'id'>, code
   need(await call.one`select player from wallets where player = ${id}`, code);
 }
 
-/** Why a thing can't be promised to anybody now: nobody sells it twice. */
+/** Returns the code of a refusal, or null. */
 async function whyBound(call: Reading, kind: string, id: number) {
   const auction = await call.one`select id from auctions
     where kind = ${kind} and thing = ${id} and closed_at is null`;
@@ -57,29 +54,28 @@ async function whyBound(call: Reading, kind: string, id: number) {
   return promised ? 'promised' : null;
 }
 
-/** Refuses to sell what isn't free, whoever wants it. */
+/** Refuses if no player can buy the thing now. */
 export async function needFree(call: Reading, thing: Thing, kind: string, id: number) {
   const refusal = (await whyBound(call, kind, id)) ?? (await thing.whyNot());
   if (refusal) throw new Refused(refusal);
 }
 
-/** What a sale brings the buyer and the owner. */
 export async function sidesOf(call: Reading, thing: Thing, buyer: Player, { price, currency }: Price) {
   const { owner, worth } = thing;
   const isKorl = currency === 'korl';
-  // Whatever is paid for what counts nothing, somebody's own $KORL is no favour.
+  // Real $KORL for something without a worth is no favour.
   const paid = isKorl && (worth || call.isPlayMoney) ? await coinsFor(call, price) : price;
   return saleSides(call, { player: buyer, worth }, { player: owner, worth }, paid, isKorl);
 }
 
-/** Refuses a player who couldn't have a thing, whatever they pay. */
+/** Refuses players who can't have a thing at any price. */
 export async function needFit(thing: Thing, buyer: Player) {
   need(thing.owner.id !== buyer.id, 'own_listing');
   const refusal = await thing.whyNot(buyer);
   if (refusal) throw new Refused(refusal);
 }
 
-/** The same for a player who couldn't have it at that price. */
+/** Also refuses players without room for it, and unfair prices. */
 export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
   await needFit(thing, buyer);
   const full = await thing.whyNoRoom?.(buyer);
@@ -91,16 +87,15 @@ export async function needFitting(call: Reading, thing: Thing, buyer: Player, pr
   throw refusal;
 }
 
-/** By when somebody pays to whom a thing is promised now. */
 export function timeToPay(call: Reading) {
   return new Date(call.now.getTime() + HOURS * HOUR);
 }
 
-/** Gives a thing to whoever has paid for it, and ends what others have bid. */
+/** Hands over a thing that was paid for, and ends all other bids. */
 export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) {
   const sides = await sidesOf(call, thing, buyer, bid);
   await noteFavours(call, ...sides);
-  // At an auction, everybody may bid.
+  // Auctions are open to everyone, so winning one isn't help.
   if (!bid.auction) await noteChosen(call, ...sides);
   await thing.handOver(call, buyer, bid);
   await call.all`update offers set status = 'sold' where id = ${bid.id}`;

@@ -1,26 +1,25 @@
-/** What players are told of offers on the chain, for works and for deeds. */
+/** Notices about offers on the chain. */
 import type { Call } from '../../define.ts';
 import { inKorl } from '../economy/amounts.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
-/** What players trade on the chain, as notices tell of it. */
 export interface Traded {
   contract: 'creations' | 'deeds';
   token: number;
   name: string;
-  /** Where its owner finds it. */
+  /** The screen that notices open. */
   screen: string;
-  /** What notices of offers for it belong to, with the bidder's wallet. */
+  /** The subject of notices about offers, followed by the bidder's wallet. */
   offers: string;
 }
 
-/** What bidders hear of $KORL that waits for them belongs to this: once they have changed or lost their offer, it is over. */
+/** The subject of notices about $KORL that the contract still holds for a bidder. */
 function aboutWaiting({ offers }: Traded, bidder: string) {
   return `${offers} waits for ${bidder}`;
 }
 
-/** The contract keeps what they have bid until they take it back. The last owner needn't hear of it any more. */
+/** The contract keeps the $KORL of all other bidders until they cancel. */
 export async function tellBidders(call: Call, traded: Traded, buyer: string) {
   const { contract, token, name, offers } = traded;
   const bids = await call.all<{ bidder: string; player: string | null; korl: number }>`
@@ -37,7 +36,7 @@ export async function tellBidders(call: Call, traded: Traded, buyer: string) {
       });
 }
 
-/** Tells the owner what somebody offers now. */
+/** If the offer was cancelled, `korl` is 0. */
 export async function tellOfOffer(call: Call, traded: Traded, bidder: string, korl: number) {
   const { contract, token, name, screen, offers } = traded;
   await passOver(call, aboutWaiting(traded, bidder));
@@ -56,7 +55,7 @@ export async function tellOfOffer(call: Call, traded: Traded, bidder: string, ko
   await inform(call, [bid.owner], { about, text, screen, ...(bid.sender && { sender: bid.sender }) });
 }
 
-/** Whoever has bid may be far away by the time that the owner accepts. */
+/** The bidder may be away when the owner accepts. */
 export async function tellOfAcceptance(
   call: Call,
   { name, screen, offers }: Traded,

@@ -1,4 +1,3 @@
-/** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/money/companies.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
@@ -10,25 +9,25 @@ import { cityAsks, liveliness } from '../economy/markets/zezo-exchange.ts';
 
 export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 
-/** What the ledger calls buying and selling them. */
+/** The ledger's name for buying and selling shares. */
 export const SHARES = 'shares';
 
-/** A company lives on what it earned in these days, so that one without guests today still pays. */
+/** Dividends depend on a week's income, so that companies still pay after a day without customers. */
 const DAYS = 7;
-/** What is usual for it, beside which a week is good or bad. */
+/** Days that make up the usual income. */
 const USUAL_DAYS = 28;
 
-/** Owners who are paid at once. */
+/** Owners per transaction. */
 const AT_ONCE = 2000;
 
-/** The ledger's kinds of what players pay a company for. */
+/** The ledger's names of the company's income. */
 function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
   return Object.entries(rules.ledger).flatMap(([kind, { paidFor }]) =>
     paidFor && earnsFrom.includes(paidFor) ? kind : [],
   );
 }
 
-/** How many shares each company has: more as the city fills, and never fewer than are owned. */
+/** The number grows with the city, and is never lower than the shares owned. */
 export async function sharesNow({ one }: Reading) {
   const known = await one<{ players: number; owned: number }>`select
     coalesce((select count from tallies where rows_of = 'players'), 0) as players,
@@ -36,7 +35,6 @@ export async function sharesNow({ one }: Reading) {
   return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
 }
 
-/** What the city gives for so many shares of a company. */
 export async function refundNow(call: Reading, code: string, count: number) {
   const first = companies.find((company) => company.code === code)?.price ?? 0;
   const all = await call.one<{
@@ -45,7 +43,7 @@ export async function refundNow(call: Reading, code: string, count: number) {
   return refundOf(first, count, all?.owned ?? count, await sharesNow(call));
 }
 
-/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
+/** The newest shares go first, as they haven't earned anything yet. Returns the price. */
 export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
   const back = await refundNow(call, code, count);
   await call.all`update company_shares set count = count - ${count}, counted = least(counted, count - ${count})
@@ -54,7 +52,7 @@ export async function takeSharesBack(call: Call, player: string, code: string, c
   return back;
 }
 
-/** Pays out a player's dividends in whole coins; what is left of one stays. */
+/** Pays whole coins. Fractions stay. */
 export async function takeDividends(call: Call, player: string) {
   const due = await call.all<{ paid: number }>`with due as (
       select player, company, floor(dividends) as paid from company_shares where player = ${player}
@@ -66,7 +64,7 @@ export async function takeDividends(call: Call, player: string) {
   return paid;
 }
 
-/** What a company's customers paid on an average day, in the last days and as usual. */
+/** Income from customers, recently and usually. */
 async function paidADay(call: Reading, company: Company, day: string) {
   const paid = await call.one<{ lately: number; all: number; days: number }>`select
       coalesce(-sum(delta) filter (where at >= ends - ${DAYS} * interval '1 day'), 0) as lately,
@@ -78,7 +76,7 @@ async function paidADay(call: Reading, company: Company, day: string) {
     group by ends`;
   const { lately, all, days } = paid ?? { lately: 0, all: 0, days: 1 };
   const { residents = 0 } = company;
-  // A young city has fewer days to compare.
+  // A new city has fewer days to compare.
   return {
     lately: residents + lately / DAYS,
     usual: residents + all / days,
@@ -86,7 +84,7 @@ async function paidADay(call: Reading, company: Company, day: string) {
   };
 }
 
-/** Sets what each share brings for a day. */
+/** Sets the dividend per share for a day. */
 async function openDay(call: Call, company: Company, day: string) {
   const { code } = company;
   const { lately, usual, thisWeek } = await paidADay(call, company, day);
@@ -97,7 +95,7 @@ async function openDay(call: Call, company: Company, day: string) {
   await call.fill('company_days', [{ day, company: code, per_share: each, korl, paid_to: '' }]);
 }
 
-/** Pays some owners for a day that is open, and closes it once nobody is left. Tells whether there is one. */
+/** Pays the next owners for an open day, and closes it after the last one. Returns whether there was one. */
 function payDividends(call: Call, { code }: Company) {
   return call.one`with today as (
       select day, per_share, paid_to from company_days where company = ${code} and paid_to is not null
@@ -113,7 +111,7 @@ function payDividends(call: Call, { code }: Company) {
     where company = ${code} and company_days.day = today.day returning company_days.day`;
 }
 
-/** Pays for every day that is over, also for those on which the server was down. */
+/** Also pays for days of downtime. */
 export async function payAllDividends({ atomic }: Pick<ServerContext, 'atomic'>) {
   for (const company of companies)
     while (

@@ -1,4 +1,3 @@
-/** The rounds of Hot Properties: who owns which spot, what lies in the Vault, and who gets it. */
 import { minuteOf } from '../../../records/day.ts';
 import { MINUTE } from '../../../records/time.ts';
 import { type HotSpot, hotSpots } from '../../content/town/hot-properties.ts';
@@ -10,7 +9,7 @@ import { tell } from '../hall/news.ts';
 import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 
-/** What the ledger calls it. */
+/** The ledger's name for these coins. */
 export const HOT_COINS = 'hot properties';
 
 export interface HotRound {
@@ -20,7 +19,6 @@ export interface HotRound {
   key: string | null;
 }
 
-/** What happened to a spot last. */
 interface Sale {
   id: number;
   spot: string;
@@ -30,18 +28,17 @@ interface Sale {
 }
 
 export interface Spot extends HotSpot {
-  /** The sale that gave it to its owner, if it has one. */
+  /** Undefined while the spot has no owner. */
   sale: Sale | undefined;
   buys: number;
 }
 
-/** When the round ends after a sale. */
+/** The new end of the round after a sale. */
 function endAfter(now: Date, endsAt: Date) {
   const left = (endsAt.getTime() - now.getTime()) / MINUTE;
   return new Date(now.getTime() + timeLeft(left, minuteOf(now)) * MINUTE);
 }
 
-/** When a new round ends. */
 export function endOfRound(now: Date) {
   return endAfter(now, new Date(now.getTime() + 24 * 60 * MINUTE));
 }
@@ -61,7 +58,7 @@ export async function spotsOf(call: Reading, { number }: HotRound): Promise<Spot
   });
 }
 
-/** Gives coins to the owners of some spots, and notes what that is worth to each of them. */
+/** Also records what each owner has gained. */
 async function payOwners(call: Call, parts: { sale: Sale; coins: number; gain: number }[]) {
   const players = await call.all<Player>`select * from players
     where id = any(${parts.map(({ sale }) => sale.buyer)}) order by id`;
@@ -76,7 +73,6 @@ async function payOwners(call: Call, parts: { sale: Sale; coins: number; gain: n
   }
 }
 
-/** Sells a spot to its next owner, and shares out the price. */
 export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: HotRound, spots: Spot[]) {
   const { price, sale } = spot;
   const { seller, owners, vault } = partsOf(price);
@@ -97,23 +93,23 @@ export async function sellSpot(call: Call, buyer: Player, spot: Spot, round: Hot
     where number = ${round.number}`;
 }
 
-/** What word of the key and of who has won belongs to. */
+/** The subject of notices about the key and the winner. */
 function aboutRound({ number }: HotRound) {
   return `hot round ${number}`;
 }
 
-/** Gives the key to whoever has bought a spot. Who held it learns that they have to take it back. */
+/** Tells the player who has lost the key. */
 export async function giveKey(call: Call, buyer: Player, round: HotRound, seller: string | undefined) {
   await call.all`update hot_rounds set key = ${buyer.id} where number = ${round.number}`;
   const about = aboutRound(round);
   await passOver(call, about, buyer.id);
-  // The seller has heard of the sale.
+  // The seller has already been told of the sale.
   if (!round.key || [buyer.id, seller].includes(round.key)) return;
   const text = `🔑 ${buyer.handle} took the Vault key from you`;
   await inform(call, [round.key], { about, text, screen: 'hot' });
 }
 
-/** Ends the round when its time is up, whoever looks first. One that nobody has the key of goes on. */
+/** Extends the round if no player has the key. */
 export async function endWhenDue(call: Call) {
   const round = await roundOf(call);
   if (round.ends_at > call.now) return;
@@ -137,7 +133,7 @@ export async function endWhenDue(call: Call) {
   await inform(call, [key], { about: aboutRound(round), text, screen: 'hot' });
 }
 
-/** Whoever is left with a spot of another player has paid that player for nothing. */
+/** Players who are left with a spot have paid its last owner for nothing. */
 async function forgetSpots(call: Call, round: HotRound, outcome: string) {
   const spots = await spotsOf(call, round);
   const losers = spots.flatMap(({ sale }) => (sale && sale.buyer !== round.key ? sale.buyer : []));

@@ -1,4 +1,4 @@
-/** What becomes of partners when a business goes, or gets another owner. */
+/** Partners of a business that is removed or changes hands. */
 import { buildingRefund } from '../../../records/buildings.ts';
 import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { endBids } from '../coins/agreements/bids.ts';
@@ -15,7 +15,7 @@ function partnersOf(call: Reading, { building }: Building) {
     where building = ${building} and since is not null order by since, id`;
 }
 
-/** Gives the partners of a building their price back, out of `most` coins, and tells what that took. */
+/** Returns what the partners got back. */
 async function payOut(call: Call, business: Building, most: number) {
   const owner = await playerOf(call, business.owner);
   let paid = 0;
@@ -38,7 +38,7 @@ function say(call: Call, owner: Player, { item }: Building, part: Part, coins: n
   });
 }
 
-/** Whoever was away finds fewer coins than their business was sold for, or a debt. */
+/** Explains the missing coins to an owner who was away. */
 async function tellOwner(call: Call, { owner, building, item }: Building, paid: number) {
   if (!paid) return;
   await inform(call, [owner], {
@@ -48,10 +48,7 @@ async function tellOwner(call: Call, { owner, building, item }: Building, paid: 
   });
 }
 
-/**
- * A new owner gives partners back no more than the city gives for the business. The rest is for the last one to pay, who
- * has had it.
- */
+/** The new owner only takes over what the city would refund for the business. The previous owner pays the rest now. */
 async function settle(call: Call, business: Building, owner: Player) {
   const parts = await partnersOf(call, business);
   const cost = (itemByCode.get(business.item)?.cost ?? 0) - (await sparedOn(call, business));
@@ -77,7 +74,7 @@ async function settle(call: Call, business: Building, owner: Player) {
   await tellOwner(call, business, paid);
 }
 
-/** Ends all parts of a business, or only invitations and what one player has. */
+/** With `partner`, only ends invitations and this player's part. */
 async function endPartsOf(call: Call, { building }: Building, partner: string | null = null) {
   const gone = await call.all<Part & { since: Date | null }>`delete from partners where building = ${building}
     and (${partner}::text is null or since is null or player = ${partner}) returning id, since`;
@@ -89,12 +86,12 @@ async function endPartsOf(call: Call, { building }: Building, partner: string | 
 
 export const parts = ending({
   payOut,
-  /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
+  /** Partners stay when a business is sold. Invitations end, and so does the new owner's own part. */
   async handOver(call, business, owner) {
     await settle(call, business, owner);
     await endPartsOf(call, business, owner.id);
   },
-  /** Whoever lets it fall, or takes it away, owes partners what its sale would have cost. */
+  /** Removing a business, or letting it decay, costs its owner as much as a sale. */
   async end(call, business) {
     const owner = await playerOf(call, business.owner);
     let paid = 0;

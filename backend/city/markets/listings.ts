@@ -1,5 +1,3 @@
-/** The property market: what is for sale, and how it changes hands. */
-
 import type { OwnListing } from '../../../records/markets/property.ts';
 import { plotKey } from '../../../records/plots.ts';
 import {
@@ -25,9 +23,9 @@ import type { Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
 
-/** What a seller asks: coins, $KORL, or either. */
+/** The seller accepts coins, $KORL or either. */
 export interface Prices {
-  /** 0 when it isn't sold for coins. */
+  /** 0 if it isn't for sale for coins. */
   price: number;
   korl: number | null;
 }
@@ -62,13 +60,13 @@ export const ownListings = recordPart(async (call, me) => ({
   perks: { listings: await listingsOf(call, me) },
 }));
 
-/** Whether somebody is paying for one of a player's offers right now. */
+/** Whether a player is paying for one of the seller's listings. */
 export async function isBeingPaid(call: Reading, seller: Player) {
   for (const point of await listingsOf(call, seller)) if (await isHeld(call, thingAt(point))) return true;
   return false;
 }
 
-/** An offer, also one that was taken back as long as its seller still has the same. */
+/** Also finds withdrawn listings, as long as the seller still owns the same property. */
 export async function listingOf(call: Reading, id: number | null): Promise<Listing> {
   type Row = Prices & { seller: string; x: number; y: number; item: string | null };
   const row = await call.one<Row>`select * from plot_listings where id = ${id} and sold_at is null`;
@@ -85,7 +83,7 @@ function thingAt({ x, y }: Point) {
   return `property ${plotKey(x, y)}`;
 }
 
-/** One player at a time pays for it. */
+/** Only one player at a time can pay for it. */
 export function scarceOf({ property }: Pick<Listing, 'property'>): Scarce {
   return { thing: thingAt(property.front), left: 1 };
 }
@@ -106,14 +104,14 @@ export async function sidesOf(
   );
 }
 
-/** Why a player can't have what is offered, whatever it costs. */
+/** Returns the code of a refusal at any price, or null. */
 export async function whyNotHave(call: Reading, buyer: Player, listing: Listing, coin: keyof Prices) {
   if (!listing.isOpen || !listing[coin]) return 'listing_gone';
   if (listing.seller.id === buyer.id) return 'own_listing';
   return whyNotOwn(call, buyer, listing.property);
 }
 
-/** Why a player can't buy it for coins, beside the money. */
+/** The same for coins, without checking the balance. */
 export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) {
   const refusal = await whyNotHave(call, buyer, listing, 'price');
   if (refusal) return refusal;
@@ -121,10 +119,10 @@ export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing) 
   return unfair === 'gives_too_much' ? 'too_dear' : unfair;
 }
 
-/** Closes a deal that nothing speaks against any more. */
+/** All checks must be done by now. */
 export async function sell(call: Call, buyer: Player, listing: Listing, coin: keyof Prices) {
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
-  // Partners may get some of it back.
+  // Comes first, as partners may get some of it back.
   if (coin === 'price') await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
   await handOver(call, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
@@ -147,7 +145,6 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   });
 }
 
-/** Refuses a player who couldn't have it for coins now. */
 export async function needBuyer(call: Reading, buyer: Player, listing: Listing) {
   await needUnpaid(call, buyer, scarceOf(listing));
   need(buyer.balance >= listing.price, 'no_coins');

@@ -1,4 +1,3 @@
-/** Who may own a part of somebody else's business, and how a part changes hands. */
 import { missingKorl } from '../../../records/buildings.ts';
 import type { Price } from '../../../records/markets/offers.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
@@ -12,10 +11,10 @@ import { empireOf } from '../empire.ts';
 import { type BuiltPlot, itemOn } from '../plots/buildings.ts';
 import { isOpen } from '../plots/works.ts';
 
-/** A part, which somebody owns or is invited to take, with its business. */
+/** `since` is null while it's only an invitation. */
 export interface OpenPart extends Part {
   since: Date | null;
-  /** What the partner has paid the one before. */
+  /** Paid to the previous partner. */
   bought_for: number | null;
   bought_in: Price['currency'] | null;
   business: BuiltPlot & { listing: number | null };
@@ -31,7 +30,7 @@ export async function partOf(call: Reading, id: number): Promise<OpenPart> {
   return { ...part, business };
 }
 
-/** What a part of a business brings on a usual day, also while its owner is in debt. */
+/** The rent on a usual day, even if the owner is in debt now. */
 export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   const owner = await playerOf(call, business.owner);
   const solvent = { ...owner, balance: Math.max(0, owner.balance) };
@@ -39,7 +38,7 @@ export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   return ((businesses[0]?.usual ?? 0) * pct) / 100;
 }
 
-/** Why a business earns nothing for now: nobody can tell what a part of it brings, or works there. */
+/** Until it earns rent again, a business can take neither partners nor workers. */
 export async function whyClosed(call: Reading, business: BuiltPlot) {
   if (business.damaged_at) return 'damaged';
   if (!isOpen(business, call.now)) return 'still_building';
@@ -48,11 +47,11 @@ export async function whyClosed(call: Reading, business: BuiltPlot) {
   return item && missingKorl(item, perks.hold) ? 'pays_no_rent' : null;
 }
 
-/** Parts are owned for long. */
+/** Players keep parts for long, so a month of rent counts as the gain. */
 const MONTH = 30;
 
 interface Wanted {
-  /** None for a part that is still to be offered. */
+  /** Undefined for a part that isn't offered yet. */
   id?: number;
   pct: number;
   business: BuiltPlot;
@@ -63,7 +62,7 @@ function otherPartsOf(call: Reading, player: Player, { id }: Wanted) {
     where player = ${player.id} and id is distinct from ${id ?? null}`;
 }
 
-/** Nobody is their own partner, or a partner twice. */
+/** Players can't be partners of their own business, or twice of another. */
 async function whyNever(call: Reading, player: Player, part: Wanted) {
   const { owner, building } = part.business;
   if (owner === player.id) return 'own_business';
@@ -71,7 +70,7 @@ async function whyNever(call: Reading, player: Player, part: Wanted) {
   return others.some((other) => other.building === building) ? 'is_partner' : null;
 }
 
-/** Whether a player may still pay for another part of the business, which would then be paid for and lost. */
+/** A payment for a second part of the same business would be lost. */
 async function mayPayForAnother(call: Reading, player: Player, { id, business }: Wanted) {
   const orders = await openOrders(call, player, ['offer']);
   if (!orders.length) return false;
@@ -81,7 +80,7 @@ async function mayPayForAnother(call: Reading, player: Player, { id, business }:
   return Boolean(other);
 }
 
-/** Why a player can't have a part, beside its price. */
+/** Returns the code of a refusal at any price, or null. */
 export async function whyNotPartner(call: Reading, player: Player, part: Wanted) {
   const { pct, business } = part;
   const never = await whyNever(call, player, part);
@@ -100,10 +99,7 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   return mayOwnParts(rent, level) ? null : 'part_big';
 }
 
-/**
- * Makes a player the partner: the one who was invited, or who has bought the part from the last one. Tells what rent the
- * owner got, as what has waited until now is for those who own it now.
- */
+/** Pays out the uncollected rent first, as it belongs to the previous partner. Returns what the owner got. */
 export async function handOverPart(call: Call, part: OpenPart, to: Player, bought?: Price) {
   const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);

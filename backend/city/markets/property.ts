@@ -1,4 +1,4 @@
-/** What players sell to each other: a building with all its plots, or an empty plot. */
+/** A building with all its plots, or an empty plot. */
 
 import { missingKorl } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
@@ -43,12 +43,12 @@ export function buildingWorthOf({ front, item }: Property) {
   return item && front.item !== null ? buildingWorth(item, front.upg) : 0;
 }
 
-/** What a buyer gets with some property, as it stands at a moment. */
+/** The state of a property, for checking later that the buyer gets what they saw. */
 export interface Standing {
   item: string | null;
   building: number | null;
   worth: number;
-  /** How much of a business's rent is its partners', in per cent. */
+  /** The partners' part of the rent, in per cent. */
   shared: number;
 }
 
@@ -60,13 +60,13 @@ export async function standingOf(call: Reading, property: Property): Promise<Sta
   return { item, building, worth: buildingWorthOf(property), shared: parts?.pct ?? 0 };
 }
 
-/** Whether somebody gets no less than what was shown: nobody pays for a tower and gets the empty plot. */
+/** Buyers mustn't pay for a tower and get an empty plot. */
 export function isAsGood(is: Standing, was: Standing) {
   const isSame = is.item === was.item && is.building === was.building;
   return isSame && is.worth >= was.worth && is.shared <= was.shared;
 }
 
-/** What the city would ask a player for the same. What they own themselves counts as if they bought it again. */
+/** The city's price for this player. Owned property counts as if they bought it again. */
 export async function worthFor(call: Reading, player: Player, property: Property) {
   const { points } = property;
   const sold = new Set(points.map(keyOf));
@@ -81,7 +81,7 @@ export async function worthFor(call: Reading, player: Player, property: Property
   return prices.reduce((sum, price) => sum + price, buildingWorthOf(property));
 }
 
-/** What a shop that is for sale would bring a player a day, with all bonuses of theirs. */
+/** The daily rent of a shop for sale, with this player's bonuses. */
 export async function rentFor(call: Reading, player: Player, property: Property) {
   const { front, item } = property;
   if (!item || front.item === null) return 0;
@@ -97,10 +97,10 @@ export async function rentFor(call: Reading, player: Player, property: Property)
   return current ? dailyRent(item, front.upg, surroundings({ ...front, item }), current.all) : 0;
 }
 
-/** The code of what stands between a buyer and some property, beside the price. */
+/** Returns the code of a refusal at any price, or null. */
 export async function whyNotOwn(call: Reading, buyer: Player, property: Property) {
   const { front, points, item } = property;
-  // Nobody is their own partner, so the part that somebody else is paying for would be gone.
+  // A partner who buys the business loses their part. Another player mustn't be paying for it.
   if (front.item !== null && (await isPartBeingPaid(call, front, buyer))) return 'listing_busy';
   const empire = await empireOf(call, buyer);
   if (item && empire.level < item.lvl) return 'level_low';
@@ -109,10 +109,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
   return whyNotTakeOver(points, await registerFor(call, buyer, points));
 }
 
-/**
- * Gives property to another player. The waiting rent is the seller's, and a parked car drives off. What the city was
- * paid for the land stays as it is, as it never gives back more than a part of that.
- */
+/** The seller gets the uncollected rent. `paid` stays the same, as refunds depend on what the city was paid. */
 export async function handOver(call: Call, buyer: Player, { front, points }: Property) {
   if (front.item !== null) await changeOwner(call, front, buyer);
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
@@ -121,6 +118,6 @@ export async function handOver(call: Call, buyer: Player, { front, points }: Pro
   await call.all`update plots set owner = ${buyer.id}, listing = null, stands_since = ${call.now},
       rent_from = case when rent_from is not null then ${call.now}::timestamptz end
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
-  // Nobody has grown by what was only left with a friend.
+  // Property that was only left with a friend doesn't count as growth.
   await noteForTournament(call, buyer.id, { played: 0, invested: 0 });
 }

@@ -1,4 +1,4 @@
-/** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
+/** Rentals of jet skis and kayaks, from the beach hut or other players. */
 import { type CraftPrice, MOST_RENTALS, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
 import { DAY, MINUTE } from '../../../records/time.ts';
 import { type Call, need, needAgreed, type Order, type Player, type Reading, Refused } from '../../define.ts';
@@ -15,19 +15,19 @@ export interface Craft extends CraftPrice {
   owner: Player;
   isOffered: boolean;
   isOut: boolean;
-  /** Since when more is asked in coins than before. */
+  /** The last raise of the price in coins. */
   raised_at: Date | null;
 }
 
-/** For so long a page may show a price that was raised. */
+/** Pages may show the old price for this long. */
 const READ = 10 * MINUTE;
 
-/** What a day on one counts, where it is one that can be rented. */
+/** The price of a day; undefined for vehicles that can't be rented. */
 export function hutPriceOf(model: string | null) {
   return new Map(Object.entries(hutPrices)).get(model ?? '');
 }
 
-/** A jet ski or a kayak of a player, also one that isn't offered any more. */
+/** Also finds craft that are no longer offered. */
 export async function craftOf(call: Reading, id: number | null): Promise<Craft> {
   type Row = CraftPrice & Pick<Craft, 'model' | 'isOffered' | 'raised_at'> & { owner: string };
   const row = await call.one<Row>`select owner, model, coalesce(price, 0) as price, korl, raised_at,
@@ -39,13 +39,12 @@ export async function craftOf(call: Reading, id: number | null): Promise<Craft> 
   return { ...row, id, owner, isOut: await isOut(call, id) };
 }
 
-/** Whether somebody is out on the water with it. */
 export async function isOut(call: Reading, vehicle: number) {
   const ride = await call.one`select id from craft_rides where vehicle = ${vehicle} and until > ${call.now}`;
   return Boolean(ride);
 }
 
-/** One player at a time pays for it. */
+/** Only one player at a time can pay for it. */
 export function scarceCraft(vehicle: number | null) {
   return { thing: `craft ${vehicle}`, left: 1 };
 }
@@ -61,7 +60,7 @@ export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {
   need(craft.owner.id !== rider.id, 'own_listing');
 }
 
-/** Takes one out, of the hut or of a player, who hears of it. */
+/** Tells the owner, if the craft belongs to a player. */
 export async function ride(
   call: Call,
   rider: Player,
@@ -77,7 +76,7 @@ export async function ride(
   await inform(call, [craft.owner.id], { about: scarceCraft(craft.id).thing, text, screen: 'water' });
 }
 
-/** Rents what another player offers. Who lends it gives nothing away, so all that is paid for it is a gain. */
+/** The owner gets the craft back, so the whole price counts as a gain. */
 export async function rideForCoins(
   call: Call,
   rider: Player,
@@ -87,7 +86,7 @@ export async function rideForCoins(
 ) {
   needCraft(rider, craft, 'price');
   needAgreed(craft.price, agreed);
-  // Pages from before tell no price, and know only this refusal.
+  // Old pages don't send the price that the player agreed to, and only know this refusal.
   const isNews = craft.raised_at && craft.raised_at.getTime() > call.now.getTime() - READ;
   need(agreed !== null || !isNews, 'listing_gone');
   await needUnpaid(call, rider, scarceCraft(craft.id));

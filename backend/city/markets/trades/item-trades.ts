@@ -1,4 +1,4 @@
-/** Players swap furniture out of their storage, or give it away. */
+/** Swaps and presents of furniture from storage. */
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
@@ -6,10 +6,8 @@ import { agreeAlone } from '../../coins/favours.ts';
 import { areFree, costOf, giveFurniture, hasRoom } from '../../furnishing/furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
-/** Pieces of furniture, with what they are called. */
 export type Pieces = { id: number; code: string; name: string }[];
 
-/** Open offers to and by a player, and what became of the latest others. */
 export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<ItemTrades> {
   const since = tradesSince(call);
   type Row = Trade<Pieces> & { from: string; to: string; status: TradeStatus };
@@ -40,7 +38,6 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
   };
 }
 
-/** What swapping these pieces brings both players. */
 export function gainsOf(me: Player, gives: Pieces, other: Player, gets: Pieces) {
   const gain = worthOf(gets) - worthOf(gives);
   return [
@@ -53,7 +50,7 @@ function worthOf(pieces: Pieces) {
   return pieces.reduce((sum, { code }) => sum + costOf(code), 0);
 }
 
-/** Swaps the furniture of both, or tells that some of it has left storage: the offer then has failed for good. */
+/** Returns `failed` if some pieces have left storage. */
 export async function swapItems(
   call: Call,
   me: Player,

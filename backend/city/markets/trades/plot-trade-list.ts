@@ -5,7 +5,7 @@ import { itemTradesOf } from './item-trades.ts';
 import type { Offered } from './plot-trades.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
-/** Open offers come first, then what became of the latest. What isn't there any more has expired. */
+/** Open offers first. An offer expires when one of its plots changes. */
 export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<PlotTrade[]> {
   type Row = Trade<Offered> & Pick<PlotTrade, 'from' | 'to' | 'note'> & { ended: TradeStatus | null };
   const rows = await call.all<Row>`
@@ -48,7 +48,7 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
 }
 
 async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
-  // Every load of the city asks, and mostly nothing waits: that is told without reading old trades.
+  // Every load of the city runs this. Usually there is no open offer, so it checks before reading old trades.
   const last = await call.one<{ at: Date | null }>`select max(made_at) as at from player_trades
     where receiver = ${me.id} and status = 'open'`;
   if (!last?.at || last.at <= tradesSince(call)) return null;

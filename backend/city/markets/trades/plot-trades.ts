@@ -1,5 +1,3 @@
-/** Players swap whole buildings, empty plots and coins: what each may give, and how all of it moves at once. */
-
 import { missingKorl, NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import { whyNotTakeOver } from '../../../../records/land/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
@@ -29,23 +27,20 @@ import {
   standingOf,
 } from '../property.ts';
 
-/** One of the two who swap. */
+/** One side of a swap. */
 export interface Party {
   player: Player;
   gives: Property[];
   pays: number;
 }
 
-/**
- * What a side offered, as it stood then: nobody accepts a tower and gets the empty plot, or gives away what they have put into
- * a shop or a house since.
- */
+/** A side as it was offered. The other player mustn't accept a tower and get an empty plot. */
 export interface Offered {
   plots: (Point & Standing)[];
   coins: number;
 }
 
-/** Whole buildings and empty plots around some plots, each of them once. */
+/** Finds whole buildings, each of them once. */
 export async function propertiesAt(call: Reading, owner: Player, points: Point[]) {
   const found = new Map<string, Property>();
   for (const { x, y } of points) {
@@ -67,7 +62,7 @@ export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<
   return { plots, coins: pays };
 }
 
-/** A side of an offer as it stands now, unless it isn't what was offered any more. */
+/** Refuses if this side is no longer what was offered. */
 export async function partyOf(call: Reading, playerId: string, { plots, coins }: Offered): Promise<Party> {
   const player = await playerOf(call, playerId);
   const gives = await propertiesAt(call, player, plots);
@@ -80,7 +75,7 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
   return { player, gives, pays: coins };
 }
 
-/** Why property can't change hands now, whoever gets it. */
+/** Returns the code of a refusal, or null. */
 async function whyBound(call: Reading, { front, points, item }: Property) {
   const square = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   const plots = await call.all<Plot>`select listing, deed from plots
@@ -94,7 +89,7 @@ async function whyBound(call: Reading, { front, points, item }: Property) {
   return (await owedOn(call, front)) ? 'mortgaged' : null;
 }
 
-/** What a swap means for one of the two, by what the city would ask them once they have given theirs away. */
+/** Land counts what the city would ask the player after they have given theirs away. */
 async function outcomeFor(call: Reading, { player, gives }: Party, gets: Property[]) {
   const pointsOf = (properties: Property[]) => properties.flatMap(({ points }) => points);
   const [given, got] = [pointsOf(gives), pointsOf(gets)];
@@ -121,7 +116,7 @@ async function outcomeFor(call: Reading, { player, gives }: Party, gets: Propert
   return { refusal: null, gain };
 }
 
-/** The code of what speaks against a swap, in words for `me`, and what it brings both of them. */
+/** The refusal is worded for `me`. */
 export async function judge(call: Reading, me: Party, other: Party) {
   const forThem = (code: string | null) => code && `trade_${code}_them`;
   let refusal: string | null = null;
@@ -137,7 +132,7 @@ export async function judge(call: Reading, me: Party, other: Party) {
   return { refusal, sides };
 }
 
-/** Refuses to swap for coins that one of the two hasn't got, or keeps for a first shop. */
+/** Players have to keep the coins for a first shop. */
 export async function needCoins(call: Reading, { player, pays }: Party, back: number, isMe: boolean) {
   const due = pays - back;
   if (due <= 0) return;
@@ -145,7 +140,7 @@ export async function needCoins(call: Reading, { player, pays }: Party, back: nu
   need((await spareCoins(call, player)) >= due, 'trade_no_coins_them');
 }
 
-/** Swaps everything, or refuses before anything has moved. `me` is the one who accepts. */
+/** `me` is the player who accepts. */
 export async function swap(call: Call, me: Party, other: Party) {
   const { refusal, sides } = await judge(call, me, other);
   if (refusal) throw new Refused(refusal);
@@ -162,7 +157,7 @@ export async function swap(call: Call, me: Party, other: Party) {
       need(!(await mayPayFor(call, player, scarceOf({ property }))), 'listing_busy');
     }
   await agreeAlone(call, ...sides);
-  // All waiting rent is paid out before the first building leaves: homes raise the rent of the others.
+  // Pays out all rents before the first building moves, as homes raise the rent of the others.
   for (const [{ player, gives }] of parties)
     for (const { front } of gives) if (front.item !== null) await closeTill(call, player, front);
   for (const [from, to] of parties) {
@@ -171,7 +166,7 @@ export async function swap(call: Call, me: Party, other: Party) {
     await call.pay(from.player.id, -coins, 'swap');
     await call.pay(to.player.id, afterTax(coins, 'sale'), 'swap');
   }
-  // Between giving and getting, an empire is smaller than it ever was.
+  // Comes before the swap, as an empire looks smaller between giving and getting.
   for (const [{ player }] of parties) await noteEarlyShops(call, player.id);
   for (const [from, to] of parties)
     for (const property of from.gives) await handOver(call, to.player, property);

@@ -1,4 +1,3 @@
-/** What players offer each other, whatever it is. */
 import { TRADE, type TradeStatus } from '../../../../records/markets/trades.ts';
 import { DAY } from '../../../../records/time.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
@@ -10,7 +9,7 @@ export interface Trade<Side = unknown> {
   kind: 'plots' | 'items';
   sender: string;
   receiver: string;
-  /** What the sender gives and gets. */
+  /** From the sender's point of view. */
   gives: Side;
   gets: Side;
   made_at: Date;
@@ -22,15 +21,14 @@ type Offer = Pick<Trade, 'kind' | 'receiver' | 'gives' | 'gets'> & {
 };
 
 const OPEN = TRADE.days * DAY;
-/** The screen of each kind of trade. */
 const screens = { plots: 'trades', items: 'itemtrades' };
 
-/** Whatever was offered before is too old. */
+/** Older offers have expired. */
 export function tradesSince({ now }: Reading) {
   return new Date(now.getTime() - OPEN);
 }
 
-/** Offers something to another player, who is told of it. What asks for nothing is a present. */
+/** A present asks for nothing in return. */
 export async function offerTrade(
   call: Call,
   me: Player,
@@ -49,7 +47,7 @@ export async function offerTrade(
   });
 }
 
-/** An open offer that the player has made or got. */
+/** An open offer that the player has made or received. */
 export async function openTrade(call: Reading, me: Player, id: number) {
   const trade = await call.one<Trade>`select * from player_trades
     where id = ${id} and ${me.id} in (sender, receiver) and status = 'open' and made_at > ${tradesSince(call)}`;
@@ -62,7 +60,6 @@ export async function closeTrade(call: Call, trade: Trade, status: TradeStatus) 
   await passOver(call, `trade ${trade.id}`);
 }
 
-/** Tells whoever made an offer what the other player says to it. */
 export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {
   const said = {
     done: `🤝 ${me.handle} accepted your trade`,

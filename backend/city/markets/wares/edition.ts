@@ -1,4 +1,3 @@
-/** Editions of the NFT Studio, also those that hang in a home. */
 import type { Player, Reading } from '../../../define.ts';
 import { isBeingPaid } from '../../coins/agreements/bids.ts';
 import { playerOf } from '../../coins/debts.ts';
@@ -33,7 +32,7 @@ async function asThing(call: Reading, found: Edition, owner: Player): Promise<Th
     worth: await worthOf(call, found),
     async whyNot(buyer) {
       if (hidden) return 'listing_gone';
-      // Somebody pays what its owner has asked. Who was promised it pays for it under the same name.
+      // Another player may be paying the asking price. With a buyer, the reservation may be their own.
       return !buyer && (await isBeingPaid(call, NFT, id)) ? 'listing_busy' : null;
     },
     handOver: (giving, buyer, paid) => giveEdition(giving, found, buyer, paid),

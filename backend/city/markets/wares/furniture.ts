@@ -1,4 +1,4 @@
-/** Furniture, also what stands in a home: visitors bid for it, and it leaves the room when it is sold. */
+/** Visitors can also bid on furniture that stands in a home. */
 import { need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../coins/debts.ts';
 import { costOf, furnitureLook, hasRoom, isInShop, moveFurniture } from '../../furnishing/furniture.ts';

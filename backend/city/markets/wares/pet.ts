@@ -22,7 +22,7 @@ async function asThing(call: Reading, kept: KeptPet, owner: Player): Promise<Thi
   const { icon, name, coins, korl } = petKind(kept.code);
   return {
     owner,
-    // One without a name of its own is called what it is.
+    // Pets with a name of their own also show their kind.
     item: { name: kept.name, ...(kept.name !== name && { sub: name }), code: kept.code, icon },
     worth: coins ?? (await unlessRefused(coinsFor(call, korl ?? 0))) ?? 0,
     whyNot: async () => null,

@@ -1,4 +1,4 @@
-/** A partner's part of the rent of somebody else's business. */
+/** A partner's part of the rent of another player's business. */
 import { need } from '../../../define.ts';
 import { aboutPart } from '../../coins/agreements/parts.ts';
 import { playerOf } from '../../coins/debts.ts';
@@ -22,13 +22,13 @@ export const share: Ware = {
         sub: `About ${inCoins(rent)} of rent a day`,
         spr: business.item,
       },
-      // Its price is a favour to whoever sells it, as its rent is one to the partner.
+      // Its price counts as a favour to the seller, and its rent as one to the partner.
       worth: 0,
       async whyNot(buyer) {
-        // Whoever wants to buy the business has read who shares in it.
+        // Buyers of the business have already seen who its partners are.
         if (business.listing !== null) return 'partner_sale';
         if (!buyer) return whyClosed(call, business);
-        // Its owner may give the price back on any day, and a friend's presents would come that way.
+        // The owner can pay this price back at any time, which could be a hidden present.
         const back = { player: buyer, gain: part.price };
         return (await whyNotPartner(call, buyer, part)) ?? whyNotAgree(call, back);
       },

@@ -5,26 +5,25 @@ import type { Call, Player, Reading } from '../../../define.ts';
 export interface Thing {
   owner: Player;
   item: ItemLook;
-  /** What the city would ask for it, in coins. */
+  /** The city's price in coins. */
   worth: number;
-  /** Why it can't be sold now, or not to this player. */
+  /** Returns why it can't be sold now, or not to this player. */
   whyNot(buyer?: Player): Promise<string | null>;
-  /** Why a player has no room for it. Whoever has won it, or had a bid accepted, gets it all the same. */
+  /** Only checked before a bid: the winner gets the thing anyway. */
   whyNoRoom?(buyer: Player): Promise<string | null>;
-  /** Gives it to a player who has paid that much, and refuses only what can't be theirs at all. */
+  /** Runs after the payment. Only refuse players who can't own the thing at all. */
   handOver(call: Call, buyer: Player, paid: Price): Promise<unknown>;
 }
 
-/** One of the things that a player has. */
 export interface Owned {
   id: number;
   thing(): Promise<Thing>;
 }
 
-/** A kind of such things. When one goes another way, that way calls `endBids`. */
+/** A kind of things that players can bid on. If one is sold or removed in any other way, call `endBids`. */
 export interface Ware {
-  /** Refuses when there is none. */
+  /** Refuses if it doesn't exist. */
   find(call: Reading, id: number): Promise<Thing>;
-  /** All that a player has. Where that may be many, they are read together, and `thing` asks nothing more. */
+  /** Read all things with one query, so that `thing` needs none. */
   of(call: Reading, player: Player): Promise<Owned[]>;
 }

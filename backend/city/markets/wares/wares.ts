@@ -9,7 +9,7 @@ import { pet } from './pet.ts';
 import { share } from './share.ts';
 import type { Thing, Ware } from './ware.ts';
 
-/** Everything that players can bid on, by its kind. */
+/** Things that players can bid on, by kind. */
 export const wares = new Map<string, Ware>([
   ['share', share],
   [FURNITURE, furniture],
@@ -28,7 +28,7 @@ export async function ownsAny(call: Reading, player: Player) {
   return false;
 }
 
-/** What a player has of all that, and neither auctions nor has promised to somebody. */
+/** Leaves out things that are promised, auctioned or in a shop. */
 export async function unboundThings(call: Reading, player: Player) {
   const things: { kind: string; id: number; thing: Thing }[] = [];
   for (const [kind, ware] of wares) {
