@@ -1,5 +1,3 @@
-/** The small cities of players: what stands there, their score, and by how much it grows. */
-
 import { DAY } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/worlds/my-zezo/city.ts';
@@ -9,14 +7,13 @@ import { cityStats } from '../../content/my-zezo/score.ts';
 import { type Call, need, type Player, type Reading, recordPart } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
-/** So many saves are remembered. */
 const SAVES = 20;
 
 export interface City {
   owner: string;
   cells: MyZezoCell[];
   version: number;
-  /** The last saves by their names. */
+  /** Ids of the last saves. Pages use them to find out which saves have arrived if an answer was lost. */
   saves: string[];
   size: number;
   base: number;
@@ -27,7 +24,6 @@ export interface City {
   taxed_at: Date | null;
 }
 
-/** As it is before its owner has built anything. */
 export function emptyCity(owner: string, now: Date): City {
   const { base, ...stats } = cityStats([]);
   return {
@@ -54,7 +50,6 @@ export function cityOf(call: Reading, { id }: Pick<Player, 'id'>) {
   return call.one<City>`select * from my_cities where owner = ${id}`;
 }
 
-/** Somebody else's city, with its owner. */
 export async function cityNamed(call: Reading, name: string) {
   const owner = await call.one<Player>`select players.* from players join my_cities on owner = id
     where handle_key = ${name.toLowerCase()}`;
@@ -63,21 +58,21 @@ export async function cityNamed(call: Reading, name: string) {
   return { owner, city };
 }
 
-/** The Zezo Score. Only likes of persons add to it. */
+/** Only likes by persons count. */
 export async function scoreOf(call: Reading, { owner, base }: City) {
   const likes = await call.one<{ counting: number }>`select count(*) as counting from my_city_likes
     where owner = ${owner} and counts`;
   return base + LIKE * (likes?.counting ?? 0);
 }
 
-/** By how much the score has grown since Monday. */
+/** The growth of the score since Monday. */
 export async function growthOf(call: Reading, owner: string) {
   const grown = await call.one<{ growth: number }>`select growth from my_city_growth
     where owner = ${owner} and week = ${dateOf(weekBegan(call.now))}`;
   return grown?.growth ?? 0;
 }
 
-/** Puts in what is built there now, by a save of this name. */
+/** `save` is the page's id of this save. */
 export async function layOut(call: Call, city: City, cells: MyZezoCell[], save = ''): Promise<City> {
   const { base, ...stats } = cityStats(cells);
   const saves = [...city.saves, save].slice(-SAVES);
@@ -89,7 +84,7 @@ export async function layOut(call: Call, city: City, cells: MyZezoCell[], save =
   return changed;
 }
 
-/** Counts growth for the race, which neighbours leave to players, and pays for the milestones that its score has reached. */
+/** Also pays for the milestones that the score has reached. */
 export async function grow(call: Call, owner: Player, city: City) {
   const score = await scoreOf(call, city);
   if (!owner.account) return { score, reached: [] };
@@ -100,7 +95,7 @@ export async function grow(call: Call, owner: Player, city: City) {
   return { score, reached: await payMilestones(call, owner, score) };
 }
 
-/** When its growth begins to count for the race. */
+/** Growth only counts for the race from this time on. */
 export function countsFrom({ founded_at }: City) {
   return new Date(founded_at.getTime() + FIRST_DAYS * DAY);
 }
@@ -124,7 +119,7 @@ async function payMilestones(call: Call, owner: Player, score: number): Promise<
   return reached;
 }
 
-/** What its owner can be proud of; `reached` are the scores whose coins were paid. */
+/** `reached` are the scores of paid milestones. */
 export async function badgesOf(call: Reading, { id }: Player, reached: number[]) {
   const badges = milestones.flatMap(({ s, badge }) => (badge && reached.includes(s) ? [badge] : []));
   const isStar = await call.one`select week from rising_cities where owner = ${id} limit 1`;

@@ -3,7 +3,7 @@ import { once } from '../../define.ts';
 import { neighboursOf } from '../neighbours/neighbours.ts';
 import { emptyCity, layOut } from './cities.ts';
 
-/** Small cities of neighbours, to visit and to beat from the first day on. */
+/** AI players' small cities, so that there are some to visit and to beat from the start. */
 export const neighboursCities = once(async (call) => {
   const neighbours = (await neighboursOf(call)).filter(({ is_bot }) => !is_bot);
   for (const [index, cells] of firstCities.entries()) {

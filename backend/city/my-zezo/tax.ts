@@ -1,4 +1,3 @@
-/** What the people of a small city pay its owner every day. */
 import { dayOf, nextDay } from '../../../records/day.ts';
 import { FULL_TAX } from '../../content/my-zezo/growth.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -8,7 +7,6 @@ import { passOver } from '../pass-over.ts';
 import { inform } from '../players/notices.ts';
 import type { City } from './cities.ts';
 
-/** A few homes pay something, too. */
 const LEAST = 10;
 
 export async function taxFor(call: Reading, owner: Player, score: number) {
@@ -17,12 +15,11 @@ export async function taxFor(call: Reading, owner: Player, score: number) {
   return Math.max(LEAST, reward('myZezoTax', level, Math.min(1, score / FULL_TAX)));
 }
 
-/** Whether it was collected today. */
 export function isTaxed({ taxed_at }: City, now: Date) {
   return taxed_at !== null && dayOf(taxed_at) === dayOf(now);
 }
 
-/** Whoever comes back tomorrow or later learns that coins are waiting. */
+/** Schedules a notice for tomorrow, when there are taxes to collect. */
 export async function tellOfTax(call: Call, { id }: Player) {
   const about = 'zezo tax';
   const text = '🏛️ Your small city has paid its taxes · collect them';
