@@ -1,4 +1,4 @@
-/** AI traders trade at the exchange like players, so that their clans can be beaten there. */
+/** AI traders use the exchange like players, so that their clans can be beaten there. */
 import { LEAST_TRADE } from '../../../records/money/stock-exchange.ts';
 import { type Call, everyRound, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
@@ -8,7 +8,7 @@ import { buyAt, partFor, sellAt } from '../stock-exchange/orders.ts';
 import { priceForOrder } from '../stock-exchange/prices.ts';
 import { realPrice } from '../stock-exchange/real-prices.ts';
 
-/** They own so many things at a time, and put this part of their coins into each. */
+/** `PART` is the fraction of their coins for each position. */
 const POSITIONS = 3;
 const PART = 0.3;
 
@@ -18,7 +18,7 @@ interface Plan {
   sells: boolean;
 }
 
-/** Somebody in a clan sells what they have had for longest, or buys something new. */
+/** Picks the asset that an AI trader has owned for longest to sell, or a new one to buy. */
 async function plan(call: Call): Promise<Plan | undefined> {
   const dice = diceOf(call);
   const traders = await call.all<Player>`select * from players where is_bot and clan is not null order by id`;
@@ -61,7 +61,7 @@ export const aiTrading = everyRound(2 * 3600, async ({ settings, atomic }) => {
     const told = await realPrice(settings, { p_sym: planned.symbol });
     await atomic((call) => carryOut(call, planned, told));
   } catch (error) {
-    // The market tells no price now, or the asset was bought a moment ago.
+    // The market has no price now, or the asset was only just bought.
     if (!(error instanceof Refused)) throw error;
   }
 });

@@ -1,4 +1,4 @@
-/** Neighbours bet on both sides of the Big Game, so that the first player already has one. */
+/** AI players bet on both sides of the Big Game, so that there is a game even for the first player. */
 import type { Side } from '../../../records/contests/big-game.ts';
 import { bigGame } from '../../content/town/big-game.ts';
 import type { Call } from '../../define.ts';
@@ -6,12 +6,12 @@ import { gameNow, placeBet } from '../contests/big-game.ts';
 import { rollFrom, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** On each side. */
+/** AI players on each side. */
 const NEIGHBOURS = 5;
 
 export async function neighboursBet(call: Call) {
   const game = await gameNow(call);
-  // They know as little as everybody else, but in its first week a new city has a game, too.
+  // In its first week, a new city gets its bets late, so that it has a game.
   const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
   if (isOver) return;
   const neighbours = await neighboursOf(call);
@@ -24,7 +24,7 @@ export async function neighboursBet(call: Call) {
     neighbours.filter(({ balance }) => balance >= 2 * amount),
     dice,
   );
-  // As many on each side, however few can afford it.
+  // The same number on each side, even if only a few can afford it.
   const pairs = Math.min(NEIGHBOURS, Math.floor(wealthy.length / 2));
   for (const [index, { id: player }] of wealthy.slice(0, 2 * pairs).entries()) {
     const side: Side = index % 2 ? 'bear' : 'bull';

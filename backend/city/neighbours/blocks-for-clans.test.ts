@@ -6,7 +6,7 @@ import { blocksForClans } from './blocks-for-clans.ts';
 
 const city = testCity();
 
-/** Corners of blocks in the middle of the city where nobody owns anything. */
+/** Blocks without owners in the middle of the city. */
 function emptyBlocks() {
   return city.atomic(async (call) => {
     const taken = await call.all<{

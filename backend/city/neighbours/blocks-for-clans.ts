@@ -1,4 +1,4 @@
-/** Some neighbourhoods stay empty, so that a new clan finds one for its district. */
+/** Keeps some neighbourhoods empty, so that new clans find one for their district. */
 
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { blockOf, CN, DT, LAND, SPECIAL, sbKey, WAR, zoneXY } from '../../../records/plots.ts';
@@ -10,10 +10,10 @@ import { buyOut } from './buying-out.ts';
 import { takeCars } from './moving-away.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** So many wait for a clan whenever the city starts. */
+/** Empty neighbourhoods after each start. */
 const OPEN = 3;
 
-/** The first corner of every block that a clan could claim. */
+/** The first corner of each block that a clan could claim. */
 const blocks = Array.from({ length: (LAND / 8) * (CN / 8) }, (_, index) => ({
   x: 8 * (index % (LAND / 8)),
   y: 8 * Math.floor(index / (LAND / 8)),

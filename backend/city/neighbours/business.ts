@@ -1,4 +1,4 @@
-/** Neighbours sell and buy property, so that the market is never empty and nobody waits for a buyer for ever. */
+/** AI players sell and buy property, so that the market is never empty and every seller finds a buyer in the end. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { blockOf, ISLAND } from '../../../records/plots.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
@@ -20,12 +20,12 @@ import type { Plot } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** After so many days they offer something else. */
+/** After this many days, AI players offer something else. */
 const DAYS = 3;
-/** Nobody sells from a smaller empire, in plots. */
+/** Owners with fewer plots don't sell. */
 const SMALL = 4;
 
-/** Homes and businesses that anybody may own, of neighbours who sell nothing yet. */
+/** Property of AI players who aren't selling anything yet. */
 async function spareProperty(call: Call, neighbours: string[]) {
   const fronts = await call.all<Plot & { owner: string }>`select * from plots
     where item is not null and damaged_at is null and coalesce(ready_at <= ${call.now}, true)
@@ -63,7 +63,7 @@ async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
   }
 }
 
-/** What players have offered for long enough, at a price that no trick gains by. Neighbours share with no partners. */
+/** Players' listings that are old enough, and too cheap for any trick. */
 async function bargains(call: Call, neighbours: string[]) {
   const [soonest = 0, latest = 0] = business.buysAfter;
   const offers = await call.all<{ id: number; price: number; paid: number; listed_at: Date }>`

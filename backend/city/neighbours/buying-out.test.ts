@@ -27,7 +27,7 @@ test('the city buys neighbours out of the land that it keeps, furnishes where pe
       { ...land, x: 6, y: 8, owner: anna.id, item: 'house' },
       { ...land, x: 60, y: 38, owner: anna.id, item: 'tent' },
       { ...land, x: 43, y: 35, owner: anna.id, item: 'house' },
-      // A part of it reaches onto kept land.
+      // A part of it is on land that the city keeps.
       { ...land, x: 6, y: 2, owner, item: 'mall' },
       ...[5, 6].map((x) => ({ ...land, x, y: 1, owner, item: 'big_part' })),
       { ...land, x: 5, y: 2, owner, item: 'big_part' },

@@ -1,4 +1,4 @@
-/** Neighbours who live on land that the city keeps for itself get the full price for it, and so does whoever lives where the hotel is to stand. */
+/** Buys back the land that the city keeps for itself, from AI players and from the owner of the hotel's plot. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { HOTEL, keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
@@ -8,12 +8,12 @@ import { itemOn, type Plot } from '../plots/buildings.ts';
 import { leaveLand } from '../plots/take-down.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** Whoever owns a plot, unless that is the city. */
+/** Undefined if the city owns the plot. */
 function resident(call: Call, { owner }: { owner: string }) {
   return call.one<Player>`select * from players where id = ${owner} and handle <> ${CITY_ACCOUNT}`;
 }
 
-/** Pays the full price for a plot with what stands there, and takes it. */
+/** Pays the full price for a plot and its building. */
 export async function buyOut(call: Call, owner: Player, plot: Plot) {
   if (plot.listing !== null) await takeOffMarket(call, plot.listing);
   const [building] = await leaveLand(call, [plot]);

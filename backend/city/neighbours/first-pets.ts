@@ -13,7 +13,6 @@ function givePets(call: Call, owners: string[]) {
   );
 }
 
-/** Some neighbours walk a pet from the first day. */
 export const firstPets = once(async (call) => {
   const owners = (await neighboursOf(call)).filter((_, index) => index % 4 === 1);
   await givePets(
@@ -22,7 +21,7 @@ export const firstPets = once(async (call) => {
   );
 });
 
-/** Those who live at Korl Lakes have one for the garden. */
+/** AI players at Korl Lakes all have a pet. */
 export const gardenPets = once(async (call) => {
   const without = await call.all<{ owner: string }>`select distinct owner from lake_lots
     join players on players.id = owner where is_neighbour

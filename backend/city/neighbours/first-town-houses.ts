@@ -1,4 +1,4 @@
-/** Some neighbours live in houses that they have drawn themselves: newcomers see what can be built. */
+/** AI players' houses that are drawn wall by wall, to show new players what is possible. */
 import { levelOfHouse } from '../../../records/houses/house-design.ts';
 import { asTownHouse, TOWN_HOUSE, townHouseCost } from '../../../records/houses/town-houses.ts';
 import { neighbourhoodLimit } from '../../../records/land/land-sale.ts';
@@ -11,7 +11,7 @@ import { newBuilding, putUp } from '../plots/buildings.ts';
 import { keyOf, type Point, squareFrom, worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** Only in a new city: where somebody plays already, nobody builds overnight. */
+/** Only builds in a new city. Where people already play, houses shouldn't appear overnight. */
 export const townHouses = once(async (call) => {
   if (await call.one`select id from accounts limit 1`) return;
   for (const { at, design } of firstTownHouses) {
@@ -35,10 +35,7 @@ interface Owner {
   blocks: number[];
 }
 
-/**
- * A neighbour who may own four plots more, and one more neighbourhood unless they live there already. A clan's block is for
- * its members alone.
- */
+/** Prefers an AI player from this neighbourhood. In a clan's block, only its members can build. */
 async function ownerNear(call: Call, { x, y }: Point, needed: number) {
   const block = blockOf(x, y);
   const district = await call.one<{ id: number }>`select id from clans where block = ${block}`;

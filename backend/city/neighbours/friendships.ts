@@ -2,7 +2,7 @@ import { once } from '../../define.ts';
 import { pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** The neighbours follow each other from the first day, a few of them very many. */
+/** AI players follow each other from the start. A few have very many followers. */
 export const friendships = once(async (call) => {
   const dice = rollFrom(2);
   const neighbours = shuffled(await neighboursOf(call), dice);

@@ -1,4 +1,4 @@
-/** Neighbours fill the first Vault and buy players' hot spots, so that the game is worth it for a few players, too. */
+/** AI players fill the first Vault and buy players' spots, so that the game is worth it with few players. */
 import { DAY, HOUR } from '../../../records/time.ts';
 import { hotProperties } from '../../content/neighbours/manners.ts';
 import { type Call, every, once, type Player } from '../../define.ts';
@@ -25,7 +25,7 @@ export const firstVault = once(async (call) => {
     values (1, ${endOfRound(call.now)}, ${givers.length * FIRST_VAULT.coins})`;
 });
 
-/** Whether players have left the game alone for long enough, and can still take part after a neighbour. */
+/** Players must still have time to react to an AI player's purchase. */
 async function isQuiet(call: Call, { ends_at }: HotRound) {
   const { quietHours, handsOffHours, buysADay } = hotProperties;
   if (ends_at.getTime() - call.now.getTime() < handsOffHours * HOUR) return false;

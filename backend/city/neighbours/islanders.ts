@@ -1,4 +1,4 @@
-/** The first who have built on Zare Vurez: the city's wealthiest neighbours. */
+/** The first buildings on Zare Vurez. They belong to the wealthiest AI players. */
 import { ISLAND } from '../../../records/plots.ts';
 import { type Call, once } from '../../define.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -6,7 +6,7 @@ import { newBuilding, putUp } from '../plots/buildings.ts';
 import { worthOfLand } from '../plots/ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** Each household's buildings, by their places on the island. The wealthiest neighbour gets the first one. */
+/** One household a line, with its buildings and their places. The wealthiest AI player gets the first one. */
 export const households = `
   resort 21,19; pool 20,19; palm 21,20; fountain 20,20; palm 22,19
   resort 12,12; palm 13,12; pool 12,13; flowers 13,13

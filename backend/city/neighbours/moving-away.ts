@@ -1,4 +1,4 @@
-/** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
+/** AI players make room when land runs out, so that new players find a place. */
 
 import { buildingRefund } from '../../../records/buildings.ts';
 import { land, landInBlock } from '../../../records/land/land-sale.ts';
@@ -9,10 +9,10 @@ import { itemOn, type Plot } from '../plots/buildings.ts';
 import type { Point } from '../plots/ground.ts';
 import { leaveLand } from '../plots/take-down.ts';
 
-/** Below this share of free land, somebody new finds no place in a neighbourhood. */
+/** The lowest share of free land in a neighbourhood. */
 const FULL = 0.05;
 
-/** The neighbourhood that needs room most, when it or the whole city is running out of land. */
+/** The neighbourhood that needs room the most. */
 async function shortOfLand(call: Call, neighbours: string[]) {
   const taken = await call.all<Point & { plots: number; theirs: number }>`
     select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
@@ -29,7 +29,7 @@ async function shortOfLand(call: Call, neighbours: string[]) {
   return fullest && (isScarce || fullest.free < FULL) ? fullest : undefined;
 }
 
-/** The neighbour with the fewest plots sells what stands there; who has no other land leaves the city. */
+/** The AI player with the fewest plots sells their land there. */
 export async function makeRoom(call: Call, neighbours: string[]) {
   const short = await shortOfLand(call, neighbours);
   if (!short) return false;
@@ -47,7 +47,7 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   return true;
 }
 
-/** Whoever has no land left in the city drives none through it. */
+/** AI players without land don't drive through the city any more. */
 export function takeCars(call: Call, neighbour: string) {
   return call.all`delete from vehicles where owner = ${neighbour}
     and not exists (select from plots where plots.owner = vehicles.owner)`;

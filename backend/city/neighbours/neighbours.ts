@@ -1,4 +1,4 @@
-/** The slow life of the neighbours who were there from the first day. */
+/** AI players slowly develop their land. */
 
 import { buildingRefund, needsRoad, upgradeCost } from '../../../records/buildings.ts';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
@@ -18,10 +18,10 @@ import type { Point } from '../plots/ground.ts';
 import { takeDown } from '../plots/take-down.ts';
 import { raise, worksFor } from '../plots/works.ts';
 
-/** Neighbours only build where this share of the land is free. */
+/** AI players only build where this share of the neighbourhood's land is free. */
 const OPEN = 1 / 3;
 
-/** A neighbour with coins to spend. */
+/** An AI player with coins to spend. */
 interface Turn {
   call: Call;
   owner: Player;
@@ -39,7 +39,7 @@ export function neighboursOf(call: Call) {
     and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
 }
 
-/** The single plots with an open building of one of these kinds, but for what is for sale. */
+/** Only includes finished buildings that take a single plot and aren't for sale. */
 async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<Shown[]> {
   const plots = await call.all<Point & { item: string; upg: number }>`select x, y, item, upg from plots
     where owner = ${owner.id} and item is not null and listing is null
@@ -50,7 +50,7 @@ async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind']
   });
 }
 
-/** What the district has to offer for a plot, for half of the owner's coins. */
+/** Buildings that suit the district. */
 function wishesFor({ x, y }: Point, level: number, coins: number) {
   return codesAt({ x, y })
     .flatMap((code) => itemByCode.get(code) ?? [])
@@ -58,7 +58,6 @@ function wishesFor({ x, y }: Point, level: number, coins: number) {
     .filter(({ zone }) => !zone || zone === zoneXY(x, y));
 }
 
-/** Buys a plot beside the own ones and builds what suits the district. */
 async function buildNextDoor({ call, owner, level, dice }: Turn) {
   const home = pick(
     await call.all<Point>`select x, y from plots where owner = ${owner.id} and x < ${ISLAND} order by x, y`,
@@ -86,7 +85,6 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   return true;
 }
 
-/** Replaces a home or shop by a better one. */
 async function rebuild({ call, owner, level, dice }: Turn) {
   const shown = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
   for (const { x, y, item } of shuffled(shown, dice)) {
@@ -120,7 +118,7 @@ async function upgrade({ call, owner, dice }: Turn) {
   return true;
 }
 
-/** One of the neighbours collects the rent and puts some of it into something new. */
+/** One AI player collects the rent, and invests a part of it. */
 export async function liveOn(call: Call, neighbours: Player[]) {
   const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
   const neighbour = pick(neighbours, dice);

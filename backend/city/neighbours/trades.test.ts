@@ -8,7 +8,7 @@ const city = testCity();
 let anna: Caller;
 let neighbour = '';
 
-/** The neighbour owns the upper row of a block, Anna the lower one. */
+/** The AI player owns the upper row of a block, Anna the lower one. */
 beforeEach(async () => {
   [anna] = await city.players('@Anna');
   await clearLand(city);

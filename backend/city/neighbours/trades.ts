@@ -1,4 +1,4 @@
-/** Neighbours answer offers to swap plots. They want a little more than they give, and pay nobody coins. */
+/** AI players answer offers to swap plots. They want a little more than they give, and never pay coins. */
 import { business, presence } from '../../content/neighbours/manners.ts';
 import { tradeNotes } from '../../content/neighbours/notes.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
@@ -9,10 +9,10 @@ import { buildingWorthOf, standingOf } from '../markets/property.ts';
 import { type Offered, type Party, partyOf, swap } from '../markets/trades/plot-trades.ts';
 import { closeTrade, type Trade, tradesSince } from '../markets/trades/trade.ts';
 
-/** Nobody gives anything away from a smaller empire, in plots. */
+/** Owners with fewer plots don't give any away. */
 const SMALL = 4;
 
-/** What a side is worth to a neighbour. Land counts no more than the city was paid for it, and theirs no less. */
+/** The other player's land counts at most what the city was paid for it, and their own at least that. */
 async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
   const plots = JSON.stringify(gives.flatMap(({ points }) => points.map(({ x, y }) => ({ x, y }))));
   const land = await call.one<{ most: number; least: number }>`
@@ -25,7 +25,7 @@ async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
 async function isWelcome(call: Reading, neighbour: Party, player: Party) {
   const coins = player.pays - neighbour.pays;
   if (coins < 0) return false;
-  // Whoever has a part of it would lose that with the shop once they build something else there.
+  // A partner would lose their part when the AI player builds something else there.
   for (const property of player.gives) if ((await standingOf(call, property)).shared) return false;
   const gets = (await worthOf(call, player, false)) + afterTax(coins, 'sale');
   if (gets < (1 + business.swapGain) * (await worthOf(call, neighbour, true))) return false;
@@ -44,7 +44,7 @@ async function answer(call: Call, trade: Trade<Offered>) {
   return player.gives.length ? 'accepted' : 'sold';
 }
 
-/** They look at an offer for as long as they would type an answer. */
+/** AI players wait as long as a player would need to type an answer. */
 export const neighbourTrades = every(10, async (call) => {
   const [soonest = 0, latest = 0] = presence.answersAfter;
   const waiting = await call.all<Trade<Offered>>`select player_trades.* from player_trades

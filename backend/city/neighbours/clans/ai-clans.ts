@@ -1,4 +1,4 @@
-/** The clans of AI traders. Half of their members have lived in the city before, the others move in with them. */
+/** The clans of AI traders. Half of their members already live in the city; the others move in. */
 import { randomUUID } from 'node:crypto';
 import { blockOf, ISLAND } from '../../../../records/plots.ts';
 import { type AiClan, aiClans } from '../../../content/clans/ai-clans.ts';
@@ -8,9 +8,9 @@ import { playerOf } from '../../coins/debts.ts';
 import { handOver, propertyOf } from '../../markets/property.ts';
 import type { Plot } from '../../plots/buildings.ts';
 
-/** What each of them brings along: a home, and coins to trade with. */
+/** Coins for trading, which each new AI trader gets. */
 const SAVINGS = 40_000;
-/** Nobody sells a home from a smaller estate, in plots. */
+/** Owners with fewer plots don't sell a home. */
 const LARGE = 5;
 
 export const aiTraderClans = once(async (call) => {
@@ -21,7 +21,6 @@ export const aiTraderClans = once(async (call) => {
   for (const clan of aiClans) await form(call, clan);
 });
 
-/** Neighbours with a lot of land sell a home to each newcomer. */
 async function moveIn(call: Call, names: string[]) {
   const known = await call.all<{ handle_key: string }>`select handle_key from players`;
   const keys = new Set(known.map(({ handle_key }) => handle_key));
@@ -39,7 +38,7 @@ async function moveIn(call: Call, names: string[]) {
   }
 }
 
-/** One of each owner, outside of what clans have claimed. */
+/** One home of each owner, outside of clans' districts. */
 async function homesToSell(call: Call) {
   const homes = await call.all<Plot & { price: number }>`
     select distinct on (owner) plots.*, land + worth[upg + 1] as price
@@ -56,7 +55,7 @@ async function homesToSell(call: Call) {
 
 async function form(call: Call, { name, tag, motto, emblem, members }: AiClan) {
   const logo = JSON.stringify({ s: 'hex', t: 'steel', g: emblem });
-  // Players may have taken the name.
+  // A clan of players may have taken the name.
   const founded = await call.one<{
     id: number;
   }>`insert into clans (name, tag, motto, logo, is_bot, created_at)

@@ -11,7 +11,7 @@ import { warmPlaces } from './clan-life.ts';
 
 const city = testCity();
 
-/** Half-hours of the city's life. */
+/** Runs the job every half hour. */
 async function live(hours: number) {
   for (let half = 0; half < 2 * hours; half++) {
     city.wait(0.5);
@@ -53,7 +53,7 @@ test('whoever fights has neighbours beside them, also where many have founded cl
     expect((await rowOf(city, own[index] ?? 0)).members).toBe(8);
   }
   expect((await rowOf(city, own[0] ?? 0)).members).toBeLessThan(8);
-  // In clans of their own, most have stayed.
+  // In clans of AI players, most have stayed.
   for (const { id } of clans) expect((await rowOf(city, id)).members).toBeGreaterThan(1);
 });
 
@@ -79,7 +79,7 @@ test('two clans that agree on a clash take no neighbours from each other', async
   const elm = await found(anna, 'ELM');
   const oak = await found(ben, 'OAK');
   const sizes = async () => [(await rowOf(city, elm)).members, (await rowOf(city, oak)).members];
-  // The first clan loses its neighbours first, and the second one would be next.
+  // The first clan loses its AI players first, and the second one would be next.
   for (const [index, player] of founders.entries())
     if ((await sizes())[0] === 8) await found(player, `FIR${index}`);
   expect(await sizes()).toEqual([expect.toSatisfy((members) => members < 8), 8]);
@@ -103,7 +103,7 @@ test('neighbours who are called away leave no word of it in the news of the clan
 
 test('neighbours stay away from closed clans until these open, and from a clan that its player has left', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
-  // From Friday's closing bell on, a clan stays until its fighters have their prizes.
+  // After Friday's closing bell, a clan would stay until its members have their prizes.
   await waitForMonday(city);
   const closed = await found(anna, 'OAK', { p_open: false });
   const left = await found(ben, 'ELM');

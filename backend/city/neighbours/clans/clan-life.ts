@@ -1,4 +1,4 @@
-/** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
+/** AI players fill up players' clans, so that players don't have to wait for members. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
@@ -9,10 +9,9 @@ import { takeInNeighbour } from '../../clans/members.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 /**
- * Whom clans can call from elsewhere: whoever has been without a clan or in another one longest, and last those who are missed
- * where they are: in a clash, and in closed clans, which call no others. There aren't enough for every clan of players at once:
- * they go where somebody fights, and who has lost them calls others the next time. In a clan of their own, some always stay,
- * with whoever leads it.
+ * AI players who can join a clan. First come those without one, last those in a clash or in a closed clan, which can't
+ * replace them. AI players' own clans always keep some members.
+ * There aren't enough for all clans at once, so they go where players fight.
  */
 function whoCanCome(call: Reading, clans: number[]) {
   return call.all<Player>`select players.* from players left join clans on clans.id = clan
@@ -33,7 +32,7 @@ async function sizeOf(call: Reading, clan: number | null) {
   return own ?? { members: 0, is_open: false };
 }
 
-/** Calls neighbours into a clan until it has so many members, and none from the one that it is about to fight. */
+/** Takes no members from the clan's next opponent. */
 export async function fillWithNeighbours(call: Call, clan: number, size: number, opponent = clan) {
   const places = size - (await sizeOf(call, clan)).members;
   if (places <= 0) return;
@@ -41,12 +40,12 @@ export async function fillWithNeighbours(call: Call, clan: number, size: number,
   for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, { id: clan }, neighbour);
 }
 
-/** Neighbours come along with whoever founds an open clan, joins it or fights for it, until it has enough members for that. */
+/** Adds AI players to an open clan that a player founds, joins or fights for, until it can fight. */
 export async function comeAlong(call: Call, clan: number, opponent = clan) {
   if ((await sizeOf(call, clan)).is_open) await fillWithNeighbours(call, clan, warRules.need, opponent);
 }
 
-/** How many members a clan lacks before it may fight, with the neighbours who would come along. */
+/** Takes into account AI players who could still join. */
 export async function fightersMissing(call: Reading, clan: number | null) {
   const { members, is_open } = await sizeOf(call, clan);
   const missing = Math.max(0, warRules.need - members);
@@ -54,7 +53,7 @@ export async function fightersMissing(call: Reading, clan: number | null) {
   return Math.max(0, missing - (await whoCanCome(call, [clan])).length);
 }
 
-/** To places that neighbours have given up to players who have gone: whoever had them, or else another one. */
+/** AI players return to places that they gave up for players who have left again. */
 export const warmPlaces = every(15 * 60, async (call) => {
   const places = await freedPlaces(call);
   if (!places.length) return;

@@ -1,4 +1,3 @@
-/** AI traders and neighbours in clashes: they answer challenges, and attack for their clans. */
 import { DAY, HOUR } from '../../../../records/time.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { clashRules } from '../../../content/clans/clan-clash.ts';
@@ -9,7 +8,7 @@ import { beginClash, clashOf } from '../../clans/clash/clashes.ts';
 import { readyClans } from '../../clans/clash/readiness.ts';
 import { comeAlong, fightersMissing, fillWithNeighbours } from './clan-life.ts';
 
-/** Clans without players take every challenge. */
+/** Clans without players accept every challenge. */
 export async function takeChallenges(call: Call) {
   const asked = await call.all<{ clan: number; other: number }>`select * from clash_challenges
     where at <= ${new Date(call.now.getTime() - aiClanRules.hoursToAccept * HOUR)}
@@ -25,7 +24,7 @@ export async function takeChallenges(call: Call) {
 
 type Fighter = Player & { clash: number; began_at: Date; ends_at: Date; made: number };
 
-/** Whoever has made room for a player still fights to the end for the clan. */
+/** AI players who have made room for a player still fight until the clash ends. */
 export async function fightForClans(call: Call) {
   const fighters = await call.all<Fighter>`select players.*, clash_fighters.clan, clash, began_at, ends_at, (
       select count(*)::int from clan_attacks where player = players.id and fight = 'clash' and place = clash
@@ -49,10 +48,7 @@ function timesOf({ id, is_bot, clash, began_at, ends_at }: Fighter) {
   ).flat();
 }
 
-/**
- * One clan that always accepts is there for any clan of players that can fight: where all are busy, neighbours call a few
- * more into one of theirs.
- */
+/** Clans without players always accept a challenge, so one of them has to be free. */
 export async function findOpponents(call: Call) {
   const ready = await readyClans(call);
   if (!ready.length || ready.some(({ is_bot }) => is_bot)) return;

@@ -1,4 +1,4 @@
-/** AI traders and neighbours fight in the clan wars: they are company, and win no coins. */
+/** AI players fight in the clan wars to keep players company. They win no coins. */
 import { DAY, HOUR } from '../../../../records/time.ts';
 import { dateBegan, dateOf } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
@@ -11,13 +11,13 @@ import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/distric
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { weekBegan } from '../../hall/week.ts';
 
-/** How often an AI clan stays where it is strong. */
+/** The chance that an AI clan attacks near its own districts. */
 const STAYS = 0.7;
 
-/** A member of some clan who isn't a player, with the attacks made today. */
+/** `made` counts today's attacks. */
 type Fighter = Player & { clan: number; made: number };
 
-/** Each AI trader's attacks come at their own times of the day. */
+/** AI traders attack at their own times of the day. */
 async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
   const day = call.now.getTime() / DAY;
   for (const fighter of fighters.filter(({ is_bot }) => is_bot)) {
@@ -31,10 +31,7 @@ async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
   }
 }
 
-/**
- * Where a player has attacked within the hour, one neighbour of the clan after the other comes along. They share what is left of
- * the clan's day: fresh ones in place of the tired add nothing to it.
- */
+/** AI players join in where a player of their clan has just attacked. They share a daily limit. */
 async function besidePlayers(call: Call, fighters: Fighter[], midnight: Date) {
   const calls = await call.all<{ clan: number; place: number; holds: boolean; made: number }>`
     select distinct on (clan_attacks.clan) clan_attacks.clan, place,

@@ -1,4 +1,3 @@
-/** Neighbours answer when players write to them, and are glad of everybody who follows them. */
 import { type ChatChannel, roomOf } from '../../../../records/players/chat.ts';
 import {
   type Answer,
@@ -14,17 +13,17 @@ import { hasBlocked } from '../../players/contacts.ts';
 import { addLine } from '../../talk/lines.ts';
 import { neighboursAt } from './in-hotel.ts';
 
-/** For so long after a player's last word, the others may still be talking with them. */
+/** Players may still be talking to each other for this long after a message. */
 const PLAYERS_TALK = 5 * 60_000;
 
 const QUESTION =
   /\?|^\W*(how|what|where|when|why|who|which|can|could|do|does|is|are|should|tell|give|send|help)\b/i;
 
-/** Whoever says hello to everybody talks with nobody yet. */
+/** A greeting to everyone doesn't start a conversation yet. */
 const GREETING =
   /^\W*(hi|hello|hey|gm|good (morning|evening)|morning|evening|hola|buenas)\b(\W+\w+){0,2}\W*$/i;
 
-/** What neighbours know to say to a message, and whether it asks for something. */
+/** The prepared answers to a message, and whether it's a question. */
 function knownTo(message: string) {
   const isQuestion = QUESTION.test(message);
   const words = ` ${message
@@ -36,24 +35,23 @@ function knownTo(message: string) {
   return { lines: known?.lines, isQuestion };
 }
 
-/** One of some lines, if possible one that wasn't said lately. */
+/** Avoids lines that were used recently. */
 function pickFresh(lines: string[], said: string[], dice: Dice) {
   const fresh = lines.filter((line) => !said.includes(line));
   return pick(fresh.length ? fresh : lines, dice);
 }
 
-/** What a neighbour says to a message. */
 export function answerTo(message: string, said: string[], dice: Dice) {
   const { lines, isQuestion } = knownTo(message);
   return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
 }
 
-/** Some time from now, in seconds. */
+/** A random moment within this range of seconds from now. */
 function later({ now }: Call, [least = 0, most = 0]: number[], dice: Dice) {
   return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
 }
 
-/** Stores the answer at once, for when it will have been typed. A second message makes the neighbour begin again. */
+/** Stores the answer now, dated for when it would be typed. A second message replaces it. */
 export async function answer(call: Call, neighbour: Player, player: Player, message: string) {
   const dice = diceOf(call);
   await call.all`delete from messages
@@ -69,12 +67,9 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
     values (${neighbour.id}, ${player.id}, ${later(call, presence.answersAfter, dice)}, ${body})`;
 }
 
-/**
- * Somebody who is there answers a player in a channel, unless players talk with each other: then neighbours listen, also
- * who was about to say something.
- */
+/** While players are talking to each other, AI players stay quiet. Lines that they were about to say are deleted. */
 export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
-  // What players have said comes from a moment ahead, too, where another server's clock is.
+  // Players' lines stay: if another server's clock is fast, they may be in the future, too.
   if (!GREETING.test(message))
     await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}
       and player in (select id from players where is_neighbour)`;
@@ -87,7 +82,7 @@ export async function answerAloud(call: Call, channel: ChatChannel, player: Play
   if (said.some(isTalk)) return;
   const dice = diceOf(call);
   const { lines, isQuestion } = knownTo(message);
-  // Whoever sits beside somebody always says something.
+  // In a hotel room they sit next to the player, so they always say something.
   const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
   const choices = lines ?? (isQuestion && !roomOf(channel) ? [ASK_THE_MENU] : nod);
   const neighbour = await whoAnswers(call, channel, player, said, dice);
@@ -97,7 +92,7 @@ export async function answerAloud(call: Call, channel: ChatChannel, player: Play
   await addLine(call, neighbour, line, later(call, presence.answersAfter, dice));
 }
 
-/** Whoever has spoken last goes on, but not for ever. */
+/** The AI player who spoke last goes on, but not too often in a row. */
 async function whoAnswers(
   call: Call,
   channel: ChatChannel,
@@ -118,7 +113,7 @@ async function whoAnswers(
   return others.length ? pick(others, dice) : undefined;
 }
 
-/** Accepts a follower soon, and mostly asks to follow them, too. */
+/** Accepts a follower soon, and usually asks to follow them, too. */
 export async function welcomeFollower(call: Call, neighbour: Player, player: Player) {
   const dice = diceOf(call);
   await call.all`update follows set accepted_at = ${later(call, presence.answersAfter, dice)}
@@ -126,7 +121,7 @@ export async function welcomeFollower(call: Call, neighbour: Player, player: Pla
   if (dice() < kindness.followsBack) await follow(call, neighbour, player, dice);
 }
 
-/** Asks to follow a player, within the hour. */
+/** Asks to follow a player within the hour. */
 export function follow(call: Call, neighbour: Player, player: Player, dice: Dice) {
   return call.all`insert into follows (player, followed, asked_at)
     values (${neighbour.id}, ${player.id}, ${later(call, [60, 3600], dice)}) on conflict do nothing`;

@@ -1,4 +1,4 @@
-/** What neighbours say to each other in the channels, so that whoever comes by finds life there. */
+/** Conversations between AI players, so that the channels aren't empty. */
 import type { ChatChannel } from '../../../../records/players/chat.ts';
 import { mapOf } from '../../../../records/players/chat.ts';
 import { MINUTE } from '../../../../records/time.ts';
@@ -12,7 +12,7 @@ import { goOut, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
 const OPEN_TO_ALL = ['plaza', 'trade', 'help'] as const;
 const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
 
-/** Once a channel has been quiet for a while, two of those who are there begin to talk. */
+/** Two AI players start a conversation if the channel has been quiet for a while. */
 async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
   const said = await call.all<{ at: Date; body: string }>`select at, body from chat_lines
     where channel = ${channel} and kind = 'msg' order by id desc limit 30`;
@@ -34,7 +34,7 @@ async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
   }
 }
 
-/** They only talk where a player can hear them. */
+/** AI players only talk in channels that a player can read now. */
 export const channelTalks = every(60, async (call) => {
   const maps = await mapsWithPlayers(call);
   if (!maps.length) return;
@@ -43,7 +43,7 @@ export const channelTalks = every(60, async (call) => {
   for (const channel of channels) await talkIn(call, channel, dice);
 });
 
-/** What the first player finds in the channels. */
+/** Conversations for the first player to find. */
 export const firstWords = once(async (call) => {
   const dice = rollFrom(3);
   await goOut(call, dice);

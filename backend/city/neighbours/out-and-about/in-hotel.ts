@@ -1,7 +1,4 @@
-/**
- * Neighbours in the hotel, so that nobody sits there alone. Where they are follows from the clock: nothing is written
- * for them, and they make room for players.
- */
+/** AI players in the hotel, so that players aren't alone. Their places are computed from the time, never stored. */
 import { canStand, INSIDE, ROOMS, type Room, type RoomKey, SIDE, seatAt } from '../../../../records/hotel.ts';
 import { type ChatChannel, mapOf, roomOf } from '../../../../records/players/chat.ts';
 import { hotelWords } from '../../../content/neighbours/notes.ts';
@@ -13,27 +10,27 @@ import type { HotelGuest } from '../../talk/hotel-guests.ts';
 import { addLine } from '../../talk/lines.ts';
 import { neighboursAbout } from './out-and-about.ts';
 
-/** Each of these rooms has somebody in it, the first ones first. */
+/** Rooms that always have an AI player. The first ones have priority. */
 const HOSTED: RoomKey[] = ['lobby', 'disco', 'lounge', 'trade'];
-/** How many of the others who are out are here, too. */
+/** The fraction of all other AI players online who are in the hotel, too. */
 const MORE = 0.4;
 /** Seconds on one tile. */
 const STAY = { least: 25, most: 80 };
-/** How long they wave at whoever has come in. */
+/** Milliseconds that they wave at a new guest. */
 const WAVES = 6000;
-/** Seconds after which they greet, and for so long after somebody's words they leave it at a wave. */
+/** Seconds until they greet a new guest, unless anyone has spoken during the pause before. */
 const GREETING = { after: 2.5, pause: 60 };
 
 type Tile = { x: number; y: number };
 
-/** From 0 to 1, always the same for the same words. */
+/** A number from 0 to 1 that is always the same for the same words. */
 function luck(...words: (string | number)[]) {
   let seed = 7;
   for (const letter of words.join()) seed = (31 * seed + letter.charCodeAt(0)) | 0;
   return rollFrom(seed)();
 }
 
-/** Which of those who are out is in which room. Whoever comes or goes moves hardly anybody else. */
+/** If one AI player comes or goes, almost all others stay where they are. */
 function roomsOf<Neighbour extends Player>(about: Neighbour[]) {
   const left = new Set(about);
   const rooms = new Map<Neighbour, RoomKey>();
@@ -50,7 +47,7 @@ function roomsOf<Neighbour extends Player>(about: Neighbour[]) {
   return rooms;
 }
 
-/** Where neighbours like to be in a room: on its seats and its dance floor, or anywhere but at the door. */
+/** AI players prefer seats, the dance floor, or anywhere but the door. */
 function tilesOf(key: RoomKey, mood: number): Tile[] {
   const { dance }: Room = ROOMS[key];
   const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
@@ -69,7 +66,7 @@ function isDancing(key: RoomKey, { x, y }: Tile) {
   return x >= i && y >= j && x < i + w && y < j + d;
 }
 
-/** Which neighbours are in which room, but for those whom the reader has blocked. */
+/** Leaves out AI players whom the reader has blocked. */
 export async function hotelNeighbours(call: Reading, reader?: Player) {
   const rooms = roomsOf(await neighboursAbout(call));
   const blocked = await call.all<{
@@ -80,7 +77,7 @@ export async function hotelNeighbours(call: Reading, reader?: Player) {
   return rooms;
 }
 
-/** Puts the neighbours of a room among the players who are there. */
+/** AI players make room for players. */
 export function besideGuests(
   { now }: Reading,
   room: RoomKey,
@@ -114,7 +111,7 @@ export function besideGuests(
   });
 }
 
-/** The neighbours who hear a channel. */
+/** AI players who can read a channel. */
 export async function neighboursAt(call: Reading, channel: ChatChannel): Promise<Player[]> {
   const room = roomOf(channel);
   if (!room) return neighboursAbout(call, mapOf(channel));
@@ -123,7 +120,6 @@ export async function neighboursAt(call: Reading, channel: ChatChannel): Promise
   );
 }
 
-/** Whoever comes into a room is welcome. */
 export async function greet(call: Call, room: RoomKey, player: Player) {
   const channel = `r_${room}` as const;
   const pause = new Date(call.now.getTime() - 1000 * GREETING.pause);

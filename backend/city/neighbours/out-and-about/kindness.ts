@@ -1,4 +1,4 @@
-/** Neighbours notice what happens to the players around them, and now and then give them something. */
+/** AI players notice what happens to players nearby, and sometimes give them coins. */
 import { dayOf } from '../../../../records/day.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { WEEK } from '../../../../records/time.ts';
@@ -14,7 +14,7 @@ import { follow } from './answers.ts';
 
 type Occasion = keyof typeof giftNotes;
 
-/** Players who are here today, the latest thing that a neighbour could have noticed, and what they got this week. */
+/** Players who are active today. `notes` are from this week's presents. */
 function noticed(call: Call) {
   const today = dayOf(call.now);
   const weekAgo = new Date(call.now.getTime() - WEEK);
@@ -38,7 +38,6 @@ function noticed(call: Call) {
     where account is not null and exists (select from plots where owner = id and x < ${ISLAND})`;
 }
 
-/** Who lives nearest and can spare the coins. */
 function nearest(call: Call, player: Player, coins: number) {
   return call.one<Player>`select givers.* from plots mine
     join plots theirs on theirs.x < ${ISLAND} join players givers on givers.id = theirs.owner
@@ -66,7 +65,7 @@ export const kindNeighbours = everyRound(30 * 60, async (context) => {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
     return isKnown || notes.length >= kindness.giftsAWeek ? [] : { occasion, player };
   });
-  // Who got a lot from others lately gets nothing more.
+  // Players who have recently got much from others are skipped.
   await inBatches(context, 'give a present', surprised, (call, { occasion, player }) =>
     unlessRefused(call.savepoint(() => surprise(call, player, occasion, dice))),
   );

@@ -1,4 +1,4 @@
-/** The city puts up its hotel, and stalls, sculptures and a barbecue where people meet, unless a player lives there. */
+/** Builds the hotel, and stalls, sculptures and a barbecue at the meeting places, unless a player owns the plot. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { HOTEL } from '../../../../records/kept-land.ts';
 import { SPOTS } from '../../../../records/meeting-points.ts';

@@ -1,4 +1,4 @@
-/** Neighbours rent out their kayaks, and some of them are always out on a jet ski: there is life off the beach. */
+/** AI players rent out kayaks and ride jet skis, so that there is life off the beach. */
 import { USUAL_RENT } from '../../../../records/markets/beach-rentals.ts';
 import { type Call, every, once, Refused } from '../../../define.ts';
 import { isHeld } from '../../coins/holds.ts';
@@ -8,7 +8,6 @@ import { craftOf, ride, rideForCoins, scarceCraft } from '../../markets/rides.ts
 import { neighboursOf } from '../neighbours.ts';
 
 const RIDERS = 3;
-/** Nobody rides who couldn't pay it ten times. */
 const WEALTHY = 10 * hutPrices.jetski;
 
 export const firstCraft = once(async (call) => {
@@ -18,7 +17,7 @@ export const firstCraft = once(async (call) => {
       select id, ${price} from vehicles where model = ${model} and owner = any(${owners})`;
 });
 
-/** What players rent out for no more than usual, the one that has waited longest first. */
+/** Players' craft that cost no more than usual. */
 async function fairOffers(call: Call, neighbours: string[]) {
   const offers = await call.all<{ id: number; model: string; price: number }>`select id, model, price
     from craft_offers join vehicles on id = vehicle where price > 0 and owner <> all(${neighbours})
@@ -43,7 +42,7 @@ export const neighboursAfloat = every(3600, async (call) => {
       const craft = await craftOf(call, id);
       return await rideForCoins(call, rider, craft, 1, craft.price);
     } catch (error) {
-      // Whose owner got a lot from others lately waits for players.
+      // Owners who have recently got much from others have to wait for players.
       if (!(error instanceof Refused)) throw error;
     }
   }

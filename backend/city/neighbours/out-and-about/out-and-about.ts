@@ -1,4 +1,4 @@
-/** Neighbours who are out on the maps, so that nobody plays alone. */
+/** AI players on the maps, so that players aren't alone there. */
 import type { NameStyle } from '../../../../records/players/name-styles.ts';
 import { presence } from '../../../content/neighbours/manners.ts';
 import { type Call, every, type Player, type Reading } from '../../../define.ts';
@@ -6,14 +6,14 @@ import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { beOnline } from '../../talk/online.ts';
 import { neighboursOf } from '../neighbours.ts';
 
-/** Minutes. */
+/** Minutes that an AI player stays online. */
 const STAY = { least: 20, most: 70 };
-/** One in so many of them is on the island. */
+/** One in this many AI players is on the island. */
 const ISLANDERS = 3;
 
 const newYork = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', timeZone: 'America/New_York' });
 
-/** Most of them are about in the evening, the fewest before dawn. The hour is that of the exchange. */
+/** Most AI players are online at 20:00 in New York, and fewest at 8:00. */
 export function howManyAbout(now: Date) {
   const { least, most } = presence.online;
   const hour = Number(newYork.format(now));
@@ -21,7 +21,7 @@ export function howManyAbout(now: Date) {
   return Math.round(least + (most - least) * share);
 }
 
-/** The neighbours on one map, or on all of them. */
+/** AI players online, on one map or on all. */
 export function neighboursAbout(call: Reading, world: number | null = null) {
   type Neighbour = Player & { world: number; level: number; style: NameStyle };
   return call.all<Neighbour>`select players.*, world, level, style from online join players on id = player
@@ -29,13 +29,12 @@ export function neighboursAbout(call: Reading, world: number | null = null) {
     order by handle`;
 }
 
-/** Where somebody would see and hear them. */
 export function mapsWithPlayers(call: Reading) {
   return call.all<{ world: number }>`select distinct world from online
     join players on id = player where account is not null and until > ${call.now} order by world`;
 }
 
-/** Some go out in place of those who have gone home. */
+/** Replaces AI players who have left. */
 export async function goOut(call: Call, dice: Dice) {
   const about = (await neighboursAbout(call)).map(({ id, world }) => ({ id, world }));
   const most = howManyAbout(call.now);

@@ -1,4 +1,4 @@
-/** Neighbours wave over the maps, so that nobody waves into an empty city. */
+/** AI players wave on the maps, so that players who wave get an answer. */
 
 import type { ChatChannel } from '../../../../records/players/chat.ts';
 import { EMOTES } from '../../../../records/players/chat.ts';
@@ -8,13 +8,12 @@ import { addLine } from '../../talk/lines.ts';
 import { neighboursAt } from './in-hotel.ts';
 import { mapsWithPlayers } from './out-and-about.ts';
 
-/** In seconds. They don't answer each of many waves. */
+/** Seconds until an AI player answers, and a pause in which they ignore other emotes. */
 const ANSWERS = { after: [2, 6], pause: 20 };
-/** In how many minutes one of them waves by themselves. */
+/** Minutes between waves on a map, on average. */
 const EVERY = 6;
 const CHEERS = ['🎉', '👏', '❤️'];
 
-/** Somebody on the same map answers a player's emote with the same. */
 export async function waveBack(call: Call, channel: ChatChannel, emote: string) {
   const lately = new Date(call.now.getTime() - 1000 * ANSWERS.pause);
   const answered = await call.one`select 1 from chat_lines join players on players.id = player
@@ -22,19 +21,19 @@ export async function waveBack(call: Call, channel: ChatChannel, emote: string) 
   if (!answered) await send(call, channel, [emote]);
 }
 
-/** Whoever is there is glad of fireworks. */
+/** AI players cheer at fireworks. */
 export function cheer(call: Call, channel: ChatChannel) {
   return send(call, channel, CHEERS);
 }
 
-/** Where players are, a neighbour waves now and then. */
+/** AI players also wave by themselves. */
 export const neighbourWaves = every(60, async (call) => {
   const maps = await mapsWithPlayers(call);
   const dice = diceOf(call);
   for (const { world } of maps) if (dice() < 1 / EVERY) await send(call, `m${world}`, [pick(EMOTES, dice)]);
 });
 
-/** Each emote comes from another neighbour, a moment from now. */
+/** Each emote comes from another AI player. */
 async function send(call: Call, channel: ChatChannel, emotes: string[]) {
   const dice = diceOf(call);
   const about = shuffled(await neighboursAt(call, channel), dice);
