@@ -1,4 +1,4 @@
-/** Parks of neighbours, and neighbours who visit those of players. */
+/** Parks of AI players, and their visits to players' parks. */
 
 import { WEEK } from '../../../records/time.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
@@ -14,10 +14,10 @@ import { sign } from './guestbook.ts';
 import { openPark, parkItem, parkOf, place, recount } from './parks.ts';
 import { visit } from './visits.ts';
 
-/** One in so many half hours, so that they don't all come at once. */
+/** The chance of a visit in each half hour. */
 const COMES = 1 / 6;
 
-/** They cost their owners nothing, and count for no level. */
+/** These parks are free, and don't count for their owners' levels. */
 export const neighboursParks = once(async (call) => {
   const neighbours = (await neighboursOf(call)).filter(({ is_bot }) => !is_bot);
   for (const [index, plan] of firstParks.entries()) {
@@ -34,7 +34,7 @@ export const neighboursParks = once(async (call) => {
   }
 });
 
-/** Players who were here this week get as many visitors, once there is something to ride. */
+/** AI players visit parks with a ride whose owner was here this week. */
 export const parkVisitors = everyRound(30 * 60, async (context) => {
   const visited = await context.atomic(async (call) => {
     const dice = diceOf(call);
@@ -58,7 +58,7 @@ export const parkVisitors = everyRound(30 * 60, async (context) => {
   );
 });
 
-/** Whoever has signed the guestbook already leaves it to the others, as long as there are any. */
+/** Prefers AI players who haven't signed the guestbook yet. */
 async function comeTo(call: Call, id: string, neighbours: Player[]) {
   const dice = diceOf(call);
   const known = await call.all<{

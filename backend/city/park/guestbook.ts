@@ -1,7 +1,6 @@
 import type { Call, Player } from '../../define.ts';
 import { inform } from '../players/notices.ts';
 
-/** Writes a line into the guestbook of somebody's park. */
 export async function sign(call: Call, owner: Player, { id: player, handle }: Player, body: string) {
   const line = await call.one<{ id: number }>`insert into park_notes (owner, player, at, body)
     values (${owner.id}, ${player}, ${call.now}, ${body}) returning id`;

@@ -1,5 +1,3 @@
-/** The theme parks of players: what stands there, and what guests have paid. */
-
 import { DAY } from '../../../records/time.ts';
 import { weekBegan } from '../../../records/week.ts';
 import { parkRules, pricesOf, refundOf } from '../../../records/worlds/zire-vivi/catalogue.ts';
@@ -28,9 +26,9 @@ export interface Park {
   till: number;
   till_at: Date;
   full_at: Date | null;
-  /** Coins of all time. */
+  /** All coins that the park has earned. */
   earned: number;
-  /** What of the till counts for the weekly race, and what of a day: nothing that rides for $KORL bring. */
+  /** The parts of `till` and of a day's income that count in the weekly race. */
   played: number;
   played_a_day: number;
 }
@@ -57,12 +55,12 @@ export function standingIn(call: Reading, { id }: Owner) {
     where owner = ${id} order by id`;
 }
 
-/** What its owner gets for taking something down. Play money would buy coins that way. */
+/** Things bought with play money have no refund, as that would turn it into coins. */
 export function backFor({ isPlayMoney }: Reading, { paid, in_korl }: Pick<Standing, 'paid' | 'in_korl'>) {
   return in_korl && isPlayMoney ? 0 : refundOf(paid);
 }
 
-/** What visitors of the map come for, and what of it coins have paid for. */
+/** `forCoins` is the part that was paid in coins. */
 export async function builtInPark(call: Reading, { id }: Owner) {
   const built = await call.one<{
     worth: number;
@@ -73,7 +71,7 @@ export async function builtInPark(call: Reading, { id }: Owner) {
   return built ?? { worth: 0, forCoins: 0 };
 }
 
-/** The player's own park, which begins with the first thing that they do there. */
+/** Creates the park on first use. */
 export async function openPark(call: Call, owner: Owner) {
   const known = await parkOf(call, owner);
   if (known) return known;
@@ -83,28 +81,24 @@ export async function openPark(call: Call, owner: Owner) {
   return { ...park, full_at: null, earned: 0, played: 0, played_a_day: 0 };
 }
 
-/** Counts what an owner is paid from the park. */
 export function countEarned(call: Call, { id }: Owner, coins: number) {
   return call.all`update parks set earned = earned + ${coins} where owner = ${id}`;
 }
 
-/** What guests have paid since somebody last emptied the till, and what of it was played for, with fractions of a coin. */
+/** Uncollected income, with fractions. `played` is the part that counts in the weekly race. */
 export function inTill({ till, played, till_at, full_at, day, played_a_day }: Park, now: Date) {
   const until = Math.min(now.getTime(), full_at?.getTime() ?? 0);
   const days = Math.max(0, until - till_at.getTime()) / DAY;
   return { coins: till + day.per_day * days, played: played + played_a_day * days };
 }
 
-/** What counts for the weekly race of what waits there: like rent, only what has come since Monday. */
+/** Only counts income since Monday, like rent. */
 export function playedInTill(park: Park, now: Date) {
   const days = (now.getTime() - weekBegan(now).getTime()) / DAY;
   return Math.floor(Math.min(inTill(park, now).played, park.played_a_day * days));
 }
 
-/**
- * Counts a park's day anew after every change there. What guests have paid until then counts by the old numbers, so tell
- * the park as it was.
- */
+/** Updates a park's daily numbers. Pass the park as it was before the change, as past income depends on them. */
 export async function recount(call: Call, park: Park, fee = park.fee, till = inTill(park, call.now)) {
   const owner = { id: park.owner };
   const standing = await standingIn(call, owner);
@@ -124,7 +118,7 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
 
-/** Parks from before guests rode more than once earned less, and would until their owners change something there. */
+/** Parks from before guests took several rides earned too little until their owners changed something. */
 export const recountedParks = once(async (call) => {
   const parks = await call.all<Park>`select * from parks where full_at is not null`;
   for (const park of parks)
@@ -150,7 +144,7 @@ interface Placing {
   in_korl?: boolean;
 }
 
-/** Puts things into a park where they are known to fit. A stall sells from the first minute. */
+/** Adds things to a park. Callers check that they fit. */
 export function place(call: Call, { id: owner }: Owner, ...things: Placing[]) {
   return call.fill(
     'park_items',

@@ -1,4 +1,3 @@
-/** Players and neighbours who come to look at a park, and what they pay at its gate. */
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { noteFavours, whyNotAgree } from '../coins/favours.ts';
@@ -14,7 +13,6 @@ export interface Visited {
   isNeighbour: boolean;
 }
 
-/** Somebody's park, with its owner. */
 export async function parkNamed(call: Reading, name: string) {
   const owner = await personNamed(call, name);
   const park = await parkOf(call, owner);
@@ -22,7 +20,7 @@ export async function parkNamed(call: Reading, name: string) {
   return { owner, park };
 }
 
-/** What the caller pays at each gate now. */
+/** Returns a function for the price at a park's gate. */
 export async function ticketsFor(call: Reading) {
   const me = await call.visitor();
   const today = dayOf(call.now);
@@ -35,7 +33,7 @@ export async function ticketsFor(call: Reading) {
   };
 }
 
-/** Lets a visitor in, once a day for the ticket. Whoever may not or can't pay comes in for free. */
+/** Visitors pay once a day. Those who can't pay, or whose coins wouldn't count, come in for free. */
 export async function visit(call: Call, visitor: Player, owner: Player, fee: number) {
   const isNew = await call.one`insert into park_visits values (${owner.id}, ${visitor.id}, ${dayOf(call.now)})
     on conflict do nothing returning day`;
