@@ -1,18 +1,18 @@
-/** Whoever asks somebody for something does so a few times a day, and not again soon after a no. */
+/** Limits how often players can ask each other for something, and how soon again after a refusal. */
 import { DAY } from '../../../records/time.ts';
 import { type Call, need } from '../../define.ts';
 
-/** How often in a day somebody may ask the same one, and for how many days a no holds. */
+/** `noHolds` is the days for which a refusal is valid. */
 const RULES = {
   'to follow': { aDay: 3, noHolds: 7 },
   'to join': { aDay: 3, noHolds: 1 },
   'for a clash': { aDay: 3, noHolds: 1 },
   'for a duel': { aDay: 3, noHolds: 1 },
-  // Its terms may be better the next time.
+  // The next offer may have better terms.
   'for a loan': { aDay: 10, noHolds: 0 },
 };
 
-/** A player or a clan asks another one. */
+/** A request between two players, or two clans. */
 export interface Ask {
   what: keyof typeof RULES;
   asker: string | number;
@@ -23,7 +23,6 @@ function daysAgo({ now }: Call, days: number) {
   return new Date(now.getTime() - days * DAY);
 }
 
-/** Whether they were told no, and it still holds. */
 export async function isRefused(call: Call, { what, asker, asked }: Ask) {
   const refusal =
     await call.one`select from asks where what = ${what} and asker = ${asker} and asked = ${asked}
@@ -41,7 +40,7 @@ export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
   await call.all`insert into asks values (${what}, ${asker}, ${asked}, ${call.now})`;
 }
 
-/** The question itself may be forgotten by then. */
+/** The request itself may already be deleted. */
 export function noteRefusal(call: Call, { what, asker, asked }: Ask) {
   return call.all`with refused as (
       update asks set refused_at = ${call.now}

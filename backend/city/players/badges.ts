@@ -2,10 +2,7 @@ import type { Call } from '../../define.ts';
 
 const XP = 25;
 
-/**
- * Notes which badges players have earned. Each brings experience points once, and is theirs from then on, whatever becomes
- * of what they earned it with: whoever takes that away calls this before.
- */
+/** Records earned badges for good. Call this before taking away something that badges depend on. */
 export function keepBadges(call: Call, players: string[]) {
   return call.all`with keys as materialized (
       select id, handle_key from players where id = any(${players})

@@ -1,4 +1,4 @@
-/** Who may reach whom. Whatever brings one player's words or coins to another one asks here. */
+/** Blocked players. All that brings one player's words or coins to another has to check here. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { aboutBid } from '../coins/agreements/bids.ts';
@@ -7,11 +7,11 @@ import { aboutLoan } from '../coins/debts.ts';
 import { passOver } from '../pass-over.ts';
 
 export interface Contact extends Player {
-  /** Nobody plays them: the city lets them answer. */
+  /** An AI player. */
   isNeighbour: boolean;
 }
 
-/** Somebody to meet: players with an account and neighbours, but neither guests nor the city itself. */
+/** Finds players with an account and AI players, but neither guests nor the city itself. */
 export async function personNamed(call: Reading, name: string) {
   const person = await call.one<Contact>`select *, is_neighbour as "isNeighbour" from players
     where handle_key = ${name.toLowerCase()} and (account is not null or is_neighbour) and handle <> ${CITY_ACCOUNT}`;
@@ -19,12 +19,12 @@ export async function personNamed(call: Reading, name: string) {
   return person;
 }
 
-/** Whether a player wants to hear nothing from another one, wherever they meet. */
+/** Whether `player` has blocked `other`. */
 export async function hasBlocked(call: Reading, player: { id: string }, other: { id: string }) {
   return Boolean(await call.one`select at from blocks where player = ${player.id} and blocked = ${other.id}`);
 }
 
-/** Another player whom the caller may reach: neither of them has blocked the other. */
+/** Refuses if either player has blocked the other. */
 export async function contactNamed(call: Reading, me: Player, name: string) {
   const other = await personNamed(call, name);
   need(other.id !== me.id, 'no_player');
@@ -37,7 +37,7 @@ export async function needContact(call: Reading, me: Player, other: { id: string
   need(!(await hasBlocked(call, me, other)), 'you_blocked');
 }
 
-/** From then on neither follows the other or builds for them, and what is still on its way never arrives. */
+/** Also ends everything between the two players, and withdraws undelivered messages. */
 export async function block(call: Call, me: Player, other: Player) {
   await call.all`insert into blocks values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
   await call.all`delete from follows
@@ -59,7 +59,7 @@ export async function block(call: Call, me: Player, other: Player) {
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
 }
 
-/** What a player has offered another one, who could still accept it. */
+/** Withdraws offers that the other player could still accept. */
 async function takeBackOffers(call: Call, me: Player, other: Player) {
   const loans = await call.all<{ id: number }>`update loans set status = 'cancelled', closed_at = ${call.now}
     where status = 'offered' and lender = ${me.id} and borrower = ${other.id} returning id`;

@@ -1,8 +1,8 @@
 import { recordPart } from '../../define.ts';
 
-/** More than that are never seen at once. */
+/** Pages never show more at once. */
 const MOST = 50;
-/** Somebody may have come both to the game and to the wallet. */
+/** A player can be invited both to the game and to the wallet. */
 const WAYS = 2;
 
 export const friends = recordPart(async (call, { id }) => {

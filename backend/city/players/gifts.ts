@@ -1,11 +1,10 @@
-/** Coins that players give each other. */
 import { dayOf } from '../../../records/day.ts';
 import { type Call, need, type Player } from '../../define.ts';
 import { agreeAlone } from '../coins/favours.ts';
 import { gifts } from '../economy/markets/deals.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
 
-/** Hands over a gift, and tells how much of it arrives. */
+/** Gives coins, and returns how many arrive. */
 export async function give(call: Call, from: Player, to: Player, coins: number, note: string | null) {
   const today = await call.one<{ given: number; taken: number }>`select
       coalesce(sum(coins) filter (where sender = ${from.id}), 0)::bigint as given,

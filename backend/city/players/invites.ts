@@ -1,6 +1,5 @@
 import { type Player, type Reading, recordPart } from '../../define.ts';
 
-/** Who invited a player, and how many the player has invited. */
 export const invites = recordPart(async (call, { id, created_at }) => {
   const known = await call.one<{ ref_by: string | null; invited: number }>`select
     (select handle from invited_players join players on players.id = inviter
@@ -11,7 +10,7 @@ export const invites = recordPart(async (call, { id, created_at }) => {
 
 type Id = Pick<Player, 'id'>;
 
-/** Whether somebody came through a player's link, maybe by way of others. Both would else be paid for bringing the other. */
+/** Whether a player came through this link, even by way of others. Players can't be paid for inviting each other. */
 export async function cameThrough(call: Reading, { id }: Id, inviter: Id, way: 'game' | 'wallet') {
   const found = await call.one`with recursive inviters (id) as (
       select inviter from invited_players where player = ${id} and way = ${way}

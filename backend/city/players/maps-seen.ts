@@ -1,7 +1,6 @@
-/** On which maps players have been. */
 import { type Call, measure, type Player } from '../../define.ts';
 
-/** The city, the island, the Village, the theme park, the lakes, the snow and the neon. */
+/** The city, the island, the Village, the theme park, the lakes, and the two far maps. */
 const MAPS = 7;
 
 export async function noteMap(call: Call, { id }: Player, world: number) {

@@ -1,4 +1,4 @@
-/** Players learn what has happened to them through others: at once, or as soon as they come back. */
+/** Tells players what others have done that affects them, at once or when they return. */
 import type { Notice } from '../../../records/players/notices.ts';
 import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -7,21 +7,18 @@ const KEPT = 30 * DAY;
 const SHOWN = 100;
 
 interface News extends Pick<Notice, 'text' | 'screen'> {
-  /** What it belongs to, such as "trade 12". */
+  /** The subject, such as "trade 12". `passOver` withdraws notices by it. */
   about: string;
   world?: number;
-  /**
-   * Who reaches the player with it, and doesn't once they are blocked. What has become of a player's own things and coins
-   * has none: everybody hears of that.
-   */
+  /** Blocked senders can't reach the player. Leave it out for news about the player's own things and coins. */
   sender?: string;
-  /** When it happens, for what is known before. */
+  /** The time of a future event. */
   at?: Date;
-  /** From then on it isn't worth telling. */
+  /** The time at which the notice expires. */
   until?: Date;
 }
 
-/** Tells players something, each of them once. */
+/** Sends the notice to each player once. */
 export function inform(call: Call, players: string[], news: News) {
   return informEach(
     call,
@@ -29,7 +26,7 @@ export function inform(call: Call, players: string[], news: News) {
   );
 }
 
-/** Tells each player something else. Neighbours and guests have nobody who would read it. */
+/** AI players and guests can't read notices. */
 export async function informEach(call: Call, news: (News & { player: string })[]) {
   const notices = news.map((one) => ({ at: call.now, ...one }));
   await call.all`insert into notices (player, at, about, text, screen, world, sender, until)
@@ -40,21 +37,21 @@ export async function informEach(call: Call, news: (News & { player: string })[]
     where player = any(${news.map(({ player }) => player)}) and at < ${new Date(call.now.getTime() - KEPT)}`;
 }
 
-/** What a player has been told, the latest first. */
+/** Delivered notices, the latest first. */
 export function noticesOf(call: Reading, { id }: Player) {
   return call.all<Notice>`select id, at, text, screen, world from notices
     where player = ${id} and told and not exists (select from blocks where player = ${id} and blocked = sender)
     order by at desc, id desc limit ${SHOWN}`;
 }
 
-/** The latest of what a player was told and has gone on since, or run out. */
+/** The ids of notices that are over or have expired. */
 export async function settledNotices(call: Reading, { id }: Player) {
   const settled = await call.all<{ id: number }>`select id from notices
     where player = ${id} and (is_over or until <= ${call.now}) order by id desc limit ${SHOWN}`;
   return settled.map((notice) => notice.id);
 }
 
-/** All that a player is told now, for the first and only time. */
+/** Returns undelivered notices, and marks them as delivered. */
 export async function newNotices(call: Call, { id }: Player) {
   const news = await call.all<Notice>`select id, at, text, screen, world from notices
     where player = ${id} and not told and at <= ${call.now} and coalesce(until > ${call.now}, true)

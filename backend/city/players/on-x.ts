@@ -1,6 +1,6 @@
 import { type Call, need } from '../../define.ts';
 
-/** The player, for what is open only to names that X vouches for. */
+/** The caller, who must have signed in with X. */
 export async function meOnX(call: Call) {
   const { kind } = await call.account();
   need(kind === 'x', 'x_only');

@@ -1,4 +1,3 @@
-/** Who has which pets, and what the one that walks along adds to rent. */
 import { newPetAdds, petRules } from '../../../records/leisure/pets.ts';
 import { DAY } from '../../../records/time.ts';
 import { pets as kinds } from '../../content/leisure/pets.ts';
@@ -14,7 +13,7 @@ import {
 import { passOver } from '../pass-over.ts';
 import { inform } from './notices.ts';
 
-/** How offers and auctions name them. */
+/** The kind of pets in auctions and bids. */
 export const PET = 'pet';
 
 export interface KeptPet {
@@ -49,7 +48,7 @@ export function hungryFrom({ fed_at }: KeptPet) {
   return new Date(fed_at.getTime() + petRules.fedForDays * DAY);
 }
 
-/** Whether a new pet goes for the walk at once, by what it adds now. Then the one that walked along stays at home. */
+/** A new pet becomes the active one if its bonus is higher. */
 async function takesTheWalk(call: Call, { id }: Player, bonus: number) {
   const walking = (await petsOf(call, { id })).find(({ active }) => active);
   if (walking && !newPetAdds({ bonus }, petKind(walking.code))) return false;
@@ -57,7 +56,7 @@ async function takesTheWalk(call: Call, { id }: Player, bonus: number) {
   return true;
 }
 
-/** A new pet has eaten. */
+/** A new pet isn't hungry. */
 export async function adopt(call: Call, owner: Player, code: string) {
   const { name, bonus } = petKind(code);
   const active = await takesTheWalk(call, owner, bonus);
@@ -65,7 +64,7 @@ export async function adopt(call: Call, owner: Player, code: string) {
   await noteJoy(call, owner);
 }
 
-/** Whoever gives away the pet that walked along takes the next one for a walk. */
+/** If the active pet is given away, the next one becomes active. */
 export async function givePet(call: Call, pet: KeptPet, to: Player) {
   const { id, owner, code } = pet;
   const isHungry = hungryFrom(pet) <= call.now;
@@ -77,7 +76,7 @@ export async function givePet(call: Call, pet: KeptPet, to: Player) {
   await noteJoy(call, to);
 }
 
-/** Notes what a player's rents get from now on. Whoever feeds a pet, or has another one walk along, does this after it. */
+/** Records the pet's bonus on rents. Call this after feeding a pet or changing the active one. */
 export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
   const pet = (await petsOf(call, { id: player })).find(({ active }) => active);
   const end = pet && hungryFrom(pet);
