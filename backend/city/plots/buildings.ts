@@ -1,5 +1,3 @@
-/** What stands on the plots: finding a whole building, putting it up, taking it down. */
-
 import { needsRoad, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses/painted-houses.ts';
@@ -11,21 +9,21 @@ import { itemByCode } from '../economy/catalogue.ts';
 import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 import { isOpen, NO_WORKS, type Works } from './works.ts';
 
-/** What a building takes along when it moves. */
+/** Everything that a building keeps when it moves. */
 export interface Standing extends Works {
   item: string;
-  /** Its number, which it keeps for good. The database gives it to a new one. */
+  /** A permanent number, assigned by the database. */
   building: number | null;
   upg: number;
   rot: number | null;
   skin: string | null;
   design: HouseDesign | null;
-  /** What the design has cost. */
+  /** The price of the design. */
   custom_cost: number | null;
-  /** Who drew the house, where that is known. */
+  /** The player who drew the house. */
   designer: string | null;
   award: number | null;
-  /** The limited building that it is. */
+  /** The number of the limited building. */
   edition: number | null;
   built_at: Date | null;
   rent_from: Date | null;
@@ -58,16 +56,13 @@ export type BuiltPlot = Point & { owner: string } & Standing;
 
 export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
 
-/** What stands on a plot, with the price and the comfort that a designed house has there. */
+/** Designed houses have their own price and comfort. */
 export function itemOn(plot: Partial<Designed> & { item: string | null }) {
   const item = itemByCode.get(plot.item ?? '');
   return item && asDesigned(item, plot);
 }
 
-/**
- * A plot that its owner may change: nothing is being built there. What has a deed `stays` what it is: it may only be
- * painted or turned.
- */
+/** Refuses during construction. Pass `stays` for painting and rotating, which a deed allows, too. */
 export async function ownPlot(call: Reading, player: Player, { x, y }: Point, stays = false) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
@@ -77,7 +72,7 @@ export async function ownPlot(call: Reading, player: Player, { x, y }: Point, st
   return plot;
 }
 
-/** The building around one of a player's plots, as `frontOf` finds it, which its owner may change. */
+/** `whenEmpty` is the refusal for an empty plot. */
 export async function ownBuilding(
   call: Reading,
   player: Player,
@@ -93,7 +88,7 @@ export async function ownBuilding(
   return front;
 }
 
-/** The plot that has the code of the building around a plot. */
+/** The plot that holds the code of a building. */
 export async function frontOf(call: Reading, plot: BuiltPlot) {
   if (plot.item !== 'big_part') return plot;
   const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${plot.owner}
@@ -108,12 +103,12 @@ function sizeOf({ item }: { item: string }) {
   return itemByCode.get(item)?.size ?? 1;
 }
 
-/** All plots of a building, the one with its code first. */
+/** The plot that holds the building's code comes first. */
 export function footprint(building: BuiltPlot) {
   return squareBehind(building, sizeOf(building));
 }
 
-/** The squares around a plot that have room: the owner's empty plots that aren't for sale, or those of what moves. */
+/** Returns all free squares around a plot. Those in `moving` count as free. */
 export async function roomFor(call: Reading, player: Player, size: number, at: Point, moving: Point[] = []) {
   const reach = size - 1;
   const near = await call.all<Plot>`select x, y, item, listing from plots where owner = ${player.id}
@@ -126,7 +121,7 @@ export async function roomFor(call: Reading, player: Player, size: number, at: P
   return squares.filter((square) => square.every((point) => open.has(keyOf(point))));
 }
 
-/** A square of the player's own empty plots, given by its corner with the smallest x and y. */
+/** `x` and `y` are the smallest coordinates of the square. */
 export async function emptySquare(call: Reading, player: Player, { x, y }: Point, size: number) {
   await ownPlot(call, player, { x, y });
   const reach = size - 1;
@@ -141,10 +136,7 @@ export async function emptySquare(call: Reading, player: Player, { x, y }: Point
   return squareFrom({ x, y }, size);
 }
 
-/**
- * Empties the plots of a building, which takes them off the market. A car that was parked there drives off. Neighbours may
- * have sold a part of a large one to somebody else.
- */
+/** Also removes parked cars. Skips other owners' plots, as AI players may have sold a part of a large building. */
 export async function clear(call: Call, building: BuiltPlot) {
   const points = JSON.stringify(footprint(building));
   const cleared =
@@ -157,7 +149,7 @@ export async function clear(call: Call, building: BuiltPlot) {
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(cleared)}) as cleared (x int, y int))`;
 }
 
-/** Puts a building on empty plots, its code on the first of them. */
+/** The first plot gets the building's code. */
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
   const { item, building: number, upg, rot, skin, design, custom_cost, designer, award, edition } = building;
@@ -173,9 +165,9 @@ export async function putUp(call: Call, [front, ...parts]: Point[], building: St
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(parts)}) as built (x int, y int))`;
 }
 
-/** Whether a street, or a road that somebody laid, runs beside one of the plots. */
+/** Whether a street or a player's road runs next to one of the plots. */
 export async function touchesRoad(call: Reading, points: Point[]) {
-  // On Zare Vurez people walk over the sand.
+  // Zare Vurez needs no roads: people walk over the sand.
   if (points.every(({ x }) => x >= ISLAND)) return true;
   const sides = points.flatMap(beside);
   if (sides.some(({ x, y }) => isRoad(x, y))) return true;
@@ -186,14 +178,14 @@ export async function touchesRoad(call: Reading, points: Point[]) {
 
 const REFUSALS: Record<string, string> = { industrial: 'industry_zone', green: 'house_zone' };
 
-/** The code of what keeps a building from a place. */
+/** Returns the code of a refusal, or null. */
 async function whyNotThere(call: Reading, item: CatalogItem, points: Point[]) {
   const fits = ({ x, y }: Point) => (x >= ISLAND ? suitsIsland(item) : suitsZone(item, x, y));
   if (!points.every(fits)) return REFUSALS[item.zone ?? ''] ?? 'wrong_zone';
   return !needsRoad(item) || (await touchesRoad(call, points)) ? null : 'no_road';
 }
 
-/** The first of these places on which a building may stand. Refuses where it may stand on none of them. */
+/** The first of these places where the building can stand. */
 export async function needPlace(call: Reading, item: CatalogItem, ...places: Point[][]) {
   let refusal: string | undefined;
   for (const points of places) {

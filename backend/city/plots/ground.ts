@@ -1,4 +1,3 @@
-/** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
 import { beside } from '../../../records/land/land-sale.ts';
 import { isRoad, plotKey } from '../../../records/plots.ts';
 
@@ -13,12 +12,12 @@ export function keyOf({ x, y }: Point) {
   return plotKey(x, y);
 }
 
-/** Whether a street, or one of the roads that were laid, runs beside one of the plots. */
+/** Whether a street or a player's road runs next to one of the plots. */
 export function isBesideStreet(points: Point[], laid: { has(key: string): boolean }) {
   return points.flatMap(beside).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
 }
 
-/** The plots of a large building, the one with its code first: that has the largest x and y. */
+/** The plots of a large building. The first one holds its code, and has the largest x and y. */
 export function squareBehind({ x, y }: Point, size: number): Point[] {
   return Array.from({ length: size * size }, (_, index) => ({
     x: x - (index % size),
@@ -26,7 +25,7 @@ export function squareBehind({ x, y }: Point, size: number): Point[] {
   }));
 }
 
-/** The same for a square given by its corner with the smallest x and y. */
+/** The same, from the corner with the smallest x and y. */
 export function squareFrom({ x, y }: Point, size: number) {
   return squareBehind({ x: x + size - 1, y: y + size - 1 }, size);
 }

@@ -1,7 +1,7 @@
 import type { Call } from '../../define.ts';
 import type { Point } from './ground.ts';
 
-/** Lets a building work again, if it was damaged; a shop's till begins anew. */
+/** Repairs a building. The rent of a shop starts again from zero. */
 export function mend(call: Call, { x, y }: Point) {
   return call.all`update plots set damaged_at = null, damage_kind = null,
       rent_from = case when rent_from is not null then ${call.now}::timestamptz end

@@ -5,16 +5,16 @@ import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 import type { Point } from './ground.ts';
 
-/** From one plot with a building's code to another, however large both are. */
+/** The greatest distance at which two buildings affect each other, in plots. */
 const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
 
-/** Every working building that reaches one of these plots, and some that don't. Only one clan's are known as such. */
+/** Finds all working buildings that affect these plots, and some that don't. Only marks members of `clan`. */
 export async function buildingsAround(
   call: Reading,
   points: Point[],
   clan: number | null = null,
 ): Promise<Building[]> {
-  // Everything between a shop in town and one on Zare Vurez would be the whole city.
+  // Two queries, as the area from the town to Zare Vurez would contain the whole city.
   const far = points.filter(({ x }) => x >= ISLAND);
   if (far.length && far.length < points.length) {
     const near = points.filter(({ x }) => x < ISLAND);
@@ -37,7 +37,7 @@ export async function buildingsAround(
   });
 }
 
-/** Tells what stands around each of a player's buildings, as the Mayor's order lets it count. */
+/** Returns a function for a building's surroundings, including the effects of the Mayor's order. */
 export async function surroundingsFor(call: Reading, { id: owner, clan }: Player, own: Point[]) {
   const buildings = await buildingsAround(call, own, clan);
   const ordinance = await ordinanceOf(call);

@@ -1,4 +1,4 @@
-/** Taking a building away for good: sold to the city, cleared as a ruin, replaced, put into storage. */
+/** Removes buildings for good: sold to the city, cleared as ruins, replaced or put into storage. */
 import type { Building, Call, Player } from '../../define.ts';
 import { type BuiltPlot, clear, frontOf, type Plot } from './buildings.ts';
 import { keyOf } from './ground.ts';
@@ -13,7 +13,7 @@ export async function takeDown(call: Call, building: BuiltPlot) {
   await clear(call, building);
 }
 
-/** Gives land back to the city, and tells what stood there. A large building may stand on other plots, too: it goes as a whole. */
+/** Returns land to the city. Removes whole buildings, even if they cover other plots, too, and returns them. */
 export async function leaveLand(call: Call, plots: Plot[]) {
   const buildings = new Map<string, BuiltPlot>();
   for (const plot of plots) {
@@ -27,8 +27,8 @@ export async function leaveLand(call: Call, plots: Plot[]) {
 }
 
 /**
- * Takes a building down that the city pays for, and tells what that leaves its owner. Whoever sells one gives others what
- * is theirs, also where that is more than the price. When the bailiff does it, it makes no new debts.
+ * Returns what is left for the owner. Others get their part first, even if the price is too low for it.
+ * If the bailiff sells the building, they only get what the price covers.
  */
 export async function sellToCity(call: Call, building: BuiltPlot, price: number, isForced = false) {
   const endings = Object.values(call.rules.endings);
@@ -41,7 +41,7 @@ export async function sellToCity(call: Call, building: BuiltPlot, price: number,
   return left;
 }
 
-/** Lets whatever is tied to a building know that it gets another owner. */
+/** Updates everything tied to a building before it changes hands. */
 export async function changeOwner(call: Call, building: Building, owner: Player) {
   await settle(call, building);
   for (const { handOver } of Object.values(call.rules.endings)) await handOver?.(call, building, owner);

@@ -1,11 +1,11 @@
-/** Work on buildings. Until it's done they are closed: they earn nothing, serve nobody, and nobody changes them. */
+/** Construction. Until it's done, a building earns nothing, doesn't affect others, and can't be changed. */
 import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
 import { upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Call } from '../../define.ts';
 import type { Point } from './ground.ts';
 
-/** The last work on a building; none on what stood there at once. */
+/** Null if the last construction took no time. */
 export interface Works {
   works: BuildJob['kind'] | null;
   works_from: Date | null;
@@ -24,7 +24,7 @@ export function isOpen({ ready_at }: Works, now: Date) {
   return !ready_at || ready_at <= now;
 }
 
-/** Begins to upgrade a shop, once unless more upgrades are wanted. */
+/** Begins to upgrade a shop, by one level or up to `wanted`. */
 export async function raise(
   call: Call,
   { x, y, upg }: Point & { upg: number },
