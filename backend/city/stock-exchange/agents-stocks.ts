@@ -1,10 +1,10 @@
-/** Stocks that agents have bought with their owners' coins. Players' own are kept apart from them. */
+/** Stocks that agents have bought with their owners' coins. They are separate from the players' own. */
 import { DAY } from '../../../records/time.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { coinsFor, sharesFor } from '../economy/markets/stocks.ts';
 import { holdBegan } from './orders.ts';
 
-/** What an agent has sold at a loss, or because its owner wanted that, it leaves alone for so long. */
+/** An agent doesn't buy a stock again for this long after a loss, or if its owner wanted the sale. */
 const LEAVES = DAY;
 
 export interface Holding {
@@ -12,9 +12,9 @@ export interface Holding {
   symbol: string;
   qty: number;
   cost: number;
-  /** By the last known price of the exchange. */
+  /** The last known price. */
   price: number;
-  /** Bought too lately to be sold. */
+  /** Bought too recently to be sold. */
   isFresh: boolean;
   is_coin: boolean;
 }
@@ -42,7 +42,6 @@ export async function buyForAgent(
     set qty = known.qty + excluded.qty, cost = known.cost + excluded.cost, bought_at = excluded.bought_at`;
 }
 
-/** Sells all that an agent has of something. */
 export async function sellOfAgent(
   call: Call,
   owner: Pick<Player, 'id'>,

@@ -4,7 +4,7 @@ import type { Reading } from '../../define.ts';
 /** From 9:30 to 16:00 in New York. */
 const SESSION = 6.5 * HOUR;
 
-/** When stocks and funds were last traded, and when they will be again. Holidays count like other weekdays. */
+/** The last and the next session of stocks and funds. Holidays count as normal weekdays. */
 export async function tradingHours({ one, now }: Pick<Reading, 'one' | 'now'>) {
   const hours = await one<{ opened: Date; next: Date }>`
     select max(opens) filter (where opens <= ${now}) as opened, min(opens) filter (where opens > ${now}) as next

@@ -1,4 +1,3 @@
-/** What players own at the exchange, and how it changes hands. */
 import type { Call, Player, Reading } from '../../define.ts';
 import { need } from '../../define.ts';
 import { coinsFor, HOLD, sharesFor } from '../economy/markets/stocks.ts';
@@ -23,11 +22,11 @@ export async function buyAt(call: Call, me: Player, symbol: string, coins: numbe
 interface Held {
   qty: number;
   cost: number;
-  /** What was bought too lately. */
+  /** Bought too recently to be sold. */
   fresh: number;
 }
 
-/** What of a position goes in a sale; the oldest purchases go first. */
+/** The oldest purchases are sold first, and recent ones can't be sold. */
 export async function partFor(call: Reading, me: Player, symbol: string, part: number) {
   const held = await call.one<Held>`select qty, cost, (
       select coalesce(sum(qty), 0) from stock_trades

@@ -1,4 +1,3 @@
-/** What the exchange asks for stocks, funds and crypto. */
 import { newAssets } from '../../content/markets/assets.ts';
 import { type Call, everyStart, need } from '../../define.ts';
 import { type Asset, nextPrice, surprise } from '../economy/markets/stocks.ts';
@@ -6,15 +5,12 @@ import { tradingHours } from './hours.ts';
 
 /** Seconds of trading in a year. */
 const YEAR = { coins: 31_557_600, others: 5_896_800 };
-/** Between the points of a chart. */
+/** The time between two points of a chart. */
 const STEP = 30 * 60_000;
-/** How long the charts and the profits of players look back. */
+/** Days of prices to keep, for charts and players' profits. */
 const KEPT = 15;
 
-/**
- * The exchange opens with a past, so that its charts and changes begin at once. The past is this city's own, and leads to
- * the usual prices: what costs $KORL or AVAX is as dear on the first day of every city as it was meant to be.
- */
+/** Gives a new city random past prices for its charts. They end at the usual prices, which purchases depend on. */
 export const exchange = everyStart(async (call) => {
   const rows = newAssets.map((asset) => ({ ...asset, is_coin: asset.kind === 'crypto' }));
   await call.all`insert into assets (symbol, usual, swing, is_coin, kind, name)
@@ -41,11 +37,11 @@ export const exchange = everyStart(async (call) => {
 export interface Known {
   symbol: string;
   price: number;
-  /** Now when left out. */
+  /** Now if undefined. */
   at?: Date;
 }
 
-/** Notes what assets cost. A newer price stays. */
+/** Doesn't replace newer prices. */
 export function keepPrices(call: Call, prices: Known[], isReal = false) {
   const rows = prices.map((known) => ({ at: call.now, ...known }));
   return call.all`insert into asset_prices (symbol, slot, at, price, is_real)
@@ -65,7 +61,7 @@ interface Traded {
   seconds: number;
 }
 
-/** Draws the next price of everything that is traded at this hour, and answers with them all. */
+/** Draws the next price of everything that is traded at this hour. */
 export async function drawPrices(call: Call) {
   const { isOpen } = await tradingHours(call);
   const assets = await call.all<Traded>`
@@ -85,7 +81,7 @@ export async function drawPrices(call: Call) {
   return prices;
 }
 
-/** What an order is carried out at: a price that nobody has seen before, drawn now or told by the real market. */
+/** The price is drawn now, or comes from the real market (`told`), so players can't know it before. */
 export async function priceForOrder(call: Call, symbol: string, told?: number) {
   if (!told) {
     const drawn = (await drawPrices(call)).find((each) => each.symbol === symbol);
@@ -98,7 +94,7 @@ export async function priceForOrder(call: Call, symbol: string, told?: number) {
   return told;
 }
 
-/** The last price of each stays, however old it is: from there it goes on. */
+/** Keeps the last price of each asset, as the next one is based on it. */
 export function forgetOldPrices(call: Call) {
   return call.all`delete from asset_prices old
     where slot < ${call.now}::timestamptz - make_interval(days => ${KEPT})

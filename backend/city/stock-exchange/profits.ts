@@ -2,16 +2,13 @@ import type { Reading } from '../../define.ts';
 
 export interface StockProfit {
   player: string;
-  /** Coins won or lost, open positions at today's price included. */
+  /** Includes open positions. */
   profit: number;
-  /** The most that was in stocks at any one time, by what was put in and taken out. */
+  /** The highest amount invested at any one time. */
   invested: number;
 }
 
-/**
- * What the exchange brought each of these players since a moment, up to two weeks back, until now or an earlier moment.
- * Whoever owned and traded nothing is left out.
- */
+/** Reaches back two weeks. Leaves out players who neither owned nor traded anything. */
 export function stockProfits(
   call: Reading,
   players: string[],

@@ -6,10 +6,10 @@ import type { MeRecord } from '../../../records/city.ts';
 import { testServer } from '../../testing/city.ts';
 
 let answer = {};
-/** Of which the market knows nothing now. */
+/** The asset for which the market has no price. */
 let silent = 'nothing';
 const asked: unknown[] = [];
-/** In the place of Finnhub. */
+/** Stands in for Finnhub. */
 const market = createServer(({ url, headers }, response) => {
   asked.push([url, headers['x-finnhub-token']]);
   response.end(JSON.stringify(url?.includes(silent) ? {} : answer));
@@ -44,7 +44,7 @@ test('whoever sends orders that can’t be carried out, or far too many, keeps n
   const { access_token: token } = await server.running.join('@vandal');
   const buy = (p_coins: number) =>
     server.running.ask('/rest/v1/rpc/empire_stock_buy', { p_sym: 'BTC', p_coins }, token);
-  // The city itself asks once for each asset.
+  // Also counts the city's own request, one for each asset.
   const questions = () => asked.filter((one) => String(one).includes('BTC')).length;
   const before = questions();
   for (let order = 0; order < 3; order++) await expect(buy(1e12)).rejects.toThrow('no_coins');
@@ -58,7 +58,7 @@ test('an agent trades at real prices, too, and its owner sells at those of the m
   const { access_token: token } = await server.running.join('@owner');
   const ask = <Answer>(name: string, args = {}) =>
     server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
-  // The city's clock will run ahead of this one.
+  // The test will move the city's clock ahead of this one.
   const later = Date.now() / 1000 + 7_200;
   answer = { c: 50_000, t: later };
   const look = { p_role: 'trader', p_emoji: '📈', p_color: '#3ad1a0' };
@@ -85,7 +85,7 @@ test('what has no price now keeps an agent from trading nothing else', async () 
   const ask = <Answer>(name: string, args = {}) =>
     server.running.ask<Answer>(`/rest/v1/rpc/${name}`, args, token);
   answer = { c: 50_000, t: Date.now() / 1000 + 72_000 };
-  // Before anybody has traded it, chance decides whether an agent wants it.
+  // An agent only buys an asset for certain if it has been traded before.
   await ask('empire_stock_buy', { p_sym: 'AVAX', p_coins: 100 });
   silent = 'AVAX';
   const look = { p_role: 'trader', p_emoji: '📈', p_color: '#3ad1a0' };

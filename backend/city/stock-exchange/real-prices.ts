@@ -1,14 +1,14 @@
-/** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
+/** Real prices, from the service that `STOCK_PRICES` names. */
 import type { ServerSettings } from '../../../settings.ts';
 import { every, everyRound, need, type Reading, type ServerContext } from '../../define.ts';
 import { awaitService } from '../../outages.ts';
 import { drawPrices, forgetOldPrices, type Known, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
-/** An older price would let players trade on what has happened since. */
+/** With older prices, players could trade on what has happened since. */
 const FRESH = 10 * 60_000;
 
-/** The small coins of our own are missing: whoever trades them could first move their price. */
+/** Our own small coins are missing, as players could move their price before they trade. */
 const coins = new Map([
   ['BTC', 'BINANCE:BTCUSDT'],
   ['ETH', 'BINANCE:ETHUSDT'],
@@ -20,7 +20,7 @@ export function isOnRealMarket(symbol: string) {
   return !untold.has(symbol);
 }
 
-/** The price of the last real trade, if that was just now, or after another time. */
+/** The price of the last real trade, if it was between these times. */
 async function askPrice(
   { stockPrices, stockPricesKey }: ServerSettings,
   symbol: string,
@@ -45,7 +45,7 @@ async function askPrice(
   return isFresh && Number.isFinite(price) && Number(price) > 0 ? price : undefined;
 }
 
-/** What an order is carried out at. It is asked for after the order, so that nobody knows it before. */
+/** Requests the price after the order, so that players can't know it before. */
 export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: string }) {
   if (!settings.stockPrices) return;
   const price = await askPrice(settings, p_sym);
@@ -53,25 +53,24 @@ export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: st
   return price;
 }
 
-/** What a stock cost when the exchange last closed, unless it was traded again since, as coins always are. */
+/** The last price of a stock before the exchange closed. Undefined if it was traded again since. */
 export async function closingPrice(settings: ServerSettings, symbol: string, bell: Date) {
   if (coins.has(symbol)) return;
   return askPrice(settings, symbol, bell.getTime() - FRESH, bell.getTime() + 2 * FRESH);
 }
 
-/** The city's own prices move on while nobody trades, too. */
 export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
   if (!settings.stockPrices) await atomic(drawPrices);
 });
 
 export const oldPrices = every(86_400, forgetOldPrices);
 
-/** Keeps what the real market says, as often as the service answers without payment. */
+/** Runs as often as the service answers for free. */
 export const realPrices = everyRound(180, async (context) => {
   if (context.settings.stockPrices) await readPrices(context);
 });
 
-/** What has no price yet gets its last one, which may be that of last Friday. */
+/** An asset without a price gets its last one, which may be from Friday. */
 export async function readPrices({ settings, atomic }: ServerContext) {
   const assets = await atomic(
     (call) => call.all<{ symbol: string; isKnown: boolean }>`select symbol,
@@ -80,7 +79,7 @@ export async function readPrices({ settings, atomic }: ServerContext) {
   );
   const prices: Known[] = [];
   for (const { symbol, isKnown } of assets) {
-    // An order that comes while the others are asked for must wait for the next price: this one may have been seen.
+    // From before the request: players may have seen this price, so orders placed meanwhile need a newer one.
     const at = new Date();
     const price = await askPrice(settings, symbol, isKnown ? undefined : 0);
     if (price) prices.push({ symbol, price, at });
@@ -92,7 +91,7 @@ export async function readPrices({ settings, atomic }: ServerContext) {
   });
 }
 
-/** Whether assets still cost what the city has made up. With real prices that is so until they are read for the first time. */
+/** Whether any prices are made up. With real ones, that ends when they are first read. */
 export async function hasOwnPrices(call: Reading) {
   return Boolean(await call.one`select symbol from asset_prices where not is_real limit 1`);
 }
