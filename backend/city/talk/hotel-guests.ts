@@ -6,7 +6,7 @@ import { keyOf } from '../plots/ground.ts';
 import { vipUntil } from '../vips.ts';
 import { nameStyle } from './name-style.ts';
 
-/** The page reports at least every 35 seconds. */
+/** Pages report at least every 35 seconds. */
 const GONE_AFTER = 60_000;
 
 interface Place {
@@ -25,7 +25,7 @@ export interface HotelGuest {
   came: Date;
   s: NameStyle;
   lv: number;
-  /** The reader doesn't want to see them. */
+  /** The reader has blocked this player. */
   isBlocked: boolean;
 }
 
@@ -33,7 +33,6 @@ function latest({ now }: Reading) {
   return new Date(now.getTime() - GONE_AFTER);
 }
 
-/** The players in a room. */
 export function hotelGuests(call: Reading, room: RoomKey, reader?: Player) {
   return call.all<HotelGuest>`select player, handle as h, x, y, act as a, acted_at as aa, came_at as came,
       style as s, level as lv,
@@ -42,21 +41,20 @@ export function hotelGuests(call: Reading, room: RoomKey, reader?: Player) {
     where room = ${room} and seen_at > ${latest(call)} order by came_at, player`;
 }
 
-/** How many players are in each room where anybody is. */
+/** Empty rooms are missing. */
 export async function countGuests(call: Reading) {
   const rooms = await call.all<{ room: RoomKey; count: number }>`select room, count(*) from hotel_guests
     where seen_at > ${latest(call)} group by room`;
   return new Map(rooms.map(({ room, count }) => [room, count]));
 }
 
-/** The room that somebody is in. */
 export async function roomWith(call: Reading, player: Player) {
   const guest = await call.one<Place>`select room from hotel_guests
     where player = ${player.id} and seen_at > ${latest(call)}`;
   return guest?.room ?? null;
 }
 
-/** Takes a guest to another tile of the same room; without an act they go on as before. */
+/** Without `act`, the guest keeps doing what they did. */
 export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Place, act: RoomAct | null) {
   const isTaken =
     seatAt(room, x, y) &&
@@ -70,7 +68,7 @@ export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Pla
   return { x, y, act: guest?.act ?? '' };
 }
 
-/** Lets somebody in, as near to a tile as there is room. */
+/** Moves the player as close to the tile as possible. */
 export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
   if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
   const there = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
@@ -84,7 +82,7 @@ export async function enterRoom(call: Call, player: Player, { room, x, y }: Plac
   return { ...place, act: '' as RoomAct };
 }
 
-/** The asked tile, or the nearest one on the floor where nobody is. */
+/** The requested tile, or the nearest free one that isn't a seat. */
 function nearest(room: RoomKey, asked: { x: number; y: number }, taken: Set<string>) {
   const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
   const free = tiles.filter(

@@ -4,9 +4,9 @@ import { empireOf } from '../empire.ts';
 import { nameStyle } from './name-style.ts';
 
 const MOST_SHOWN = { talk: 80, effects: 40 };
-/** Nobody wants to see yesterday's fireworks. */
+/** Emotes and fireworks are only shown for a minute. */
 const EFFECTS_LAST = 60_000;
-/** Through a server whose clock is behind, words come so many milliseconds late at most. */
+/** Milliseconds that lines may be late if a server's clock is behind. */
 const LATE = 10_000;
 
 interface Line extends Pick<ChatMessage, 'kind'> {
@@ -14,7 +14,7 @@ interface Line extends Pick<ChatMessage, 'kind'> {
   body: string;
 }
 
-/** Puts something into a channel, for whoever is there; at a time to come, nobody sees it before. */
+/** With `at` in the future, the line stays hidden until then. */
 export async function addLine(call: Call, player: Player, { channel, kind, body }: Line, at = call.now) {
   const { level } = await empireOf(call, player);
   const style = await nameStyle(call, player);
@@ -25,10 +25,7 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
   return line?.id ?? 0;
 }
 
-/**
- * What has come into a channel after a line: the latest talk, and of emotes and fireworks what is still in the air. With what
- * was said just now before that line: pages know by its id what they have shown.
- */
+/** Repeats the last lines before `after`, as others may have arrived late in between. Pages skip ids that they know. */
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
   const from = Math.min(after, idAt(call.now) - LATE * 1000);
   const lately = Math.max(from, idAt(call.now) - EFFECTS_LAST * 1000);
@@ -47,7 +44,7 @@ export function linesAfter(call: Reading, channel: ChatChannel, after: number, r
     from shown join players on players.id = player order by shown.id`;
 }
 
-/** What was said up to a minute ago comes after it. */
+/** Lines of the last minute have greater ids. */
 export function aMinuteAgo({ now }: Reading) {
   return idAt(new Date(now.getTime() - 60_000));
 }

@@ -2,7 +2,6 @@ import { type NameStyle, styleOf } from '../../../records/players/name-styles.ts
 import type { Player, Reading } from '../../define.ts';
 import { vipUntil } from '../vips.ts';
 
-/** How a player's name is shown to others. */
 export async function nameStyle(call: Reading, player: Player): Promise<NameStyle> {
   const isVip = await vipUntil(call, player);
   return { ...styleOf(player.worn), ...(isVip && { v: true }) };

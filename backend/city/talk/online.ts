@@ -3,7 +3,6 @@ import { type Call, type Player, type Reading, recordPart } from '../../define.t
 import { empireOf } from '../empire.ts';
 import { nameStyle } from './name-style.ts';
 
-/** Notes on which map somebody is, and until when. */
 export async function beOnline(call: Call, player: Player, world: number, until: Date) {
   const { level } = await empireOf(call, player);
   const style = await nameStyle(call, player);
@@ -15,7 +14,7 @@ export async function beOnline(call: Call, player: Player, world: number, until:
         device = excluded.device`;
 }
 
-/** Who is online, on one map or on all, without those whom the reader has blocked. */
+/** Leaves out those whom the reader has blocked. */
 export function whoIsOnline(call: Reading, world: number | null, reader?: Player) {
   return call.all<OnlineRow>`select handle as h, world as w, style as s, level as lv,
       player is not distinct from ${reader?.id} as mine, is_neighbour as npc
@@ -25,7 +24,7 @@ export function whoIsOnline(call: Reading, world: number | null, reader?: Player
     order by world, is_neighbour, level desc, handle`;
 }
 
-/** How many of them are players. */
+/** Leaves out AI players. */
 export async function countOnline(call: Reading, world: number | null, reader?: Player) {
   const found = await call.one<{
     count: number;
@@ -35,7 +34,7 @@ export async function countOnline(call: Reading, world: number | null, reader?: 
   return found?.count ?? 0;
 }
 
-/** When the player was last on another device. Pages that nobody looks at renew their sign-ins, too, and don't count. */
+/** Pages left open on another device renew their sessions, too, but don't count. */
 export const lastElsewhere = recordPart(async (call, { id }) => {
   const other = await call.one<{ at: Date | null }>`select
       case when device <> ${call.device} then until else elsewhere_at end as at
