@@ -1,4 +1,3 @@
-/** What owners hear of their gardens. */
 import { VILLAGES, vLot } from '../../../records/worlds/village/layout.ts';
 import { foods } from '../../content/village/foods.ts';
 import type { Call } from '../../define.ts';
@@ -11,7 +10,7 @@ interface Garden {
   owner: string;
 }
 
-/** Once, when all of a crop is ripe, however many beds of it there are. */
+/** Sends one notice when all beds of a crop are ripe. */
 export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: string) {
   const about = `${crop} at village home ${id}`;
   await passOver(call, about);
@@ -24,7 +23,7 @@ export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: stri
   await inform(call, [owner], { about, text, screen: 'village', world: 2, at: growing.last });
 }
 
-/** What grows goes along with a home, and so does the news of it. */
+/** Crops stay with a home, so a new owner gets the notices about them. */
 export async function tellOfBeds(call: Call, garden: Garden) {
   const crops = await call.all<{
     crop: string;

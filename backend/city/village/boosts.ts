@@ -1,4 +1,3 @@
-/** The boosts of a player's farm: which of them run, and which wait for work. */
 import { HOUR } from '../../../records/time.ts';
 import type { BoostCode } from '../../../records/worlds/village/boosts.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -15,7 +14,7 @@ export function boostsOf(call: Reading, { id }: Pick<Player, 'id'>) {
   return call.all<Bought>`select code, bought_at, starts_at, ends_at from boosts where player = ${id} order by id`;
 }
 
-/** Until when each one runs, with those that follow it. */
+/** When the last boost of each kind ends. */
 export async function runningBoosts(call: Reading, player: Pick<Player, 'id'>) {
   const running = new Map<BoostCode, Date>();
   for (const { code, ends_at } of await boostsOf(call, player))
@@ -27,7 +26,7 @@ export async function isBoosted(call: Reading, player: Pick<Player, 'id'>, code:
   return (await runningBoosts(call, player)).has(code);
 }
 
-/** Begins at once, or when the last one of its kind ends. True when it begins at once. */
+/** Starts after the last boost of its kind. Returns whether that is now. */
 export async function addBoost(call: Call, player: Player, code: BoostCode) {
   const starts_at = (await runningBoosts(call, player)).get(code) ?? call.now;
   const { hours } = boosts[code];
@@ -36,7 +35,7 @@ export async function addBoost(call: Call, player: Player, code: BoostCode) {
   return starts_at === call.now;
 }
 
-/** Uses one that helps once; false when none waits. */
+/** Uses up a boost that works only once. Returns false if there is none. */
 export async function useBoost(call: Call, { id }: Player, code: BoostCode) {
   const used = await call.one`update boosts set ends_at = ${call.now} where id = (
       select min(id) from boosts where player = ${id} and code = ${code} and ends_at is null) returning id`;

@@ -1,4 +1,3 @@
-/** Who lives in the Village. */
 import { vLot } from '../../../records/worlds/village/layout.ts';
 import { homeSizes } from '../../content/village/homes.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
@@ -34,7 +33,7 @@ export async function ownHome(call: Reading, { id: owner }: Player, id: number) 
   return home;
 }
 
-/** Gives a home to somebody, with all that grows there. The one who moves out takes the name along, and what they have put there. */
+/** Gives away a home with its crops, but without its name and the previous owner's art. */
 export async function giveHome(call: Call, owner: Player, id: number, deed: number | null = null) {
   const { value } = homeSizes[lotOf(id).size];
   await call.all`insert into village_homes (id, owner, value, deed) values (${id}, ${owner.id}, ${value}, ${deed})
@@ -45,14 +44,13 @@ export async function giveHome(call: Call, owner: Player, id: number, deed: numb
   await tellOfBeds(call, { id, owner: owner.id });
 }
 
-/** The farm is open to whoever has a home. */
+/** Refuses players without a home in the Village. */
 export async function farmer(call: Reading) {
   const me = await call.me();
   need((await homesOf(call, me)).length, 'need_vhome');
   return me;
 }
 
-/** What visitors of the Village pay for, but for homes with some deeds. */
 export async function ownedInVillage(call: Reading, player: Player, without: number[]) {
   const homes = await homesOf(call, player);
   return homes.reduce((sum, { value, deed }) => sum + (deed && without.includes(deed) ? 0 : value), 0);

@@ -1,4 +1,4 @@
-/** Some neighbours live in the Village from the first day: whoever comes finds gardens to look at. */
+/** AI players who live in the Village from the start, so that visitors have gardens to look at. */
 import { HOUR } from '../../../records/time.ts';
 import { bedsOf, vLot, vLots } from '../../../records/worlds/village/layout.ts';
 import { deedHomes } from '../../content/shops/deeds.ts';
@@ -13,7 +13,7 @@ function growing(call: Call, crop: string) {
   return { planted_at: call.now, ready_at: new Date(call.now.getTime() + hours * HOUR) };
 }
 
-/** Those with a house at the lakes live there. */
+/** Leaves out those with a house at the lakes. */
 export const villageResidents = once(async (call) => {
   const lakes = await call.all<{ owner: string }>`select owner from lake_lots`;
   const free = (await neighboursOf(call)).filter(({ id }) => !lakes.some(({ owner }) => owner === id));
@@ -31,7 +31,7 @@ export const villageResidents = once(async (call) => {
   }
 });
 
-/** Neighbours leave what is ripe there for an hour or two to be admired. */
+/** Ripe crops stay visible for an hour or two, then they are planted again. */
 export const neighboursGardens = every(2 * 3600, async (call) => {
   const ripe = await call.all<{ home: number; crop: string }>`select home, crop
     from garden_beds join village_homes on village_homes.id = home join players on players.id = owner
@@ -42,7 +42,7 @@ export const neighboursGardens = every(2 * 3600, async (call) => {
   }
 });
 
-/** Once the Village has no home left to sell, a neighbour moves out. */
+/** If no home is left to sell, an AI player moves out. */
 export async function makeRoomInVillage(call: Call) {
   const taken = await call.all<{ id: number; lives: boolean }>`select village_homes.id,
       is_neighbour as lives

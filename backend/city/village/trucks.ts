@@ -1,4 +1,3 @@
-/** The trucks in the yard of a player's farm. */
 import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { drawOrder, orderRules } from '../../content/village/orders.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -8,14 +7,14 @@ import { type Dice, diceOf } from '../founding/dice.ts';
 import { palaceBoost } from '../palace.ts';
 import { isBoosted } from './boosts.ts';
 
-/** How many of each animal and machine a player owns. */
+/** The number of the player's animals and machines, by kind. */
 export async function stockOf(call: Reading, { id }: Player) {
   const stock = await call.all<{ code: string; owned: number }>`select code, owned from farm_stock
     where player = ${id} order by code`;
   return Object.fromEntries(stock.map(({ code, owned }) => [code, owned]));
 }
 
-/** The next truck for a place. It wants what the farm can make by then, and pays by its owner's level. */
+/** The truck orders what the farm can make by then, and pays by its owner's level. */
 export async function sendTruck(call: Call, player: Player, place: number, comes_at: Date, dice: Dice) {
   const { level } = await empireOf(call, player);
   const coins = reward('farm', level, 1 / orderRules.aDay);
@@ -23,20 +22,20 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
   await call.fill('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
 }
 
-/** How many trucks can wait at a time, and how many can leave on a day. */
+/** Trucks that can wait at once, and trucks that can leave in a day. */
 export async function roomOf(call: Reading, player: Player) {
   const more = (await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0;
   return { places: orderRules.trucks + more, aDay: orderRules.aDay + more };
 }
 
-/** What a truck pays now. */
+/** Returns a function for a truck's price with all bonuses. */
 export async function paidBy(call: Reading, player: Player) {
   const times = (await isBoosted(call, player, 'farm_orders')) ? boostRules.pay : 1;
   const palace = await palaceBoost(call, player);
   return (coins: number) => Math.round(times * palace * coins);
 }
 
-/** Fills the yard of whoever gets a first home, or a larger yard. */
+/** Fills the empty places of a yard. */
 export async function openYard(call: Call, player: Player) {
   const dice = diceOf(call);
   const waiting = await call.all<{ place: number }>`select place from truck_orders

@@ -1,4 +1,3 @@
-/** What the animals and machines of a farm are making. */
 import { boostRules } from '../../../records/worlds/village/boosts.ts';
 import { foods } from '../../content/village/foods.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
@@ -45,7 +44,7 @@ export async function isAtWork(call: Reading, player: Player) {
   return (await workOf(call, player)).some(({ ready_at }) => ready_at > call.now);
 }
 
-/** Lets what is being made take only a share of the time that it still needs. */
+/** Shortens the remaining time of all jobs to this fraction. */
 export async function hurry(call: Call, player: Player, share: number) {
   for (const job of await workOf(call, player)) {
     const left = job.ready_at.getTime() - call.now.getTime();
