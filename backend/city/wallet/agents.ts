@@ -1,13 +1,12 @@
 import type { Call } from '../../define.ts';
 
-/** Has orders at the exchange and agents go on once their player has linked another wallet. */
+/** Moves orders and agents to the wallet that a player has just linked. */
 export async function settleAgents(call: Call, player: string) {
-  // Orders wait for weeks, and would end at the very price that the player has named. Also one that is being paid may go on.
+  // Orders wait for weeks, and would otherwise end at the very price that they were waiting for.
   await call.all`update share_orders set wallet = address, can_pay = null, looked_at = null from wallets
     where wallets.player = ${player} and share_orders.player = ${player} and agent is null and status = 'open'
       and wallet <> address`;
-  // Who rests in the Agent Network does no job either, and is woken there only with a wallet. The player starts its job again:
-  // it may have rested so that it spends nothing.
+  // Paused agents need a wallet to resume. Their jobs stay off, as they may have been paused to stop spending.
   await call.all`with woken as (
       update agents set status = 'new' where owner = ${player} and status = 'paused'
         and not exists (select from trading_wallets() own where own.agent = agents.id) returning id

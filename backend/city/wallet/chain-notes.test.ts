@@ -5,7 +5,6 @@ import { claimNotes } from './chain-notes.ts';
 const city = testCity();
 const [play, fuji, mainnet] = [0x4b4f524c, 43113, 43114];
 
-/** Starts a server on a chain. */
 function start(chain: number) {
   return city.atomic((call) => claimNotes(call, chain, chain !== play));
 }
@@ -16,7 +15,7 @@ function happens(chain: number | null) {
   );
 }
 
-/** What a server of the version before has left. */
+/** Stores notes like an older server. */
 function leave(...chains: number[]) {
   return city.atomic((call) =>
     call.fill(
@@ -28,7 +27,7 @@ function leave(...chains: number[]) {
 
 test('a city goes on where something has happened to it, and on no other chain', async () => {
   await start(play);
-  // Nobody has bought anything yet.
+  // The chain can still change, as nothing has been bought yet.
   await start(fuji);
   await happens(fuji);
   for (const other of [play, mainnet]) await expect(start(other)).rejects.toThrow('stays on the chain');

@@ -1,7 +1,7 @@
 import type { Call } from '../../define.ts';
 import { OperatorError } from '../../operator-error.ts';
 
-/** How far the city has read a chain for each thing; nothing for what is new to it. */
+/** The last block that was read, by kind of event. */
 export async function readUpTo(call: Call, chain: number) {
   const notes = await call.all<{ name: string; up_to: number }>`select name, up_to from chain_notes
     where chain = ${chain}`;
@@ -13,10 +13,7 @@ export function noteRead(call: Call, chain: number, name: string, upTo: number) 
     on conflict (chain, name) do update set up_to = greatest(chain_notes.up_to, excluded.up_to)`;
 }
 
-/**
- * Gives notes their chain that were made without: by a server of the version before, or on a public chain before it. Refuses
- * a chain that the city doesn't know.
- */
+/** Adds the chain to notes of older servers, which were stored without one. */
 export async function claimNotes(call: Call, chainId: number, isPublic: boolean) {
   const known = isPublic ? 0 : null;
   await call.all`update chain_notes set chain = ${chainId} where chain = ${known}`;
@@ -25,12 +22,9 @@ export async function claimNotes(call: Call, chainId: number, isPublic: boolean)
   await keepToChain(call, chainId);
 }
 
-/**
- * A city stays on the chain on which something has happened to it: on another one, orders, works and deeds are counted from
- * one again, and what was bought with play money would be sold for real.
- */
+/** A city stays on the chain where it began, as things bought with play money could otherwise be sold for real. */
 async function keepToChain(call: Call, chainId: number) {
-  // Servers of the version before changed from one to another, and didn't note which one it is.
+  // Older servers could change the chain, and didn't record the current one.
   const known = await call.all<{ chain: number }>`select chain from chain_notes
     where name = 'city' or not exists (select from chain_notes where name = 'city')`;
   const isNew = known.length && !known.some(({ chain }) => chain === chainId);

@@ -1,4 +1,4 @@
-/** Buildings that belong to whoever has linked the wallet that holds their deed. */
+/** Buildings that belong to the player whose wallet holds their deed. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts';
 import type { Call, Player } from '../../define.ts';
@@ -9,7 +9,7 @@ import { type BuiltPlot, newBuilding, putUp } from '../plots/buildings.ts';
 import { type Point, worthOfLand } from '../plots/ground.ts';
 import { giveHome } from '../village/homes.ts';
 
-/** Where the building of a deed stands, or will; for a Village home, x is its number. */
+/** The place for a deed's building. For a home in the Village, `x` is its number. */
 export interface Lot extends Point {
   token: number;
   kind: DeedKind;
@@ -25,8 +25,8 @@ interface Move {
 }
 
 /**
- * Gives every building to the holder of its deed, or to the city while no player has linked that wallet. The first time,
- * it puts the building up. No limit of land counts here: the chain decides.
+ * Gives each building to the holder of its deed, or to the city if no player has linked that wallet.
+ * Land limits don't apply, as the chain decides.
  */
 export async function settleDeeds(call: Call, tokens: number[]) {
   const moves = await call.all<Move>`select token, coalesce(wallets.player, city.id) as owner
@@ -64,7 +64,7 @@ function playerOf(call: Call, id: string) {
 
 async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
   const item = itemByCode.get(kind.item);
-  // Whoever owned the land before the city kept it stays until they sell it.
+  // Players who owned the land before the city reserved it can keep it.
   if (!item || (await call.one`select x from plots where x = ${x} and y = ${y}`)) return;
   const land = worthOfLand({ x, y });
   await call.fill('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);

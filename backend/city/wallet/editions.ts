@@ -1,4 +1,3 @@
-/** Limited buildings: who has which, and taking one off its plot. */
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
 import { type Call, everyStart, recordPart } from '../../define.ts';
 import { limitedBuildings } from '../economy/limited-buildings.ts';
