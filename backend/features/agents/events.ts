@@ -1,4 +1,4 @@
-/** What trades on the chain mean for shares, for things in shops, and for whoever waits for them. */
+/** Events of the exchange contract, which complete or cancel trades of shares and furniture. */
 import { ExchangeAbi } from '../../../contracts/abi.ts';
 import { onChain } from '../../on-chain.ts';
 import { itemPaid, itemUnpaid } from './network/paying.ts';

@@ -1,4 +1,4 @@
-/** What the Zezo Exchange does by itself: agents look at their rules and shops, orders meet, and the chain pays. */
+/** Background work of the Zezo Exchange: agents follow their rules, orders are matched, and the chain pays. */
 
 import { tryOrLog } from '../../database/batches.ts';
 import { withoutVisitor } from '../../database/request-context.ts';
@@ -15,21 +15,21 @@ import { settle, sharesDue } from './zezo-exchange/settling.ts';
 import { countersOf } from './zezo-exchange/shares.ts';
 import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 
-/** What is being done on each chain. */
+/** The running work on each chain. */
 const underWay = new WeakMap<Chain, Promise<unknown>>();
 
 export const shareTrading = everyRound(ROUND, trade);
 
 /**
- * Pages have all servers trade, but only one of them does this, as two would hand in the same. It waits for the trading, which
- * begins at the same moment.
+ * Sends surplus $KORL to the treasury. Pages can start the trading on any server, but this job runs on one only, as two
+ * would send the same amount. Waits for the trading, which is due at the same moment.
  */
 export const treasurysPart = everyRound(600, async (context) => {
   await underWay.get(context.chain)?.catch(() => {});
   await alone(context, () => payTreasury(context));
 });
 
-/** Pages wake the exchange when there is something to do. Whoever calls while it is at work is heard in the next round. */
+/** Lets pages start the trading at once. While it is running, the next round takes care of the change. */
 export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (context, { action }) => {
   const { agentExchange: contract, agentWallets: agent_wallets } = context.settings;
   if (action === 'config') return { contract, agent_wallets };
@@ -37,7 +37,7 @@ export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (con
   return { ok: true };
 });
 
-/** What the exchange's owner sends at the same moment would replace each other. */
+/** Runs one task at a time, as concurrent transactions of the contract's owner would replace each other. */
 async function alone({ chain, settings }: ServerContext, work: () => Promise<unknown>) {
   if (!settings.agentExchange || !chain.exchange || underWay.has(chain)) return;
   const done = withoutVisitor(work).finally(() => underWay.delete(chain));
@@ -48,7 +48,7 @@ async function alone({ chain, settings }: ServerContext, work: () => Promise<unk
 function trade(context: ServerContext) {
   const { chain, atomic } = context;
   return alone(context, async () => {
-    // Of what a killed server has sent, the chain may know more than the city.
+    // A killed server may have sent transactions that the city hasn't read yet.
     if (await atomic(hasOpenTrades)) await chain.catchUp();
     await settle(context, sharesDue);
     await settle(context, itemsDue);

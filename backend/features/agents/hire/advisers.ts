@@ -1,4 +1,3 @@
-/** Who can be hired. */
 import { encodeFunctionData, type Hex, hexToBigInt, stringToHex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { type Adviser, advisers } from '../../../content/agents/for-hire.ts';
@@ -21,12 +20,12 @@ export function adviserBy(slug: string) {
   return adviser;
 }
 
-/** An adviser's number in the escrow: the letters of the name, so that it stays whatever becomes of the list. */
+/** An adviser's number in the escrow contract. Made of the slug's letters, so that the list may change. */
 export function numberOf({ slug }: Pick<Adviser, 'slug'>) {
   return hexToBigInt(stringToHex(slug));
 }
 
-/** Lets the escrow take payments for an adviser. The first hire of a city needs it. */
+/** Registers an adviser with the escrow contract, which refuses payments for unknown ones. */
 export async function introduce({ chain, settings }: ServerContext, adviser: Adviser) {
   const contract = { address: settings.hireEscrow as Hex, abi: HireEscrowAbi } as const;
   const [number, treasury] = [numberOf(adviser), settings.treasury as Hex];

@@ -1,4 +1,4 @@
-/** Advisers work for whoever has paid, and the escrow learns what becomes of the money. */
+/** Lets paid advisers answer, and settles their payments with the escrow contract. */
 
 import { encodeFunctionData } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
@@ -9,7 +9,7 @@ import { tellEscrow } from './escrow.ts';
 import { questionFor } from './question.ts';
 import { think } from './thinking.ts';
 
-/** Tasks that nobody has paid for by then are forgotten. */
+/** Unpaid tasks are deleted after this time. */
 const FORGOTTEN = 2 * 24 * 60 * MINUTE;
 
 interface Due {
@@ -29,7 +29,7 @@ export const hiredAdvisers = everyRound(10, async (context) => {
   });
 });
 
-/** Does all that is due. Whoever asks meanwhile waits for the same. */
+/** Processes all due payments. Concurrent callers share one run. */
 export function workFor(context: ServerContext) {
   const { chain, settings } = context;
   if (!settings.hireEscrow || !chain.hires) return;
@@ -45,7 +45,7 @@ async function work(context: ServerContext) {
       call.one`select from adviser_payments where closed_at is null and try_at <= ${call.now} limit 1`,
   );
   if (!isDue) return;
-  // Of what a killed server has sent, the chain may know more than the city.
+  // A killed server may have sent transactions that the city hasn't read yet.
   await chain.catchUp();
   for (;;) {
     const due = await atomic(nextDue);
@@ -57,8 +57,8 @@ async function work(context: ServerContext) {
 }
 
 /**
- * What has waited longest. It is noted as tried before anybody tries, so that one which fails holds up no other; each try
- * waits twice as long as the one before.
+ * Picks the payment that has waited longest, and counts the attempt in advance, so that one that always fails doesn't
+ * hold up the others. The delay doubles with each attempt, up to a day.
  */
 function nextDue(call: Call) {
   return call.one<Due>`update adviser_payments

@@ -1,4 +1,4 @@
-/** Property that others sell below what the city would ask for the same. */
+/** Finds property on sale for less than it is worth to the player. */
 import { MOST_BID } from '../../../../records/markets/offers.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { listingOf, whyNotBuy } from '../../../city/markets/listings.ts';
@@ -6,13 +6,13 @@ import { worthFor } from '../../../city/markets/property.ts';
 import { type Player, type Reading, unlessRefused } from '../../../define.ts';
 import type { Case } from './case.ts';
 
-/** Of all offers, those whose price looks best at first sight. */
+/** Listings to value exactly, picked by a rough estimate. */
 const LOOKED_AT = 12;
 const TOLD = 4;
 
 export async function bargains({ call, me, coins }: Case) {
   const within = await bargainsFor(call, me, coins);
-  // Others are worth saving for.
+  // Without an affordable bargain, suggests some to save for.
   const notes = within.length ? within : await bargainsFor(call, me, MOST_BID);
   return { notes: notes.length ? notes.slice(0, TOLD) : [{ about: 'noBargain' }] };
 }

@@ -1,4 +1,4 @@
-/** What falls due: loans, mortgages, debts, insurance. Only who has to pay hears of it. */
+/** Finds upcoming bills: loans, mortgages, debts and insurance. Only shown to the player who has to pay them. */
 import { dayName } from '../../../../records/day.ts';
 import { DAY, WEEK } from '../../../../records/time.ts';
 import type { Note } from '../../../city/agents/letter.ts';
@@ -14,7 +14,7 @@ import { hiring } from '../../../content/agents/for-hire.ts';
 import type { Player, Reading } from '../../../define.ts';
 import type { Case } from './case.ts';
 
-/** The bailiff comes after so many days. */
+/** Days in debt before the bailiff comes. */
 const GRACE = 3;
 
 type Owed = Loan & Partial<Point> & Designed & { item: string | null };
@@ -32,7 +32,7 @@ function sumOf(loans: Owed[]) {
   return loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
 }
 
-/** What the bank takes from a player within some days. */
+/** The loan payments that are due within some days, in coins. */
 export async function billsWithin(call: Reading, me: Player, days: number) {
   return sumOf(dueWithin(await loansOf(call, me), days, call.now));
 }

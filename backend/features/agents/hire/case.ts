@@ -3,31 +3,31 @@ import type { OwnPlot } from '../../../city/agents/forecast.ts';
 import type { Findings, Note } from '../../../city/agents/letter.ts';
 import type { Call, Empire, Player } from '../../../define.ts';
 
-/** Whom an adviser looks at. */
+/** The player whom an adviser advises. */
 export interface Case {
   call: Call;
   me: Player;
   empire: Empire;
-  /** Those that may be changed now. */
+  /** Plots that can be changed now: open, not for sale and without a deed. */
   plots: OwnPlot[];
-  /** What may be spent. */
+  /** The coins that can be spent. */
   coins: number;
-  /** What was written into the adviser's form. */
+  /** The answers to the adviser's form. */
   input: Record<string, string>;
-  /** The player has paid, and may be told about purse, loans and insurance. */
+  /** The player has paid with their own wallet, so the advice may mention their balance, loans and insurance. */
   isOwn: boolean;
 }
 
-/** One of the things that advisers look for. */
+/** How advisers find one kind of advice. */
 export interface Looking {
   look?(known: Case): Promise<Partial<Pick<Findings, 'clan' | 'rules'>> & { notes?: Note[] }>;
-  /** Moves on the map that belong to it. */
+  /** Suggested moves on the map. */
   moves?: Subject[];
-  /** Strangers learn nothing about it. */
+  /** Hidden from others who pay for advice about this player. */
   isPrivate?: true;
 }
 
-/** A whole number as somebody has written it in any language, such as 5,000 or 5.000; nothing for anything else. */
+/** Parses a whole number with separators of any language, such as 5,000 or 5.000. Returns undefined for other texts. */
 export function amountIn(text = '') {
   const isOne = /^(\d+|\d{1,3}([.,\s])\d{3}(\2\d{3})*)$/.test(text);
   const number = isOne ? Number(text.replace(/\D/g, '')) : Number.NaN;

@@ -1,8 +1,8 @@
-/** What a player's clan should do this week about the blocks around Downtown. */
+/** Picks the block around Downtown that a player's clan should defend or attack this week. */
 import { GATES } from '../../../../records/clans/own-clan.ts';
 import type { Case } from './case.ts';
 
-/** A lead, or what is missing for one, that others can make good in a week: a third of what is there. */
+/** The largest lead that can be caught up within a week, as a fraction of the leader's influence. */
 const CLOSE = 1 / 3;
 
 interface Standing {

@@ -3,7 +3,7 @@ import type { Chain } from '../../../define.ts';
 
 const last = new WeakMap<Chain, Promise<unknown>>();
 
-/** Has the escrow do one thing after the other: what its owner sends at the same moment would replace each other. */
+/** Sends transactions to the escrow contract one by one, as concurrent ones would replace each other. */
 export function tellEscrow(chain: Chain, data: Hex) {
   const before = last.get(chain) ?? Promise.resolve();
   const sent = before.catch(() => {}).then(() => chain.hires?.send(data));

@@ -1,5 +1,3 @@
-/** Everything that advisers look for. */
-
 import { beside } from '../../../../records/land/land-sale.ts';
 import { isRoad } from '../../../../records/plots.ts';
 import { DAY } from '../../../../records/time.ts';
@@ -16,7 +14,7 @@ import { nearGoals } from './goals.ts';
 import { jobAdvice } from './job-advice.ts';
 import { shareRules } from './share-rules.ts';
 
-/** Rent stops growing after so long. */
+/** Rent stops accumulating after this time. */
 const FULL = 3 * DAY;
 
 export const findings: Record<Finding, Looking> = {
@@ -47,7 +45,7 @@ async function till({ call, me, empire, isOwn }: Case) {
   const full = await call.one<{ count: number }>`select count(*) as count from plots join items on code = item
     where owner = ${me.id} and hold_min <= ${empire.perks.hold} and damaged_at is null and rent_from < ${new Date(call.now.getTime() - FULL)}`;
   if (full?.count) return { notes: [...hungry, { about: 'fullTill', count: full.count }] };
-  // What a rent collector has left in the tills isn't worth a word.
+  // Rent of less than an hour isn't worth mentioning. A rent collector may have just come.
   const isWorthIt = coins > forOwner(businesses, 'rent') / 24;
   return { notes: isWorthIt ? [...hungry, { about: 'till', coins }] : hungry };
 }
@@ -59,7 +57,7 @@ async function nextLevel({ empire }: Case) {
   return { notes: [{ about: 'level', level: level + 1, worth, missing: worth - value }] };
 }
 
-/** An empty plot that no street reaches, beside one where a road would begin at a street. */
+/** Finds an empty plot without street access that a road on the plot next to it would connect. */
 async function plotsWithoutStreet({ call, plots }: Case) {
   const roads = await call.all<{ x: number; y: number }>`select x, y from plots where item = 'road'`;
   const laid = new Set(roads.map(keyOf));

@@ -1,5 +1,3 @@
-/** Rewards that are nearly there. */
-
 import type { Note } from '../../../city/agents/letter.ts';
 import { missionsOf } from '../../../city/earning/missions.ts';
 import { chainsOf } from '../../guide/challenges.ts';

@@ -26,7 +26,7 @@ beforeEach(async () => {
   context = contextOn(chain, city);
 });
 
-/** A wallet with both coins, linked to a player where one is given. */
+/** Creates a wallet with AVAX and $KORL, and links it to the player, if any. */
 async function purse(player?: Caller) {
   const wallet = chain.wallet();
   const { address } = wallet.account;
@@ -66,7 +66,7 @@ async function korlOf(address: Hex) {
   return context.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [address] });
 }
 
-/** Lets time pass in the city and on its chain. */
+/** Advances the clocks of the city and its chain. */
 function pass(hours: number) {
   city.wait(hours);
   chain.advance(3600 * hours);
@@ -76,7 +76,7 @@ function movesIn({ result = '' }: TaskResult): AdvisedMove[] {
   return JSON.parse(/```actions\n(.*)\n```/.exec(result)?.[1] ?? '[]');
 }
 
-/** Somebody with a shop, an empty plot beside it and coins. */
+/** Creates a player with a shop, an empty plot next to it and coins. */
 async function shopkeeper(handle: `@${string}`, y: number) {
   const [player] = await city.players(handle);
   await give(city, player, 100_000);
@@ -85,7 +85,7 @@ async function shopkeeper(handle: `@${string}`, y: number) {
   return player;
 }
 
-/** What all shops of a player bring a day. */
+/** The daily rent of all shops of a player. */
 function rentOf({ id }: Caller) {
   return city.atomic(async (call) => {
     const me = await playerOf(call, id);
@@ -100,7 +100,7 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   await expect(ask('zezo-manager', { player_handle: 'Nobody' })).rejects.toThrow('no_player');
   await expect(ask('uncle-unknown', { player_handle: 'ada' })).rejects.toThrow('no_adviser');
   await ada.empire_collect();
-  // Some coins of rent have come since, and aren’t worth a word.
+  // Brings a few coins of rent, which aren't worth mentioning.
   pass(0.5);
   const task = await ask('zezo-manager', { player_handle: 'ada' });
   expect(await look(task)).toMatchObject({ status: 'new' });
@@ -120,7 +120,7 @@ test('who pays gets advice that can be followed, and the adviser is paid after t
   await city.atomic((call) => call.all`update plots set ready_at = ${call.now} where owner = ${ada.id}`);
   const promised = moves.map(({ why = '' }) => Number(/\+([\d,]+)/.exec(why)?.[1]?.replace(',', '')));
   const sum = promised.reduce((all, coins) => all + coins, 0);
-  // Rents are doubled in her first week, and half as high again after it.
+  // Her rents are doubled for the first week. The advice counts with the factor of 1.5 that follows.
   expect(((await rentOf(ada)) - before) / sum).toBeCloseTo(2 / 1.5, 1);
   await ada.empire_agent_applied({ p_ref: task.ref, p_n: moves.length });
   expect(await ada.empire_agent_office()).toMatchObject({ hired: 1 });
@@ -148,7 +148,7 @@ test('another wallet is told nothing of the purse, and nobody works for what was
   const stranger = await purse();
   const paid = await ask('penny-ledger', { player_handle: '@Ada' }, 'avax');
   await pay(stranger, paid);
-  // The page was closed before it could tell.
+  // The page was closed before it could report the payment.
   await context.chain.catchUp();
   await hiredAdvisers.go(context);
   expect(await city.atomic((call) => call.all`select text from notices where player = ${ada.id}`)).toEqual([
@@ -225,7 +225,7 @@ test('bargains are looked for only while there are some', async () => {
   await city.atomic((call) => call.all`update players set earned = 1000000 where id = ${ben.id}`);
   await ben.empire_list_sale2({ p_x: 40, p_y: 46, p_price: 4500 });
   const task = await bargain();
-  // It has become too dear for her meanwhile.
+  // She can no longer afford it.
   await city.atomic((call) => call.all`update players set balance = 4000 where id = ${zoe.id}`);
   await pay(await purse(zoe), task);
   expect((await look(task)).result).toMatch(/@Ben asks 4,500/);
@@ -238,7 +238,7 @@ test('whoever pays hears what would bring them something, also where that is not
     await give(city, player, 100_000);
     await player.empire_buy_land({ p_x: 40, p_y: 40 + 6 * y });
   }
-  // It isn't open yet.
+  // It is still under construction.
   await ben.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
   for (const [slug, player] of [
     ['aunt-upgrade', ada],
@@ -275,7 +275,7 @@ test('a server that is killed around its sending delivers once, or gives the mon
   await hiredAdvisers.go(context);
   expect(await look(task)).toMatchObject({ status: 'delivered' });
 
-  // Nobody answers for a day.
+  // The server doesn't run until the deadline has passed.
   Object.assign(hires, { send });
   const [dan] = await city.players('@Dan');
   const other = await purse(dan);

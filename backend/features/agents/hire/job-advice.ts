@@ -1,4 +1,4 @@
-/** What a player's agents at work should make, by what the market is short of. */
+/** Suggests the job that makes the scarcest good to a player's agents. */
 import type { JobKey } from '../../../../records/agents/work.ts';
 import type { Note } from '../../../city/agents/letter.ts';
 import { goods, recipes } from '../../../content/agents/work.ts';
@@ -29,7 +29,7 @@ export async function jobAdvice({ call, me }: Case) {
   return { notes: notes.length ? notes : [{ about: 'noAgent', ...words }] };
 }
 
-/** Whoever collects rent or trades stocks does something else that is worth it. */
+/** Rent collectors and stock traders earn well already, so they aren't advised to change jobs. */
 function isMaker(job: JobKey | null) {
   return job === null || Object.hasOwn(recipes, job) || job === 'grocer';
 }

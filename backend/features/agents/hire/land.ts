@@ -5,10 +5,9 @@ import { pricesOf, registerFor } from '../../../city/land/land-register.ts';
 import { type Point, worthOfLand } from '../../../city/plots/ground.ts';
 import type { Player, Reading } from '../../../define.ts';
 
-/** As many as an adviser looks at in an afternoon. */
 const MOST = 24;
 
-/** Land in a player's neighbourhoods that the city would sell them, the cheapest first. */
+/** Land in the player's neighbourhoods that the city sells, cheapest first. */
 export async function landFor(call: Reading, me: Player, own: Point[]): Promise<Town['forSale']> {
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
   const around = land.filter(({ x, y }) => blocks.has(blockOf(x, y)));

@@ -1,4 +1,4 @@
-/** What players are told about their own side of hiring. */
+/** The agents' office: the player's own agents for hire, and the advice that they have paid for. */
 import type { AgentOffice } from '../../../../records/agents/hire.ts';
 import { int, proc, reads, text } from '../../../define.ts';
 import { walletOf } from '../../markets/deeds/deeds.ts';
@@ -14,7 +14,7 @@ export const empire_agent_office = reads({}, async (call): Promise<AgentOffice> 
   return { wallet, agents, hired: paid?.hired ?? 0 };
 });
 
-/** So many pieces of an adviser's advice were followed. */
+/** Records how many moves of an adviser's answer the player has made. */
 export const empire_agent_applied = proc({ p_ref: text, p_n: int }, async (call, { p_ref, p_n }) => {
   const me = await call.me();
   await call.all`update adviser_tasks set applied = greatest(applied, ${Math.min(Math.max(p_n, 0), 10)})

@@ -1,4 +1,4 @@
-/** What the chain says about hires: who has paid for what, and where the money went. */
+/** Events of the escrow contract: payments for advisers, deliveries and refunds. */
 import type { Hex } from 'viem';
 import { HireEscrowAbi } from '../../../../contracts/abi.ts';
 import { MINUTE } from '../../../../records/time.ts';
@@ -8,12 +8,12 @@ import { type Call, edge, measure, need, optional, type ServerContext, text } fr
 import { onChain } from '../../../on-chain.ts';
 import { numberOf } from './advisers.ts';
 
-/** Whoever pays may name any deadline. The database counts to this one, in seconds. */
+/** Caps deadlines, in Unix seconds. Clients can send any number. */
 const LATEST = 4e9;
-/** After which the adviser is paid, if the client hasn't done so. */
+/** How long clients can review an answer before the adviser is paid. */
 const LOOKED_AT = 3 * 24 * 60 * MINUTE;
 
-/** What notices of a task belong to. */
+/** The subject of notices about a task. */
 export function aboutTask(ref: string) {
   return `adviser task ${ref}`;
 }
@@ -28,7 +28,7 @@ interface Paid {
   deliver_by: Date;
 }
 
-/** The escrow takes any amount for any adviser, so the city looks whether it is what was asked for. */
+/** Checks the payment against the task, as the escrow contract accepts any amount for any adviser. */
 export const adviserHired = onChain(
   'hireEscrow',
   HireEscrowAbi,
@@ -74,14 +74,14 @@ async function count(call: Call, paid: Paid, refusal?: string) {
   const payer = await call.one<{ player: string }>`select player from wallets where address = ${client}`;
   const outcome = refusal ?? 'hired';
   const player = payer?.player ?? asked?.player ?? null;
-  // What nobody works for can go back once the deadline is over. The chain's clock may run behind.
+  // Payments without a valid task are refunded after the deadline. The chain's clock may run behind.
   const try_at = refusal ? new Date(deliver_by.getTime() + MINUTE) : call.now;
   const times = { at: call.now, try_at, tries: 0, deliver_by };
   await call.fill('adviser_payments', [{ task, ref, client, player, outcome, ...times }]);
   return outcome;
 }
 
-/** From then on the answer can be read, and the client has three days to look at it. */
+/** From now on, the client can read the answer, and has three days to review it. */
 export const adviceDelivered = onChain(
   'hireEscrow',
   HireEscrowAbi,
@@ -102,7 +102,7 @@ export const adviceDelivered = onChain(
     },
 );
 
-/** The adviser has the money, or its client has it back. */
+/** The contract has paid the adviser or refunded the client. */
 export const hireClosed = onChain('hireEscrow', HireEscrowAbi, 'Closed', ({ args }) => async (call) => {
   const payment = await call.one<{ player: string | null; ref: string; delivered_at: Date | null }>`
     update adviser_payments set closed_at = ${call.now} where task = ${String(args.task)}::bigint
@@ -115,7 +115,7 @@ export const hireClosed = onChain('hireEscrow', HireEscrowAbi, 'Closed', ({ args
   return 'refunded';
 });
 
-/** Tells what became of a payment, by its transaction or by the task's reference. The chain alone decides. */
+/** Returns the result of a payment, by its transaction or the task's reference. Only the chain decides it. */
 export const bookHire = edge(
   { tx: optional(text), ref: optional(text) },
   async (context, { tx, ref }): Promise<PayClaim> => {
@@ -124,7 +124,7 @@ export const bookHire = edge(
     const seen = hash ? await chain.look(hash) : 'pending';
     let outcome = (seen instanceof Map && seen.get('adviserHired')) || (await outcomeOf(context, ref));
     if (!outcome && ref) {
-      // The wallet may have sent it again as another transaction, and never told.
+      // The wallet may have replaced the transaction without telling the page.
       await chain.catchUp();
       outcome = await outcomeOf(context, ref);
     }
@@ -142,7 +142,7 @@ async function outcomeOf({ atomic }: ServerContext, ref: string | null) {
 
 export const advisersHired = measure({
   tells: ['hireAgent'],
-  // Whoever names a deadline that nobody can keep has the money back.
+  // Payments with an impossible deadline are refunded, so only answered tasks count.
   look: (call, me, { since }) => call.one`select count(*) as "hireAgent" from adviser_payments
     where player = ${me.id} and delivered_at is not null
       and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,

@@ -1,4 +1,4 @@
-/** Lays on an adviser's desk what the city knows about the player who is to be advised. */
+/** Collects what an adviser needs to know about a player. */
 import { ISLAND } from '../../../../records/plots.ts';
 import { DAY } from '../../../../records/time.ts';
 import type { OwnPlot, RentTerms } from '../../../city/agents/forecast.ts';
@@ -26,7 +26,7 @@ interface Asked {
   adviser: string;
   player: string;
   input: Record<string, string>;
-  /** The wallet that has paid is the player's own. */
+  /** The task was paid from the player's own wallet. */
   isOwn: boolean;
 }
 
@@ -42,7 +42,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   for (const finding of found) parts.push((await finding.look?.(known)) ?? {});
   const { me, empire, plots, coins } = known;
   const subjects = found.flatMap((finding) => finding.moves ?? []);
-  // Where every plot is built on, the next shop needs another one.
+  // Without an empty plot, the next shop needs more land.
   if (subjects.includes('shop') && plots.every(({ item }) => item)) subjects.push('land');
   const own = await placesOf(call, me);
   const forSale = subjects.length
@@ -55,7 +55,8 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const { bonuses = [], factors = [] } = now?.all ?? {};
-  // Moves pay back in weeks, and each shop has a boost of its own then.
+  // Leaves out the newcomer's boost of the first week, as moves take weeks to pay back. Each shop has its own boost
+  // then.
   const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
   const boostNow = starterBoost(daysHere, empire.value);
   const notes = parts.flatMap((part) => part.notes ?? []);
@@ -91,7 +92,6 @@ interface Place extends RentTerms, Designed {
   item: string | null;
 }
 
-/** All that a player owns. */
 function placesOf(call: Call, { id }: Player) {
   return call.all<Place>`select x, y, item, design, custom_cost, upg,
       (select coalesce(sum(pct), 0)::int from partners
@@ -100,7 +100,7 @@ function placesOf(call: Call, { id }: Player) {
     from plots where owner = ${id}`;
 }
 
-/** What stands around them. How comfortable their homes are, only the designs tell. */
+/** The buildings around these plots. Only the designs tell how comfortable the player's homes are. */
 async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale: Point[]) {
   const known = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
   const buildings = await buildingsAround(call, [...own, ...forSale], clan);

@@ -1,4 +1,4 @@
-/** Rules for the trading agent, by what the city asks for new shares and always gives for old ones. */
+/** Suggests rules for the trading agent, based on the city's prices. */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { mostShares } from '../../../../records/money/companies.ts';
 import type { Note } from '../../../city/agents/letter.ts';
@@ -11,15 +11,15 @@ import { countersOf } from '../zezo-exchange/shares.ts';
 import { amountIn, type Case } from './case.ts';
 
 /**
- * Buy and sell prices as parts of a company's first price. The city sells above that, and dearer in good weeks; then
- * buyers come to whoever has bought before. Each pair leaves a gain after the fee of a sale.
+ * Prices to buy and sell at, as multiples of a company's first price. The city sells above the first price, and raises
+ * it in good weeks, so buyers then turn to players who bought earlier. Each pair leaves a profit after the selling fee.
  */
 const tempers = new Map([
   ['Careful', { buy: 1, sell: 1.08, companies: 5 }],
   ['Steady', { buy: 1.03, sell: 1.15, companies: 4 }],
   ['Bold', { buy: 1.06, sell: 1.25, companies: 3 }],
 ]);
-/** From such a price on, business is good. */
+/** Above this multiple of the first price, business is good. */
 const LIVELY = 1.1;
 
 export async function shareRules({ call, input }: Pick<Case, 'input'> & { call: Reading }) {

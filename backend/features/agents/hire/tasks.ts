@@ -1,4 +1,4 @@
-/** What the page asks about advisers: what a task costs, and what has come of it. */
+/** Creates tasks for advisers, and returns their answers. */
 import { createHash, randomBytes } from 'node:crypto';
 import { formatEther, parseEther, zeroAddress } from 'viem';
 import {
@@ -38,7 +38,7 @@ import { shareRules } from './share-rules.ts';
 const asked = {
   hire_start: (context: ServerContext, given: object) => begin(context, given),
   task: (context: ServerContext, given: object) => answerFor(context, given),
-  /** Looks at once whether the client has paid, and has the adviser begin. */
+  /** Checks at once whether the client has paid, and lets the adviser start. */
   async task_sync(context: ServerContext, given: object) {
     const { status, chain_id } = await answerFor(context, given);
     if (status === 'new' || chain_id) await context.chain.catchUp();
@@ -53,7 +53,7 @@ export const askAdvisers = edge(
   ({ action }) => action === 'hire_start',
 );
 
-/** Says what to pay for a task. Only who has the key that belongs to the hash will read its answer. */
+/** Creates a task, and returns what to pay. Its answer can only be read with the key behind `view_key_hash`. */
 async function begin(context: ServerContext, given: object): Promise<HireStart> {
   const { settings, chain, atomic } = context;
   const shape = { slug: text, cur: oneOf('avax', 'korl'), input: json, view_key_hash: text };
@@ -92,16 +92,16 @@ async function begin(context: ServerContext, given: object): Promise<HireStart> 
   });
 }
 
-/** Nobody pays to hear that there is nothing to plan for. */
+/** Refuses tasks for which the adviser would have no advice. */
 async function needHelpful(call: Reading, { finds }: Adviser, input: Record<string, string>) {
   const player = await playerNamed(call, input.player_handle);
   const { id, clan } = player;
   need(clan || !finds.includes('clan'), 'clan_first');
-  // Moves begin at what somebody owns.
+  // All suggested moves start from the player's own land.
   const isAboutLand = finds.every((finding) => findings[finding].moves);
   const owns = await call.one`select from plots where owner = ${id} and x < ${ISLAND} limit 1`;
   need(owns || !isAboutLand, 'land_first');
-  // What is in the purse is nobody's business yet.
+  // Ignores the player's balance, which a refusal would reveal.
   const coins = amountIn(input.coins) || MOST_BID;
   need(!finds.includes('bargains') || (await bargainsFor(call, player, coins)).length, 'no_bargain');
   need(!finds.includes('shares') || (await shareRules({ call, input })).rules, 'small_budget');
@@ -111,7 +111,7 @@ function sha256(words: string) {
   return createHash('sha256').update(words).digest('hex');
 }
 
-/** What was written into the adviser's form. */
+/** Validates the answers to the adviser's form. */
 function answersIn({ fields }: Adviser, input: Json) {
   const given = Object(input);
   const answers: Record<string, string> = {};
@@ -125,7 +125,7 @@ function answersIn({ fields }: Adviser, input: Json) {
   return answers;
 }
 
-/** Names are written with and without their at sign. */
+/** Finds a player by name, with or without the @. */
 async function playerNamed(call: Reading, name = '') {
   const key = `@${name.replace(/^@/, '').toLowerCase()}`;
   const player = await call.one<Player>`select * from players where handle_key = ${key}`;
@@ -146,7 +146,7 @@ interface Known {
   outcome: string | null;
   delivered_at: Date | null;
   closed_at: Date | null;
-  /** Who reads the answer needn't hear any more that it has come. */
+  /** The notice about the answer hasn't been shown yet, and is no longer needed. */
   isNews: boolean;
 }
 

@@ -1,10 +1,10 @@
 import { Worker } from 'node:worker_threads';
 import type { Question } from '../../../city/agents/thread.ts';
 
-/** Built beside the server. */
+/** Created by the build. */
 const THREAD = './.build/adviser.js';
 
-/** Has a letter written while the city goes on. */
+/** Writes an adviser's answer in a worker thread, so that it doesn't block the server. */
 export function think(question: Question) {
   return new Promise<string>((answer, failed) => {
     const thread = new Worker(THREAD, { workerData: question });

@@ -1,4 +1,3 @@
-/** The agents that players make. */
 import { randomBytes } from 'node:crypto';
 import {
   type AgentRole,
@@ -26,7 +25,7 @@ export interface Agent {
 
 const LETTERS = /^[\p{L}\p{M}\p{N}][\p{L}\p{M}\p{N} .-]*$/u;
 
-/** Refuses with one of the Network's own codes. */
+/** Limits the refusal codes to those of the Agent Network. */
 export const need: (holds: unknown, code: NetRefusal) => asserts holds = needed;
 
 export const net_create = proc(
@@ -51,11 +50,10 @@ export const net_create = proc(
   },
 );
 
-/** What notices belong to: that an agent has spent its budget, and that its shop has closed. */
+/** The subjects of notices about an agent's spent budget and its closed shop. */
 export const aboutBudget = (agent: number) => `budget of agent ${agent}`;
 export const aboutShop = (agent: number) => `shop of agent ${agent}`;
 
-/** One of the player's own. */
 export async function ownAgent(call: Reading, id: number) {
   const me = await call.me();
   const agent = await call.one<Agent>`select * from agents where id = ${id} and owner = ${me.id}`;

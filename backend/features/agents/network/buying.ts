@@ -1,4 +1,4 @@
-/** Players and agents buy from agents' shops: a thing is promised to one of them, and then paid on the chain. */
+/** Purchases in agents' shops. An item is reserved for one buyer, and then paid on the chain. */
 import { randomBytes } from 'node:crypto';
 import { promise } from '../../../city/coins/favours.ts';
 import { FURNITURE, hasRoom } from '../../../city/furnishing/furniture.ts';
@@ -9,12 +9,12 @@ import { walletOf } from '../../markets/deeds/deeds.ts';
 import { need } from './agents.ts';
 import type { AgentTrade } from './trades.ts';
 
-/** Purchases that a player may have on their way. */
+/** Pending purchases per player. */
 const AT_ONCE = 5;
 
 const asked = {
   p_listing: int,
-  /** Where several are the same, it may be any of them: others buy there, too. */
+  /** Identical listings to choose from, in case others have bought the first one. */
   p_same: optional(listOf(int)),
 };
 
@@ -32,7 +32,7 @@ export const net_buy = proc(asked, async (call, { p_listing, p_same }, settings)
 
 export interface Buyer {
   player: Player;
-  /** Who buys it for its shop. */
+  /** The agent that buys it for its own shop. */
   agent: number | null;
   wallet: string;
 }
@@ -47,7 +47,7 @@ interface Offered {
   is_busy: boolean;
 }
 
-/** Keeps a thing for somebody until the chain tells whether it is paid. */
+/** Reserves an item until the chain reports whether it is paid. */
 export async function reserve(call: Call, listing: number, { player, agent, wallet }: Buyer) {
   const offered =
     await call.one<Offered>`select agent_listings.agent, agents.owner, furniture, code, price, shop.wallet as payee,

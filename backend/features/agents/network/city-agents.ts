@@ -1,4 +1,4 @@
-/** The city's own agents: the purse of the exchange, and shops around Market Square that are never empty. */
+/** The city's own agents. They keep shops around Market Square, and one holds the $KORL of the exchange. */
 
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { dayOf } from '../../../../records/day.ts';
@@ -12,7 +12,7 @@ import { fairPrices, payable } from './prices.ts';
 
 const FOREVER = new Date(4e12);
 
-/** Everybody knows them by their names, so these are their keys, too. */
+/** Players know these agents by name, so the names are their keys, too. */
 export const firstAgents = once(async (call) => {
   const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
   const agents = cityAgents.map(({ name, role, emoji, color, shop }) => ({
@@ -22,7 +22,7 @@ export const firstAgents = once(async (call) => {
   await call.fill('agents', agents);
 });
 
-/** Once a day, and when somebody has bought the building before which a shop stood. */
+/** Restocks the city's shops once a day, and moves those whose building was sold. */
 export async function openCityShops(context: ServerContext) {
   const due = await context.atomic(
     (call) => call.all<{

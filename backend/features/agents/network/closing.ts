@@ -1,4 +1,4 @@
-/** When the plot of a shop gets another owner, the shop closes. */
+/** Closes shops whose plot now belongs to another player. */
 import { inform } from '../../../city/players/notices.ts';
 import type { Call } from '../../../define.ts';
 import { aboutShop } from './agents.ts';

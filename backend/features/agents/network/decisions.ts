@@ -1,4 +1,4 @@
-/** What agents decide is kept with a hash of it, so that nobody can say later that they thought otherwise. */
+/** Logs agents' decisions with a hash, so that players can check that a text wasn't changed later. */
 
 import { createHash } from 'node:crypto';
 import { type Decision, hashedWords } from '../../../../records/agents/network.ts';
@@ -8,17 +8,17 @@ import { asides, reasons } from '../../../content/agents/network.ts';
 import type { Call } from '../../../define.ts';
 import { type Blanks, type Reason, waysToSay } from '../zezo-exchange/agent-log.ts';
 
-/** Those that tell of something done are kept each time, the others once a week. */
+/** Decisions that led to an action are logged each time, others once a week. */
 const done: Reason[] = ['buyShares', 'sellShares', 'restock', 'sold', 'newShares', 'sharesBack', 'cheaper'];
 
 const ofShares: Reason[] = ['buyShares', 'sellShares', 'newShares', 'sharesBack'];
 
-/** More than all agents of a young city say in a week. */
+/** Recent decisions whose wording isn't repeated. */
 const HEARD = 200;
 
-/** Tells the number of the decision, unless it is an old one. */
+/** Logs a decision and returns its id, or undefined if it was logged before. */
 export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
-  // Players read what all agents say, one below the other.
+  // Players read the decisions of all agents in one list.
   const latest = await call.all<{
     text: string;
   }>`select text from agent_decisions order by id desc limit ${HEARD}`;
@@ -37,7 +37,7 @@ export async function decide(call: Call, agent: number, reason: Reason, blanks: 
   return kept?.id;
 }
 
-/** What is new about a trade of a company's shares, though its price may be that of another day. */
+/** Adds something new to the text, as the price may be the same as on another day. */
 async function asidesOn(call: Call, agent: number, { code = '' }: Blanks, said: readonly string[]) {
   const known = await call.one<{ trades: number }>`select trades from agents where id = ${agent}`;
   const last = await call.one<{ at: Date; price: number }>`select at, amount / qty as price from agent_trades

@@ -1,4 +1,4 @@
-/** Agents that are live look at their rules and at their shops every few minutes, and whenever something has happened. */
+/** Live agents check their rules and shops every few minutes, and sooner after a change. */
 import { type Hex, parseEther } from 'viem';
 import type { ShopRules } from '../../../../records/agents/network.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
@@ -19,7 +19,7 @@ import { cheapen, placesLeft } from './shop.ts';
 
 const PAUSE = 3 * 60_000;
 const AT_ONCE = 20;
-/** Of the things that an agent could buy, the cheapest. */
+/** Offers to consider for each restocking rule, cheapest first. */
 const LOOKED_AT = 5;
 
 interface Worker extends Agent {
@@ -32,7 +32,7 @@ interface Worker extends Agent {
   has_orders: boolean;
 }
 
-/** In $KORL: what a wallet may spend on one thing now, and what is in it. */
+/** In $KORL. `free` is what the wallet can spend on one item now. */
 interface Purse {
   free: number;
   balance: number;
@@ -50,7 +50,7 @@ export async function lookAfterNetwork(context: ServerContext, counters: Counter
   }
 }
 
-/** Tells the wallets of those that have found something for their shops. */
+/** Returns the wallets of agents that have found an item to buy for their shops. */
 async function lookAfterSome(call: Call, counters: Counter[]) {
   const due = await dueNow(call);
   const agents = await workersBy(
@@ -71,7 +71,7 @@ async function buyFor(context: ServerContext, id: number, wallet: string) {
   await context.atomic((call) => restock(call, id, purse));
 }
 
-/** Those that have something to do. */
+/** Picks agents that have something to do. */
 function dueNow(call: Call) {
   const before = new Date(call.now.getTime() - PAUSE);
   return call.all<{ id: number }>`update agents set looked_at = ${call.now}
@@ -97,7 +97,7 @@ function workersBy(call: Call, ids: number[]) {
     where id = any(${ids}) and status = 'live'`;
 }
 
-/** Looks after an agent's shop, and tells whether there is something to buy for it. */
+/** Lowers old prices in an agent's shop, and returns whether there is something to buy for it. */
 async function lacksSomething(call: Call, agent: Worker) {
   if (!agent.has_shop) return false;
   await cheapen(call, agent.id);
@@ -126,7 +126,7 @@ interface Offer {
   price: number;
 }
 
-/** What an agent lacks, in shops of others: rule by rule, the cheapest first. It buys one thing at a time. */
+/** What the agent's shop lacks and others sell, by rule, cheapest first. An agent buys one item at a time. */
 async function offersFor(call: Call, { id, owner, shop }: Worker) {
   const open =
     await call.one`select from agent_trades where buying_agent = ${id} and kind = 'item' and outcome is null`;

@@ -1,6 +1,6 @@
 /**
- * Agents of neighbours trade shares with each other and with players, who so find a market from the first day. They do it
- * where $KORL is play money: with real money, only people trade.
+ * Agents of AI players trade shares with each other and with players, so that there is a market from the first day.
+ * Only with play money: real money is only traded by people.
  */
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { KorlAbi } from '../../../../contracts/abi.ts';
@@ -15,12 +15,12 @@ import { buyNew } from '../zezo-exchange/matching.ts';
 import { balanceOf, cityWallet } from '../zezo-exchange/purse.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
 
-/** In $KORL: with less than this a neighbour's agent is given more. */
+/** In $KORL. An agent that has less than `least` gets `full`. */
 const PURSE = { least: 3000, full: 10_000 };
-/** Shares of each company: what an agent holds at most, and what all of them should have to trade with. */
+/** Shares of each company: the most per agent, and the least that all of them should have to trade with. */
 const MOST = 8;
 const ENOUGH = 30;
-/** New ones that each buys in a week at most, as they sell them for less. */
+/** New shares that an agent buys per week and company. It resells them at a loss. */
 const NEW = 5;
 const BUDGET = 1e6;
 
@@ -36,7 +36,7 @@ export const neighboursShares = everyRound(3600, async (context) => {
   if (await context.atomic(async ({ isPlayMoney }) => isPlayMoney)) await tradeShares(context);
 });
 
-/** All of them begin at once; later one in an hour changes its mind about a company. */
+/** All agents start together. After that, one agent an hour changes its prices for one company. */
 export async function tradeShares(context: ServerContext) {
   const { settings, chain, atomic } = context;
   if (!settings.agentExchange || !chain.exchange) return;
@@ -72,7 +72,7 @@ async function walletFor(context: ServerContext, { id, name, wallet: known }: Ag
   return address;
 }
 
-/** Companies of which neighbours have too few shares, unless this one has just brought some. */
+/** Companies of which AI players have too few shares. Skips those that this agent has bought within a week. */
 async function scarceFor(call: Call, { owner }: Agent) {
   const since = new Date(call.now.getTime() - WEEK);
   const scarce = await call.all<{
@@ -90,10 +90,7 @@ async function scarceFor(call: Call, { owner }: Agent) {
   return scarce.map(({ code }) => code);
 }
 
-/**
- * What they give and ask for one company, or at first for all of them. Half of what a neighbour hopes for comes from the
- * company's business.
- */
+/** Sets an agent's prices for one company, or at first for all. They depend on the company's business and on chance. */
 async function think(call: Call, { id, rules: before }: Agent) {
   const dice = diceOf(call);
   const counters = await countersOf(call);

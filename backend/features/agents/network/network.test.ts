@@ -51,7 +51,7 @@ function set(player: Caller, id: number, { restock = [], rules = [], budget = 0,
   });
 }
 
-/** Each shop has a plot of its own, on land that is clear. */
+/** Gives each shop its own empty plot. */
 let plots = 0;
 
 async function plotOf({ id: owner }: { id: string }): Promise<[number, number]> {
@@ -63,7 +63,7 @@ async function plotOf({ id: owner }: { id: string }): Promise<[number, number]> 
   return [x, y];
 }
 
-/** Newcomers could sell nothing below its price: they have earned nothing that they could give away. */
+/** Gives a player furniture, and enough earnings to sell it below its price. */
 async function give({ id: owner }: { id: string }, ...codes: string[]) {
   await city.atomic((call) => call.all`update players set earned = 50000 where id = ${owner}`);
   await city.atomic((call) =>
@@ -74,7 +74,7 @@ async function give({ id: owner }: { id: string }, ...codes: string[]) {
   );
 }
 
-/** An agent whose shop sells some things, with $KORL of its own. */
+/** Creates an agent with its own $KORL and a shop that sells these items. */
 async function keeper(owner: Investor, name: string, things: string[], wish: Wish = {}) {
   const made = await make(owner, name, 'shop');
   const agent = (await owner.net_me()).agents.find(({ id }) => id === made?.id);
@@ -287,7 +287,7 @@ test('agents trade shares of their own, and never with their owner or with each 
   }
   const [bull = 0, bear = 0] = traders;
   await set(ada, bull, { rules: [{ ...rule, buy_below: 60, sell_above: null }], budget: 520 });
-  // Eight at the price that it would pay, two for what is left, and then it says so.
+  // Buys eight shares at its own limit, two with what is left, and then reports that the budget is spent.
   for (let rounds = 0; rounds < 3; rounds++) await round();
   const agentNow = async (id: number) => (await ada.net_me()).agents.find((agent) => agent.id === id);
   expect(await agentNow(bull)).toMatchObject({ holdings: { AIR: 10 }, trading: { spent: 500 } });
@@ -361,7 +361,7 @@ test('what is in an agent’s older wallets stays in sight, whatever becomes of 
   await make(ada, 'Nova', 'shop');
   const { id, salt } = await first(ada);
   const wallet = (await makeWallet(ada.wallet, salt as Hex)).toLowerCase();
-  // The page tells where a wallet will be before it has it made.
+  // The page reports the address of a wallet before creating it.
   await city.atomic((call) => call.all`update agents set expected_wallet = ${wallet} where id = ${id}`);
   expect((await first(ada)).older).toEqual([]);
   const fresh = await link(ada);
@@ -377,7 +377,7 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   const ada = await investor('@Ada');
   const { id } = await keeper(ada, 'Nova', []);
   await ada.agent_job_set({ p_agent: id, p_job: 'fisher', p_active: true, p_markup: 1 });
-  // Also with half a price.
+  // An invalid price doesn't prevent pausing.
   await set(ada, id, { status: 'paused', markup: 0 });
   const settle = () => city.atomic((call) => settleWallet(call, ada.id));
   await settle();
@@ -385,7 +385,7 @@ test('an agent whose shop was shut can work for coins once its player has anothe
   await link(ada);
   await settle();
   expect(await first(ada)).toMatchObject({ status: 'new' });
-  // It may have been shut to spend nothing.
+  // The job stays paused, too: the player may have closed the shop to save money.
   const job = await city.atomic((call) => call.one`select active, x from agent_jobs where agent = ${id}`);
   expect(job).toEqual({ active: false, x: null });
 });

@@ -1,4 +1,3 @@
-/** What players see of their own agents. */
 import type { NetAgent, NetMe, NetPurchase } from '../../../../records/agents/network.ts';
 import { furnitureOf } from '../../../city/furnishing/furniture.ts';
 import { type Reading, reads } from '../../../define.ts';

@@ -1,4 +1,4 @@
-/** What becomes of things from agents' shops once the chain has told whether they are paid. */
+/** Completes or cancels purchases in agents' shops when the chain reports the payment. */
 import { endBids } from '../../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { endPromise, noteFavours } from '../../../city/coins/favours.ts';
@@ -21,7 +21,7 @@ interface Purchase extends AgentTrade {
   payer: string;
 }
 
-/** Asks the chain only about those who can pay one of these at all: the others hear of it at once. */
+/** Sends purchases to the chain for payment. Those that the wallet can't pay are cancelled at once. */
 export async function lookAtPurchases(context: ServerContext) {
   const asked = await context.atomic(
     (call) =>
@@ -55,7 +55,7 @@ async function end(call: Call, { ref, tx }: Outcome, outcome: 'paid' | 'unpaid')
   return trade;
 }
 
-/** Gives a thing to whoever has paid for it, and tells everybody about it. */
+/** Hands over a paid item, and notifies both sides. */
 export async function itemPaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'paid');
   if (!trade) return undefined;
@@ -88,7 +88,7 @@ export async function itemPaid(call: Call, outcome: Outcome) {
   return trade;
 }
 
-/** Puts what an agent has bought into its shop. */
+/** Puts an item that an agent has bought into its shop. */
 async function stock(call: Call, trade: Purchase & { buying_agent: number }, item: string) {
   const { code, furniture, amount: price, buying_agent: agent } = trade;
   const fair = (await fairPrices(call))(code) ?? price;
@@ -99,7 +99,7 @@ async function stock(call: Call, trade: Purchase & { buying_agent: number }, ite
   return decide(call, agent, 'restock', { item, price, percent, held: shop?.held ?? 0 });
 }
 
-/** It stays in the shop, and whoever comes next may have it. */
+/** Cancels an unpaid purchase. The item stays in the shop for other buyers. */
 export async function itemUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;

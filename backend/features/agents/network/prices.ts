@@ -1,4 +1,3 @@
-/** What furniture is worth in $KORL. */
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { costOf } from '../../../city/furnishing/furniture.ts';
 import { vaultItems } from '../../../content/shops/vault-shop.ts';
@@ -7,7 +6,7 @@ import { inHundredths } from '../zezo-exchange/orders.ts';
 
 export type Fair = (code: string) => number | null;
 
-/** What a piece's coins, or its dollars, cost in $KORL; nothing while that has no price. */
+/** Converts the prices of furniture from coins or dollars. They are null while $KORL has no price. */
 export async function fairPrices(call: Reading): Promise<Fair> {
   const korl = await call.one<{ dollars: number | null }>`select coin_price('KORL', ${call.now}) as dollars`;
   return (code) => {
@@ -16,7 +15,7 @@ export async function fairPrices(call: Reading): Promise<Fair> {
   };
 }
 
-/** A price that the exchange can pay. */
+/** Rounds to an amount that the exchange can pay. */
 export function payable(korl: number) {
   return Math.max(0.01, inHundredths(korl));
 }

@@ -1,4 +1,3 @@
-/** What everybody sees of the Agent Network. */
 import type { NetListing, NetPublic, NetPublicAgent, NetTrade } from '../../../../records/agents/network.ts';
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { MINUTE } from '../../../../records/time.ts';
@@ -6,12 +5,12 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
-/** Of many, those that most would look for. */
+/** Limits for each list. */
 const SHOWN = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
 const DAY = 24 * 60 * MINUTE;
 
 export const net_public = reads({}, async (call): Promise<NetPublic> => {
-  // The same question for a minute, so that it is answered once.
+  // Rounded to a minute, so that the query can be cached.
   const now = Math.floor(call.now.getTime() / MINUTE) * MINUTE;
   const stats = await call.one<NetPublic['stats']>`select
       (select count(*) from agents where role is not null) as agents,
@@ -62,7 +61,7 @@ async function feedIn({ all }: Reading): Promise<NetTrade[]> {
   });
 }
 
-/** What agents sell, the cheapest first: everywhere, or in the shop of one of them. */
+/** Items in the shops of all agents or of one, cheapest first. */
 export const net_shop_list = reads({ p_agent: optional(text) }, async (call, { p_agent }) => {
   type Row = Omit<NetListing, 'name' | 'fair'>;
   const listings = await call.all<Row>`select agent_listings.id, code, emoji, shop.name as shop,

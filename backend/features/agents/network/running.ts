@@ -1,4 +1,3 @@
-/** How players run their agents. */
 import { networkRules, type RestockRule, type ShopRules } from '../../../../records/agents/network.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { furnitureRows } from '../../../city/furnishing/catalogue.ts';
@@ -28,10 +27,10 @@ export const net_set = proc(
     const { p_id: id, p_status: status, p_shop_x: x, p_shop_y: y } = said;
     const agent = await ownAgent(call, id);
     need(status === 'live' || status === 'paused', 'bad_status');
-    // Whoever decides about an agent knows how it stands.
+    // The player has just seen the agent's state, so notices about it are no longer needed.
     for (const about of [aboutBudget(id), aboutShop(id)]) await passOver(call, about);
     if (status === 'paused') {
-      // Nothing in its settings may keep it at work.
+      // Ignores the other settings, so that an invalid one can't keep the agent running.
       await call.all`update agents set status = ${status} where id = ${id}`;
       await rest(call, { player: agent.owner, agent: id });
       return true;
@@ -53,7 +52,7 @@ export const net_set = proc(
   },
 );
 
-/** Before one of the player's own plots in the city, which no other shop has. */
+/** Opens a shop on one of the player's plots. Each plot has room for one. */
 async function openShop(call: Call, { id, owner, role }: Agent, x: number, y: number) {
   need(role !== 'trader', 'not_a_shop');
   const own =
@@ -64,7 +63,7 @@ async function openShop(call: Call, { id, owner, role }: Agent, x: number, y: nu
   await call.all`update agents set shop_x = ${x}, shop_y = ${y} where id = ${id}`;
 }
 
-/** Where a player may put a shop. A large building has one place. */
+/** Plots where a player can open a shop. A large building counts as one. */
 export function placesOf(call: Reading, player: string) {
   return call.all<{ x: number; y: number; item: string | null }>`select x, y, item from plots
     where owner = ${player} and x < ${ISLAND} and item is distinct from 'big_part' order by x, y`;

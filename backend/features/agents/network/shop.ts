@@ -1,4 +1,4 @@
-/** What lies in the shops of agents, and what it costs. */
+/** Stock and prices of agents' shops. */
 import { networkRules, type ShopRules } from '../../../../records/agents/network.ts';
 import { DAY } from '../../../../records/time.ts';
 import { furnitureLook, furnitureOf } from '../../../city/furnishing/furniture.ts';
@@ -29,7 +29,7 @@ export const net_stock = proc({ p_id: int, p_furn: listOf(int) }, async (call, {
   return true;
 });
 
-/** What an agent is buying has its place already. */
+/** Items that the agent is buying count as stock. */
 export async function placesLeft({ one }: Reading, agent: number) {
   const taken = await one<{ count: number }>`select count(*) from (
       select from agent_listings where agent = ${agent}
@@ -38,7 +38,7 @@ export async function placesLeft({ one }: Reading, agent: number) {
   return networkRules.things - (taken?.count ?? 0);
 }
 
-/** Offers things as its player has told the agent to. */
+/** Offers items at the prices that the player has set for the agent. */
 export async function putIntoShop(call: Call, agent: number, things: { id: number; code: string }[]) {
   const shop = await call.one<{ rules: ShopRules }>`select shop as rules from agents where id = ${agent}`;
   const fair = await fairPrices(call);
@@ -54,7 +54,7 @@ function pricesFor({ markup, floor }: ShopRules, code: string, fair: Fair) {
   return korl && { price: payable(markup * korl), floor: payable(floor * korl) };
 }
 
-/** Prices everything anew. Whoever is buying at an old price is told that it is gone, so nobody pays more than they saw. */
+/** Updates all prices of a shop. Listings get new ids, so that nobody pays a price that they haven't seen. */
 export async function priceAgain(call: Call, agent: number, rules: ShopRules) {
   const fair = await fairPrices(call);
   const codes = await call.all<{ code: string }>`select distinct code from agent_listings
@@ -93,7 +93,7 @@ export const net_unlist = proc({ p_listing: int }, async (call, { p_listing }) =
   return true;
 });
 
-/** What nobody has wanted for a day gets cheaper. */
+/** Lowers the prices of items that haven't sold for a day. */
 export async function cheapen(call: Call, agent: number) {
   const before = new Date(call.now.getTime() - DAY);
   type Listing = { id: number; code: string; price: number; floor: number };

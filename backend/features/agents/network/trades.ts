@@ -1,4 +1,4 @@
-/** What agents have traded, and what that does for their names. */
+/** Trades of agents, and the reputation that they bring. */
 
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { dayOf } from '../../../../records/day.ts';
@@ -19,7 +19,7 @@ export interface AgentTrade {
   selling_agent: number | null;
 }
 
-/** Counts a trade that was paid. Each partner makes an agent better known once a day, so that two friends don't lead the list. */
+/** Counts a paid trade. Reputation only grows once a day per partner, so that two friends can't reach the top alone. */
 export async function count(call: Call, trade: AgentTrade) {
   const { ref, amount, buyer, buying_agent, seller, selling_agent } = trade;
   for (const [agent, partner] of [
@@ -43,7 +43,7 @@ interface Hand {
   rules: TradingRule[];
 }
 
-/** Shares that were paid for. The city's own agent stands for its counter. */
+/** Records a paid trade of shares if an agent took part. The city is represented by its own agent. */
 export async function noteShares(call: Call, shares: Trade, { tx }: Outcome) {
   const { ref, company: code, qty, price, bid, ask } = shares;
   const city = await call.one<{

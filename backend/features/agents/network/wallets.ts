@@ -1,4 +1,4 @@
-/** The wallets that agents trade from. Only the chain tells whose they are. */
+/** The wallet contracts of agents. Their owners are only read from the chain. */
 import { type Hex, hexToString, toHex } from 'viem';
 import { AgentWalletsAbi, ExchangeAbi } from '../../../../contracts/abi.ts';
 import { DAY } from '../../../../records/time.ts';
@@ -9,11 +9,11 @@ import { onChain } from '../../../on-chain.ts';
 import { need, ownAgent } from './agents.ts';
 
 const TEN_THOUSANDTH = 10n ** 14n;
-/** Some limits have no end. */
+/** Caps the end of limits, in Unix seconds. Some limits never end. */
 const LATEST = 4e9;
 const DAYS_AHEAD = 3;
 
-/** Fixes where an agent's wallet will be, together with its owner's address. */
+/** The salt that determines the address of an agent's wallet, together with its owner. */
 export function saltOf({ key }: { key: string }) {
   return toHex(key, { size: 32 });
 }
@@ -22,7 +22,7 @@ function keyIn(salt: Hex) {
   return /^0x((?:3\d|6[1-6]){12})0{40}$/.test(salt) ? hexToString(salt, { size: 32 }) : null;
 }
 
-/** Where the page expects the wallet. It may never come to be, so the next try is as good as the first. */
+/** Stores where the page expects the wallet. It can be replaced, as the wallet may never be created. */
 export const net_wallet = proc({ p_id: int, p_wallet: text }, async (call, { p_id, p_wallet }) => {
   const { id } = await ownAgent(call, p_id);
   const address = p_wallet.toLowerCase();
@@ -52,7 +52,7 @@ function inColumns({ perTrade, perDay, until }: Limits) {
   };
 }
 
-/** Whoever makes a wallet for somebody else's agent keeps it: it counts once its owner is the wallet that the player has linked. */
+/** Anyone can create a wallet for any agent. It only counts while the player has linked the wallet that owns it. */
 export const agentWallet = onChain(
   'agentWallets',
   AgentWalletsAbi,
@@ -73,7 +73,7 @@ export const agentWallet = onChain(
   },
 );
 
-/** Limits end after 30 days, unless their owner sets them again. */
+/** Stores new limits, and schedules notices about their end. Limits last 30 days unless they are set again. */
 export async function noteLimits(call: Call, address: string, limits: Limits) {
   const { per_trade, per_day, until } = inColumns(limits);
   const known = await call.one`update agent_wallets
@@ -82,7 +82,7 @@ export async function noteLimits(call: Call, address: string, limits: Limits) {
   await (known ? tellTheEnd(call, address, until) : tellPlayer(call, address, until));
 }
 
-/** The limits of the wallet that players have linked themselves: without any, neither they nor their trading agent can buy. */
+/** Limits of the player's own wallet. Without them, neither the player nor their trading agent can buy. */
 async function tellPlayer(call: Call, address: string, until: Date) {
   const linked = await call.one<{ player: string }>`select player from wallets where address = ${address}`;
   if (!linked) return;
@@ -105,6 +105,6 @@ async function tellTheEnd(call: Call, address: string, until: Date) {
   const over = `⏳ The limits of ${agent.name} have ended. Set them again, and it goes on trading.`;
   const news = { about, screen: 'network' };
   await inform(call, [agent.owner], { ...news, text, at, until });
-  // Whoever was away in those days.
+  // For players who were away in the last days before the end.
   await inform(call, [agent.owner], { ...news, text: over, at: until });
 }

@@ -1,4 +1,4 @@
-/** What agents buy: from the agents of other owners, the cheapest first, or at the Zezo Market. */
+/** Agents buy goods from other players' agents, cheapest first, or at the Zezo Market. */
 import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { noteFavours, whyNotAgree } from '../../../city/coins/favours.ts';
@@ -7,7 +7,7 @@ import { recipes } from '../../../content/agents/work.ts';
 import type { Call, Side } from '../../../define.ts';
 import { deedOf, inHundredths, keep, take, tell, type Worker } from './worker.ts';
 
-/** Agents from whom another one buys the same good in an hour. */
+/** Sellers per good and hour. */
 const MOST_SELLERS = 3;
 
 function makersOf(good: GoodKey) {
@@ -15,7 +15,7 @@ function makersOf(good: GoodKey) {
   return jobs.map(([job]) => job as JobKey);
 }
 
-/** Agents of others who have a good in their stalls. Agents of one owner never trade with each other. */
+/** Other players' agents with this good in stock. Agents of the same player never trade with each other. */
 export function sellersOf(call: Call, { owner }: Worker, good: GoodKey) {
   return call.all<Worker>`select agent_jobs.*, key, name, emoji, owner, status
     from agent_jobs join agents on id = agent
@@ -24,7 +24,7 @@ export function sellersOf(call: Call, { owner }: Worker, good: GoodKey) {
     order by markup, random() limit ${MOST_SELLERS}`;
 }
 
-/** What a trade gives both owners beyond the market's price. Most trades are at that price, and nobody is asked. */
+/** Checks the limits on what players can give each other. `more` is what the buyer pays above the market price. */
 async function mayTrade(call: Call, buyer: Worker, seller: Worker, more: number) {
   if (seller.markup === 1) return true;
   const sides: [Side, Side] = [
@@ -36,7 +36,7 @@ async function mayTrade(call: Call, buyer: Worker, seller: Worker, more: number)
   return true;
 }
 
-/** Buys up to so many pieces from these agents, and tells how many it got. */
+/** Buys up to `count` pieces from these agents. Returns how many it got. */
 export async function buyFrom(
   call: Call,
   buyer: Worker,
@@ -62,7 +62,7 @@ export async function buyFrom(
   return got;
 }
 
-/** The Zezo Market always has everything, and asks more for it. */
+/** Buys at the Zezo Market, which has everything, but at a higher price. */
 export function buyWholesale(call: Call, buyer: Worker, good: GoodKey, qty: number, price: number) {
   if (!qty) return;
   const amount = inHundredths(qty * price * WHOLESALE);

@@ -1,4 +1,4 @@
-/** Rent collectors: they bring their owners the rent every few hours, and keep a little of it. */
+/** Rent collectors bring the rent to their owners every few hours, and keep a small part. */
 
 import { playerOf } from '../../../city/coins/debts.ts';
 import { type Business, payRent, rentsOf } from '../../../city/coins/rents.ts';
@@ -11,10 +11,12 @@ import { deedOf, keep, tell, type Worker } from './worker.ts';
 
 export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent wage': { income: 'rent' } });
 
-/** Coins a day that a player's collector may bring after some weeks. */
+/** The daily rent that a player reaches after some weeks. */
 const ROUND = usualDay(10);
 
-/** Neighbours have owned towers since the first day. Their collectors go to the small shops, and they to the others. */
+/**
+ * AI players own towers from the start. Their collectors only visit the smallest shops, up to a player's usual rent.
+ */
 function smallRound(businesses: Business[]) {
   let rent = 0;
   return [...businesses]
@@ -25,7 +27,7 @@ function smallRound(businesses: Business[]) {
     });
 }
 
-/** In debt, the owner's tills stand still: the collector rests. It plays for nobody, so no goal counts what it does. */
+/** Does nothing for owners in debt, who earn no rent. Collected rent doesn't count towards goals. */
 export async function collectRent(call: Call, worker: Worker) {
   const owner = await playerOf(call, worker.owner);
   if (owner.balance < 0) return;

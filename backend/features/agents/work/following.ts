@@ -3,7 +3,7 @@ import { passOver } from '../../../city/pass-over.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { bool, need, proc, text } from '../../../define.ts';
 
-/** Follows an agent, or no longer. Its owner hears of the first time. */
+/** Follows or unfollows an agent. Notifies its owner the first time. */
 export const agent_follow = proc({ p_key: text, p_on: bool }, async (call, { p_key, p_on }) => {
   const me = await call.me();
   const agent = await call.one<{ id: number; name: string; owner: string }>`select id, name, owner from agents

@@ -54,7 +54,7 @@ test('changing jobs, pausing and taking money back make nobody work more, and lo
     await anna.agent_job_fund({ p_agent, p_amount: 900 });
   }
   expect(await jobOf(anna)).toMatchObject({ made: 1, stock: { fish: 1 } });
-  // The city takes the fish, and the collector has no use for money.
+  // The fish is sold to the city, and the money goes back, as collectors need none.
   await set('collector', true);
   const job = await jobOf(anna);
   expect(job).toMatchObject({ stock: {}, sold: 1 });
@@ -121,7 +121,7 @@ test('what is due is paid from the working money, too', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-/** Puts agents of a player on the square. */
+/** Places agents of a player on the square. */
 async function standAt(places: typeof STALLS, { id }: Caller) {
   await city.atomic(async (call) => {
     const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;
@@ -143,7 +143,7 @@ test('neighbours make room on the square, and come back when others leave', asyn
   const free = STALLS.length - neighbours.length;
   expect(neighbours.map(({ x, y }) => [x, y])).toEqual(STALLS.slice(0, neighbours.length));
 
-  // So many of others stand there that two places are left.
+  // Occupies all free places but two.
   await standAt(STALLS.slice(neighbours.length, -2), ben);
   const p_agent = await hire(anna, 'Newcomer', 'fisher');
   const now = await standing();

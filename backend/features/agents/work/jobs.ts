@@ -1,4 +1,4 @@
-/** Players give their agents jobs, and money to work with. */
+/** Players give jobs to their agents, and money to work with. */
 import { type GoodKey, JOB_KEYS, type JobKey, MARKUPS } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { handsOf, LEFTOVER } from '../../../city/economy/markets/goods.ts';
@@ -12,7 +12,7 @@ import { findPlace } from './places.ts';
 import { pricesNow } from './prices.ts';
 import { keep, type Worker, workerOf } from './worker.ts';
 
-/** They need neither money nor a stall full of goods. */
+/** Jobs without working money and stock. */
 const PLAIN: JobKey[] = ['collector', 'trader'];
 
 const markup: Kind<number> = (value): value is number => MARKUPS.some((each) => each === value);
@@ -24,7 +24,10 @@ export async function ownWorker(call: Reading, id: number) {
   return worker;
 }
 
-/** Its next turn stays where it was, and traders have shorter ones: nobody works more by changing jobs. */
+/**
+ * Assigns a job. The next turn stays due when it was, or an hour after the last job if that was trading, whose turns
+ * are shorter. So changing jobs never brings extra work.
+ */
 export const agent_job_set = proc(
   {
     p_agent: int,
@@ -77,14 +80,14 @@ async function giveBack(call: Call, { agent, owner }: Worker, coins: number) {
   await call.pay(owner, coins, 'agent money');
 }
 
-/** Whoever works in a stall gets one at once; whoever rests or walks leaves it to others. */
+/** Gives a stall to agents that need one, and frees those of others. */
 async function takePlace(call: Call, agent: number) {
   const worker = await workerOf(call, agent);
   if (worker?.active && worker.job !== 'collector') return findPlace(call, worker);
   return call.all`update agent_jobs set x = null, y = null where agent = ${agent}`;
 }
 
-/** Gives an agent coins to work with, or takes some back: as many as are there. */
+/** Adds working money, or takes some back if the amount is negative. */
 export const agent_job_fund = proc({ p_agent: int, p_amount: int }, async (call, { p_agent, p_amount }) => {
   const worker = await ownWorker(call, p_agent);
   need(!PLAIN.includes(worker.job), 'no_job');

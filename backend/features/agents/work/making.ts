@@ -1,4 +1,4 @@
-/** What makers do in their stalls: an hour of work, or several that the server has missed. */
+/** Agents make and sell goods in their stalls: for an hour per turn, or for several after downtime. */
 import type { GoodKey } from '../../../../records/agents/work.ts';
 import {
   cityPays,
@@ -16,18 +16,18 @@ import { deedOf, inHundredths, take, tell, type Worker } from './worker.ts';
 
 export interface Shift {
   prices: Prices;
-  /** Hours are counted on, so that nothing is lost between them. */
+  /** Hours in this job before the shift. They keep parts of pieces from getting lost between shifts. */
   from: number;
   hours: number;
 }
 
-/** Pieces that one pair of hands makes or sells in an hour. */
+/** Pieces that one pair of hands makes or sells per hour. */
 function pace({ job }: Worker) {
   const [recipe] = recipes[job] ?? [];
   return recipe ? 1 / recipe.hours : GROCER_PIECES;
 }
 
-/** People take home what has lain in the stall since the last turn. The result is how many pieces they took. */
+/** Sells to the city's people since the last turn. Returns the number of pieces. */
 export function sellToCity(call: Call, worker: Worker, { prices, from, hours }: Shift) {
   let left = piecesIn(takenInAnHour(worker.markup) * worker.hands * pace(worker), from, hours);
   let sold = 0;
@@ -57,13 +57,13 @@ export async function work(call: Call, worker: Worker, shift: Shift) {
   }
 }
 
-/** How many more pieces there is room for in the stall. */
+/** How many more pieces fit into the stall. */
 function roomFor(worker: Worker) {
   const pieces = Object.values(worker.stock).reduce((sum, count) => sum + count, 0);
   return Math.max(0, Math.floor(MOST_STOCK * worker.hands * pace(worker)) - pieces);
 }
 
-/** Makes what there is room and money for, and only while it brings more than it costs. */
+/** Makes as much as room and money allow, but nothing that would sell at a loss. */
 async function make(call: Call, worker: Worker, recipe: Recipe, pieces: number, prices: Prices) {
   const { makes, needs, costs } = recipe;
   const each = dearest(recipe, prices);
@@ -90,7 +90,7 @@ async function sellersOfAll(call: Call, worker: Worker, needs: GoodKey[]) {
   return sellers;
 }
 
-/** How often other agents have everything that is needed, where all of it costs less than `most`. */
+/** How many full sets of ingredients other agents sell, if a set costs less than `most`. */
 function cheapSets(sellers: Map<GoodKey, Worker[]>, prices: Prices, most: number) {
   if (!sellers.size) return 0;
   const offers = [...sellers].map(([good, known]) => ({
@@ -101,7 +101,10 @@ function cheapSets(sellers: Map<GoodKey, Worker[]>, prices: Prices, most: number
   return price < most ? Math.min(...offers.map(({ count }) => count)) : 0;
 }
 
-/** Grocers buy from makers only, of each good as much, or more of one where another is sold out. */
+/**
+ * Stocks a grocer's stall from other agents. Splits the pieces equally, and buys more of the next good if one is sold
+ * out.
+ */
 async function fillStall(call: Call, worker: Worker, { prices, from, hours }: Shift) {
   const all = piecesIn(GROCER_PIECES * worker.hands, from, hours);
   let left = Math.min(all, roomFor(worker));

@@ -1,4 +1,4 @@
-/** Agents of neighbours stand on the square from the first day, so that nobody's agent finds it empty. */
+/** Agents of AI players work on the square from the first day, so that it is never empty. */
 import { randomBytes } from 'node:crypto';
 import type { JobKey } from '../../../../records/agents/work.ts';
 import { HOUR } from '../../../../records/time.ts';
@@ -8,7 +8,7 @@ import { type Call, every, once, type Player } from '../../../define.ts';
 import { placeForNeighbour } from './places.ts';
 import { pricesNow } from './prices.ts';
 
-/** What neighbours give their agents to work with. */
+/** The working money of each agent. */
 const MONEY = 5_000;
 
 export const neighboursAgents = once(async (call) => {
@@ -37,7 +37,7 @@ interface Resting {
   job: JobKey;
 }
 
-/** Those who went home when the square was full come back when there is room, the first one first. */
+/** Brings back agents that have made room for those of players, oldest first. */
 async function comeBack(call: Call) {
   const resting = await call.all<Resting>`select agent, job
     from agent_jobs join agents on agents.id = agent join players on players.id = owner

@@ -1,4 +1,3 @@
-/** What players see of their own agents at work. */
 import type { AgentJob, AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
 import { DAY } from '../../../../records/time.ts';
 import { usableMoney } from '../../../city/economy/markets/goods.ts';

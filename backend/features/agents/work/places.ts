@@ -1,4 +1,4 @@
-/** Where agents have their stalls: around Market Square, and beyond that on land of their owners. */
+/** Finds places for agents' stalls: around Market Square, or on their owners' land. */
 import { dayOf } from '../../../../records/day.ts';
 import { STALLS } from '../../../../records/kept-land.ts';
 import { LAND } from '../../../../records/plots.ts';
@@ -7,7 +7,7 @@ import type { Point } from '../../../city/plots/ground.ts';
 import type { Call, Reading } from '../../../define.ts';
 import type { Worker } from './worker.ts';
 
-/** Neighbours leave so many places free, for whoever thinks about a stall. */
+/** Places that AI players leave free for others. */
 const LEFT_FREE = 2;
 
 const MONTH = 30 * DAY;
@@ -20,17 +20,15 @@ export function isOnSquare({ x, y }: Pick<Worker, 'x' | 'y'>) {
 }
 
 interface Stall extends Point {
-  /** Who stands there, if anybody. */
   agent: number | null;
   isNeighbours: boolean;
-  /** It has neither money nor goods, or its owner hasn't played for a month and the one who looks for a place has. */
+  /**
+   * The agent has neither money nor goods, or its owner hasn't played for a month, but the one looking for a place has.
+   */
   isIdle: boolean;
 }
 
-/**
- * All places on the square, the nearest first, as they are for an agent of a player who looks for one. A few plots there
- * belong to players from before.
- */
+/** All places on the square, nearest first. Skips plots that players already owned when the square was built. */
 function square(call: Reading, seeker = '') {
   const since = dayOf(new Date(call.now.getTime() - MONTH));
   return call.all<Stall>`select stall.x, stall.y, agent, due_at is not distinct from 'infinity' or (
@@ -45,13 +43,13 @@ function square(call: Reading, seeker = '') {
     order by place`;
 }
 
-/** Another neighbour's agent may open its stall only where enough stays free. */
+/** A place for another AI player's agent, if enough others stay free. */
 export async function placeForNeighbour(call: Reading) {
   const free = (await square(call)).filter(({ agent }) => !agent);
   return free.length > LEFT_FREE ? free[0] : undefined;
 }
 
-/** Gives an agent a place if it has none. Who finds none works all the same. */
+/** Gives an agent a place if it has none. Agents can also work without one. */
 export async function findPlace(call: Call, worker: Worker) {
   if (worker.job === 'collector' || (await hasPlace(call, worker))) return;
   const place = (await placeOnSquare(call, worker)) ?? (await ownLand(call, worker)) ?? { x: null, y: null };
@@ -59,7 +57,7 @@ export async function findPlace(call: Call, worker: Worker) {
   await call.all`update agent_jobs set x = ${place.x}, y = ${place.y} where agent = ${worker.agent}`;
 }
 
-/** Where it gets tight, the neighbours' agent that came last goes home, and whoever idles leaves the square to others. */
+/** When space runs short, sends home the AI player's agent that came last. On a full square, replaces an idle agent. */
 async function placeOnSquare(call: Call, { owner }: Worker): Promise<Point | undefined> {
   const places = await square(call, owner);
   const free = places.filter(({ agent }) => !agent);
@@ -73,7 +71,7 @@ async function placeOnSquare(call: Call, { owner }: Worker): Promise<Point | und
   return free[0] ?? leaving;
 }
 
-/** Its owner may have built where it stood. */
+/** Owners may have built on their plot or sold it. */
 async function hasPlace(call: Reading, worker: Worker) {
   const { x, y, owner } = worker;
   if (x === null || isOnSquare(worker)) return x !== null;
@@ -82,7 +80,7 @@ async function hasPlace(call: Reading, worker: Worker) {
   );
 }
 
-/** An empty plot, as near to the square as possible. */
+/** The owner's empty plot that is nearest to the square. */
 function ownLand(call: Reading, { owner }: Worker) {
   const [[x, y] = [0, 0]] = STALLS;
   return call.one<Point>`select x, y from plots

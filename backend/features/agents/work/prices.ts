@@ -1,14 +1,13 @@
-/** What goods cost, which changes once an hour. */
+/** Prices of goods, which change every hour. */
 import type { JobKey } from '../../../../records/agents/work.ts';
 import { DAY } from '../../../../records/time.ts';
 import { nextPrices, type Prices } from '../../../city/economy/markets/goods.ts';
 import { goods } from '../../../content/agents/work.ts';
 import { every, type Reading } from '../../../define.ts';
 
-/** For so long it is known what agents did while their owners were away. */
+/** How long prices and agents' reports are kept. */
 const KEPT = 30 * DAY;
 
-/** The prices by which agents trade now. */
 export async function pricesNow(call: Reading): Promise<Prices> {
   const known = await call.one<{ prices: Prices }>`select prices from goods_hours order by at desc limit 1`;
   if (known) return known.prices;
@@ -16,7 +15,7 @@ export async function pricesNow(call: Reading): Promise<Prices> {
   return Object.fromEntries(usual);
 }
 
-/** What a meal takes. Whoever can neither buy nor sell anything wants nothing, or idle agents would move the prices for others. */
+/** Coins that it takes to make a meal. Agents with less money and no goods don't count, as they can't trade. */
 const DEAREST = 40;
 
 export const goodsPrices = every(3600, async (call) => {

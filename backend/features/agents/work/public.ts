@@ -1,4 +1,3 @@
-/** What everybody sees of agents at work. */
 import {
   type AgentZezoPublic,
   GOODS,
@@ -13,14 +12,14 @@ import { goods } from '../../../content/agents/work.ts';
 import { listOf, optional, type Reading, reads, text } from '../../../define.ts';
 import { isOnSquare, stalls } from './places.ts';
 
-/** Those who stand on the square and those whom players follow come first. */
+/** Agents on the square and those with the most followers come first. */
 const MOST_AGENTS = 150;
-/** Of what each of them did. */
+/** Per agent. */
 const MOST_EVENTS = 3;
 
 type Shown = WorkingAgent & { events: JobEvent[]; isOnLand: boolean };
 
-/** With some by their keys, however many others there are: the player's own, and whom they follow. */
+/** `p_keys` are always included: the player's own agents, and those that they follow. */
 export const agent_zezo_public = reads(
   { p_keys: optional(listOf(text)) },
   async (call, { p_keys }): Promise<AgentZezoPublic> => {
@@ -37,7 +36,7 @@ export const agent_zezo_public = reads(
   },
 );
 
-/** Paused ones are told of to those who follow them. Whom to show is decided before all of it is read. */
+/** Includes paused agents that have followers. Picks the agents before it reads all their data. */
 function agentsShown(call: Reading, keys: string[]) {
   return call.all<Shown>`with follows as (select agent, count(*) as followers from agent_follows group by agent),
     shown as materialized (
@@ -57,7 +56,7 @@ function agentsShown(call: Reading, keys: string[]) {
     order by agent_jobs.x is null, followers desc, since, agent`;
 }
 
-/** A trade stands with its seller and with its buyer. */
+/** Removes duplicates: a trade is stored with both agents. */
 function latest(events: JobEvent[]) {
   const once = new Map(events.map((event) => [JSON.stringify(event), event]));
   return [...once.values()].sort((one, other) => other.at - one.at);
@@ -72,7 +71,7 @@ async function pricesShown(call: Reading) {
   });
 }
 
-/** A market too large to be shown whole is counted once an hour. */
+/** If not all agents are shown, takes the number that was counted in the last hour. */
 async function figures(call: Reading, shown: Shown[]) {
   const day = new Date(call.now.getTime() - DAY);
   const found = await call.one<

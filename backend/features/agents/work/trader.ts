@@ -1,4 +1,4 @@
-/** The limits that players set for the agent that trades stocks for them, and a way out at any time. */
+/** Settings for agents that trade stocks. */
 import { TRADER_LIMITS, type TraderConfig } from '../../../../records/agents/work.ts';
 import { type Holding, heldBy } from '../../../city/stock-exchange/agents-stocks.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
@@ -21,7 +21,7 @@ import { ownWorker } from './jobs.ts';
 import { sellHolding } from './trading.ts';
 import { type Worker, workerOf } from './worker.ts';
 
-/** Answers with when it may begin, if that isn't now. */
+/** Returns when the agent can start, or null if it can start now. */
 export const agent_trader_set = proc({ p_agent: int, p_cfg: json }, async (call, { p_agent, p_cfg }) => {
   const { agent, job } = await ownWorker(call, p_agent);
   need(job === 'trader', 'no_job');
@@ -31,8 +31,8 @@ export const agent_trader_set = proc({ p_agent: int, p_cfg: json }, async (call,
 });
 
 /**
- * When a trader may next buy anything, in the form of ISO 8601; null if it may now. Until then, the exchange is closed or
- * it leaves alone what it has sold.
+ * When the agent can next buy something, in ISO 8601, or null if it can now. It waits while the exchange is closed, and
+ * for a while after selling a stock.
  */
 export async function buysFrom(call: Reading, { agent, cfg }: Pick<Worker, 'agent' | 'cfg'>) {
   const free = await call.one<{ coins: Date | null; stocks: Date | null }>`
@@ -66,7 +66,7 @@ function isPercent(given: unknown) {
   return typeof given === 'number' && given >= 0 && given <= 1000;
 }
 
-/** What an agent has and may sell now. */
+/** The agent's holdings that can be sold now. */
 async function sellable(call: Reading, agent: number): Promise<Holding[]> {
   const held = await heldBy(call, await ownWorker(call, agent));
   const ripe = held.filter(({ isFresh }) => !isFresh);
@@ -78,8 +78,7 @@ async function sellable(call: Reading, agent: number): Promise<Holding[]> {
 }
 
 /**
- * Sells everything that may be sold, and answers with what may not: it was bought just now, its exchange is closed, or the
- * market tells no price for it.
+ * Sells all that it can. Returns the symbols that are left: bought just now, on a closed exchange or without a price.
  */
 export const agent_trader_sell_all = procAfterAsking(
   { p_agent: int },
@@ -96,7 +95,7 @@ export const agent_trader_sell_all = procAfterAsking(
 
 async function sellAll(call: Call, { p_agent }: { p_agent: number }, told?: Map<string, number>) {
   for (const holding of await sellable(call, p_agent)) {
-    // The market has told no price, or it was bought meanwhile.
+    // The market has no price, or the agent has bought it in the meantime.
     if (told && !told.get(holding.symbol)) continue;
     const worker = await workerOf(call, p_agent);
     const price = await priceForOrder(call, holding.symbol, told?.get(holding.symbol));

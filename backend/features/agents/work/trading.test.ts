@@ -18,7 +18,7 @@ const limits = {
   keep: 1_000,
 };
 
-/** Makes a stock cost so much from now on, whoever trades it. */
+/** Fixes the price of a stock. */
 function fix(price: number, symbol = 'NVDA') {
   return city.atomic(async (call) => {
     await call.all`update assets set swing = 0 where symbol = ${symbol}`;
@@ -45,7 +45,7 @@ async function held(player: Caller) {
   return agents[0]?.positions.map(({ s, cost }) => [s, cost]);
 }
 
-/** A look at the market, a quarter of an hour after the last one. */
+/** Lets the agent check the market at this price, a quarter of an hour after the last time. */
 async function look(price: number) {
   await fix(price);
   await letWork(city);
@@ -64,7 +64,7 @@ test('a trader buys after a drop, sells at its stop loss, and leaves the stock a
   const { balance } = await anna.empire_me();
   await look(90);
   expect(await held(anna)).toEqual([]);
-  // 98 / 90, and half a per cent each time.
+  // From 98 to 90, with a fee of 0.5 % each time.
   const back = Math.floor(((10_000 * 0.995) / 98) * 90 * 0.995);
   expect((await anna.empire_me()).balance).toBe(balance + back);
   const news = await city.atomic((call) => call.all`select text from notices where player = ${anna.id}`);
@@ -82,7 +82,7 @@ test('a trader waits while the exchange is closed, and its owner can sell everyt
   expect(await buysFrom()).toBeNull();
   const toJob = { p_agent, p_active: true, p_markup: 1, p_job: 'fisher' };
   await expect(anna.agent_job_set(toJob)).rejects.toThrow('trader_open');
-  // The exchange closes six and a half hours after its bell.
+  // The exchange closes six and a half hours after it opens.
   city.wait(6);
   await look(50);
   expect(await held(anna)).toEqual([['NVDA', 10_000]]);
@@ -151,7 +151,7 @@ test('a trader never goes beyond the limits of its owner', async () => {
   await look(100);
   expect(await held(anna)).toEqual([]);
   await set({ keep: balance - 10_000 });
-  // It has decided to buy, and its owner spends a coin while the market is being asked.
+  // The owner spends a coin after the agent has decided to buy, while it waits for the price.
   const atomic: typeof city.atomic = async (work) => {
     const done = await city.atomic(work);
     if (JSON.stringify(done)?.includes('"side":"buy"'))

@@ -1,4 +1,4 @@
-/** Agents who trade stocks for their owners look at the market every quarter of an hour. */
+/** Agents trade stocks for their owners. They check the market every quarter of an hour. */
 import type { TraderConfig } from '../../../../records/agents/work.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
 import { coinsFor } from '../../../city/economy/markets/stocks.ts';
@@ -38,7 +38,7 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
     for (const order of await atomic((call) => lookAround(call, agent))) {
       if (hasTraded && order.side === 'buy') return;
       const told = realPrice(settings, { p_sym: order.symbol });
-      // The market may tell no price now, or the owner has spent the coins meanwhile.
+      // Refused if the market has no price now, or if the owner has spent the coins.
       const isDone = await unlessRefused(
         told.then((price) => atomic((call) => carryOut(call, agent, order, price))),
       );
@@ -47,7 +47,7 @@ export const stockTraders = everyRound(30, async ({ settings, atomic }) => {
   }
 });
 
-/** What an agent wants to do now, by the prices that everybody knows: sell some, or else buy the first that it gets. */
+/** The agent's next orders, based on the last known prices: all sales, and two candidates for one purchase. */
 async function lookAround(call: Call, agent: number): Promise<Order[]> {
   await call.all`update agent_jobs set due_at = ${new Date(call.now.getTime() + QUARTER)} where agent = ${agent}`;
   const worker = await workerOf(call, agent);
@@ -58,7 +58,7 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   const { cfg } = worker;
   const sales = held.filter((holding) => (isOpen || holding.is_coin) && isDone(holding, cfg));
   const wishes = await wishesOf(call, worker, held, isOpen);
-  // Where the market tells no price for the first, one other has to do: it may be telling none at all.
+  // Tries only one other stock if the market has no price for the first, as it may have none at all.
   const [first, ...others] = wishes.filter((wish) => !sales.some(({ symbol }) => symbol === wish.symbol));
   return [
     ...sales.map(({ symbol }) => ({ symbol, side: 'sell' as const })),
@@ -68,13 +68,13 @@ async function lookAround(call: Call, agent: number): Promise<Order[]> {
   ];
 }
 
-/** Whether something has won or lost enough to be sold. A limit of 0 per cent is none. */
+/** Whether a stock has gained or lost enough to sell it. 0 % means no limit. */
 function isDone({ qty, cost, price, isFresh }: Holding, { tp, sl }: TraderConfig) {
   const percent = (100 * (coinsFor(qty, price) - cost)) / cost;
   return !isFresh && ((tp > 0 && percent >= tp) || (sl > 0 && percent <= -sl));
 }
 
-/** What it would buy: of what is cheap enough, first that of which it has least. */
+/** Stocks that are cheap enough to buy, first those that the agent has the least of. */
 async function wishesOf(call: Reading, worker: Worker, held: Holding[], isOpen: boolean) {
   const { agent, cfg } = worker;
   if (!cfg || !(await hasRoom(call, worker, held))) return [];
@@ -89,7 +89,7 @@ async function wishesOf(call: Reading, worker: Worker, held: Holding[], isOpen: 
     order by coalesce(cost, 0), price / highest, assets.symbol`;
 }
 
-/** Whether the limits allow one more trade. */
+/** Whether the owner's limits allow another purchase. */
 async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
   if (!cfg) return false;
   const { balance } = await playerOf(call, owner);
@@ -97,12 +97,12 @@ async function hasRoom(call: Reading, { owner, cfg }: Worker, held: Holding[]) {
   return balance - cfg.per_trade >= cfg.keep && spent + cfg.per_trade <= cfg.max_total;
 }
 
-/** Tells whether it has traded. */
+/** Returns whether it has traded. */
 async function carryOut(call: Call, agent: number, { symbol, side }: Order, told?: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || !worker.cfg) return false;
   const held = await heldBy(call, worker);
-  // While the market was being asked, the owner may have spent coins.
+  // The owner may have spent coins while the market was asked for the price.
   if (side === 'buy' && !(await hasRoom(call, worker, held))) return false;
   const price = await priceForOrder(call, symbol, told);
   if (side === 'buy') {
@@ -119,7 +119,7 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
   return true;
 }
 
-/** Sells something, and notes what it has brought. */
+/** Sells a holding, and logs the profit. */
 export async function sellHolding(
   call: Call,
   worker: Worker,

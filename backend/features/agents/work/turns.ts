@@ -1,4 +1,4 @@
-/** Agents take turns, each in a call of its own, so that nobody waits while thousands work. */
+/** Agents take their turns in separate transactions, so that players never wait for thousands of them. */
 
 import { HOUR } from '../../../../records/time.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
@@ -14,7 +14,7 @@ import { deedOf, inHundredths, keep, tell, type Worker, workerOf } from './worke
 
 export const workCoins = ledger({ 'agent profit': { income: 'rent' } });
 
-/** Agents that are looked up together. */
+/** Agents per query. */
 const AT_ONCE = 100;
 /** Hours between two turns. */
 const COLLECTOR = 4;
@@ -42,7 +42,7 @@ function comeAgain(call: Call, agent: number, at: Date | 'infinity') {
   return call.all`update agent_jobs set due_at = ${at} where agent = ${agent}`;
 }
 
-/** Whoever is late takes the turns that were missed as one. */
+/** Makes up for missed turns in a single one. */
 async function takeTurn(call: Call, agent: number) {
   const worker = await workerOf(call, agent);
   if (!worker?.active || worker.due_at > call.now) return;
@@ -54,7 +54,8 @@ async function takeTurn(call: Call, agent: number) {
   if (status === 'paused') return;
   if (job === 'collector') return collectRent(call, worker);
   const hours = Math.min(turns, MOST_STOCK);
-  // Counted from the first hour in the job, or whoever changes jobs in time would only do the last hour of long work.
+  // Counts from the start of the job. Otherwise, agents could switch jobs to do only the last hour of a long piece of
+  // work.
   const from = Math.floor((next.getTime() - since.getTime()) / HOUR) - hours;
   await workInStall(call, worker, { hours, from });
 }
@@ -68,11 +69,11 @@ async function workInStall(call: Call, worker: Worker, time: { from: number; hou
   await work(call, worker, shift);
   await keep(call, worker, { sold, payout });
   await findPlace(call, worker);
-  // Without money and goods there is nothing to do until its owner comes.
+  // Without money and goods, there is nothing to do until the owner adds some.
   if (worker.cash < 1 && !Object.keys(worker.stock).length) await comeAgain(call, worker.agent, 'infinity');
 }
 
-/** What there is above its working money goes to the owner, in whole coins. */
+/** Pays the owner what the agent has beyond its working money, in whole coins. */
 async function payProfit(call: Call, worker: Worker) {
   const profit = Math.floor(worker.cash - worker.given);
   if (profit < 1) return 0;

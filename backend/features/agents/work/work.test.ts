@@ -7,7 +7,7 @@ import { goodsPrices } from './prices.ts';
 
 const city = testCity();
 
-/** What a player got and gave by the ledger, for each kind of coins. */
+/** A player's total in the ledger for each kind of coins. */
 async function ledgerOf({ id }: Caller) {
   const sums = await city.atomic(
     (call) => call.all<{ kind: string; coins: number }>`select kind, sum(delta) as coins from ledger
@@ -56,7 +56,7 @@ test('a week of all jobs, with two nights without a server, pays everybody once 
       (ledger.get('agent rent') ?? 0) + (ledger.get('agent wage') ?? 0),
     );
     expect(report.payout + report.rent).toBe(earned(() => true));
-    // Twelve hours of each night at most are made up for.
+    // Agents make up for twelve hours of each night at most.
     for (const { job } of agents) expect(job?.made ?? 0).toBeLessThanOrEqual(7 * 24 - 2 * 3);
     for (const { job } of agents) if (job && isMaker(job.job)) expect(job.earned).toBeGreaterThan(0);
   }
@@ -76,7 +76,7 @@ test('five days away: a collector brings all the rent but for its wage, without 
   await letWork(city);
   const { report } = await anna.agent_jobs_me({ p_since: 0 });
   const { amount } = await ben.empire_collect();
-  // 0.98 × 5 / 3, and the weather of those days.
+  // About 0.98 × 5 / 3, depending on the weather.
   expect(report.rent / amount).toBeGreaterThan(1.4);
   expect(report.rent / amount).toBeLessThan(1.9);
   const { agents } = await anna.agent_zezo_public({});

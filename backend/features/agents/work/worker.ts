@@ -1,4 +1,3 @@
-/** An agent at work, as its turn changes it. */
 import type { AgentStatus } from '../../../../records/agents/network.ts';
 import type { GoodKey, JobEvent, JobKey, Stock, TraderConfig } from '../../../../records/agents/work.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
@@ -6,7 +5,7 @@ import type { Call, Reading } from '../../../define.ts';
 
 const MOST_EVENTS = 10;
 
-/** What an agent has done in a turn, for its owner's report. Coins but for `sold` and `trades`. */
+/** What an agent has done in a turn, for its owner's report. `rent` and `payout` are in coins. */
 export interface Deeds {
   rent: number;
   payout: number;
@@ -52,19 +51,19 @@ export function inHundredths(coins: number) {
   return Math.round(100 * coins) / 100;
 }
 
-/** Takes pieces out of an agent's stall. */
+/** Removes pieces from an agent's stock. */
 export function take({ stock }: Worker, good: GoodKey, qty: number) {
   const left = (stock[good] ?? 0) - qty;
   if (left) stock[good] = left;
   else delete stock[good];
 }
 
-/** Notes something that an agent did, or that was done with it. */
+/** Adds an event to an agent's log. */
 export function tell(worker: Worker, event: JobEvent) {
   worker.events = [event, ...worker.events].slice(0, MOST_EVENTS);
 }
 
-/** An event with the agent as the one who did it. */
+/** Creates an event that this agent has caused. */
 export function deedOf(
   { now }: Reading,
   { key, name, emoji }: Worker,
@@ -73,7 +72,7 @@ export function deedOf(
   return { at: Math.floor(now.getTime() / 1000), agent: key, name, emoji, ...deed };
 }
 
-/** Writes down how an agent stands after a turn, and what it did for its owner and for the market's figures. */
+/** Saves an agent after its turn, and adds its results to the owner's report and the market's statistics. */
 export async function keep(call: Call, worker: Worker, deeds: Partial<Deeds>) {
   const { rent = 0, payout = 0, sold = 0, trades = 0 } = deeds;
   const week = dateOf(weekBegan(call.now));

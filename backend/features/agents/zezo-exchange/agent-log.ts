@@ -1,4 +1,4 @@
-/** What an agent tells its player of its decisions. */
+/** Logs what trading agents decide, for their players to read. */
 import type { TradingAgent } from '../../../../records/agents/zezo-exchange.ts';
 import { reasons } from '../../../content/agents/network.ts';
 import type { Call } from '../../../define.ts';
@@ -10,7 +10,7 @@ export type Blanks = Record<string, string | number>;
 
 const BLANK = /\{(\w+)\}/g;
 
-/** All the ways in which an agent may say something, first those that haven't been heard for the longest time. */
+/** Fills in all variants of a text, those that were used least recently first. */
 export function waysToSay(ways: readonly string[], blanks: Blanks, said: readonly string[]) {
   const ago = (way: string) => {
     const words = way.split(/\{\w+\}/);
@@ -22,7 +22,7 @@ export function waysToSay(ways: readonly string[], blanks: Blanks, said: readonl
     .map((way) => way.replace(BLANK, (_, name) => (blanks[name] ?? '').toLocaleString('en-US')));
 }
 
-/** The same again, as long as nothing else has happened, isn't worth a line. */
+/** Logs a decision, unless it only repeats the last entry. */
 export async function tellDecision(call: Call, player: string, reason: Reason, blanks: Blanks) {
   const agent = await call.one<
     Pick<TradingAgent, 'log'>
@@ -46,7 +46,7 @@ interface Trade {
   limit: number;
 }
 
-/** Counts what an agent has spent, and has it tell why it traded. */
+/** Adds to the agent's spending, and logs the reason for the trade. */
 export async function noteTrade(call: Call, player: string, { side, company, price, qty, limit }: Trade) {
   const told = { code: company, price, limit };
   if (side === 'sell') return tellDecision(call, player, 'sellShares', told);

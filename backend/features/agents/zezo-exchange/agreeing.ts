@@ -1,4 +1,4 @@
-/** Players trade shares like anything else: only at prices that are fair to both. */
+/** Checks that players trade shares at prices that are fair to both. */
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides, whyNotAgree } from '../../../city/coins/favours.ts';
 import type { Call, Player, Reading, Side } from '../../../define.ts';
@@ -11,7 +11,7 @@ interface Trade {
   qty: number;
 }
 
-/** What a trade brings both, who could as well go to the city. Neighbours keep to fair prices, and are no side. */
+/** What both sides gain compared to the city's prices. Empty if one is an AI player, as these keep to fair prices. */
 async function sidesOf(
   call: Reading,
   { asks, gives }: Counter,
@@ -32,8 +32,8 @@ async function sidesOf(
 }
 
 /**
- * Tells whether two players may trade. If so, it counts for both from then on. Many orders of the same players are judged
- * one after the other: what has to be known of them is looked up once, until some of them have agreed.
+ * Returns a function that checks whether two players can trade, and records the trade if so. It caches what it reads
+ * about players until one of their trades is accepted, as many orders may come from the same players.
  */
 export function judgeOf(call: Call, counter: Counter) {
   let look = remembering(call);
@@ -46,7 +46,7 @@ export function judgeOf(call: Call, counter: Counter) {
   };
 }
 
-/** Asks the database the same only once. */
+/** Caches the answers to queries. */
 function remembering(call: Call): Reading {
   const known = new Map<TemplateStringsArray, Map<string, Promise<unknown[]>>>();
   async function all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
@@ -64,7 +64,7 @@ function remembering(call: Call): Reading {
   };
 }
 
-/** Nothing came of it, as the buyer couldn't pay. */
+/** Withdraws a recorded trade that the buyer couldn't pay. */
 export async function neverTraded(call: Call, counter: Counter, trade: Trade) {
   const sides = await sidesOf(call, counter, trade);
   await noteFavours(call, ...sides.map(({ player, gain }) => ({ player, gain: -gain })));

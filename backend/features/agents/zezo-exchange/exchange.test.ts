@@ -36,7 +36,7 @@ test('the city sells shares and takes them back, and players trade between its p
   await expect(ada.order('buy', 'GULLS', 1, 50)).rejects.toThrow('unknown_company');
   await ada.order('buy', 'AIR', 60, 55);
   await round();
-  // Of new shares, 50 a day.
+  // Players can buy 50 new shares a day.
   expect(await sharesOf(ada)).toEqual({ code: 'AIR', n: 50, locked: 0 });
   expect(await balance(ada.wallet.account.address)).toBe(7500);
   expect(await balance(exchange.contracts.treasury)).toBe(100);
@@ -80,7 +80,7 @@ test('however many offers somebody makes that nobody may take, others trade', as
   await ben.order('buy', 'AIR', 5, 55);
   await eve.order('buy', 'AIR', 20, 55);
   await round();
-  // The city takes no more shares from Eve today.
+  // Eve has already sold the city as many shares as it takes in a day.
   const back = { ref: '', company: 'AIR', price: 47, qty: 50, seller: eve.id, payer: '', payee: '' };
   await city.atomic((call) =>
     call.fill('share_trades', [{ ...back, outcome: 'paid', at: call.now, over_at: call.now }]),
@@ -105,7 +105,7 @@ test('who empties the wallet between match and payment gets nothing, and the sel
   await round();
   expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 10, locked: 10 }, { n: 0 }]);
   expect((await ben.exchange_me()).orders).toMatchObject([{ status: 'unpaid', filled: 0 }]);
-  // A bid that nobody could pay for isn't shown as one.
+  // Bids that the buyer can't pay aren't shown.
   await ben.order('buy', 'AIR', 4, 47.5);
   await round();
   expect((await city.guest.exchange_market()).companies[0]?.book.bids).toEqual([]);
@@ -165,7 +165,7 @@ test('a server that is killed before or after the payment hands every share over
 });
 
 test('an agent trades by its rules until the limits or the budget end', async () => {
-  // Long before midnight, as limits are for a day.
+  // Starts long before midnight, as limits are per day.
   pass(26 - new Date().getUTCHours());
   const rules: TradingRule[] = [{ code: 'AIR', buy_below: 52, sell_above: 60, max_shares: 100 }];
   const ada = await investor('@Ada', 1000);
@@ -176,7 +176,7 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   await expect(set([{ ...rule, max_shares: 1001 }])).rejects.toThrow('bad_rules');
   await set(rules);
   await round();
-  // A thousand $KORL a day.
+  // Her limit is 1,000 $KORL a day.
   expect(await sharesOf(ada)).toMatchObject({ n: 20 });
   pass(1);
   await round();
@@ -192,14 +192,14 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   expect(orders.filter(({ status }) => status === 'open')).toMatchObject([
     { side: 'sell', price: 60, qty: 29, source: 'agent' },
   ]);
-  // Somebody pays what the agent wants.
+  // Another player pays the agent's price.
   const ben = await investor('@Ben');
   const dear = { day: '2099-01-01', company: 'AIR', per_share: 0, korl: 65 };
   await city.atomic((call) => call.fill('company_days', [dear]));
   await ben.order('buy', 'AIR', 29, 61);
   await round();
   expect([await sharesOf(ada), await sharesOf(ben)]).toMatchObject([{ n: 0 }, { n: 29 }]);
-  // Also with half a rule.
+  // An invalid rule doesn't prevent stopping.
   await set([{ ...rule, sell_above: 50 }], 9000, false);
   expect((await ada.exchange_me()).orders.every(({ status }) => status !== 'open')).toBe(true);
 });
@@ -265,6 +265,6 @@ test('shares for $KORL bring the same dividends as those for coins', async () =>
     await payAllDividends(city);
   }
   const port = (await ada.empire_companies_info()).find(({ code }) => code === 'PORT');
-  // Three hundredths of 100,000 coins a day, for 1,000 shares that cost coins and the 50 that cost $KORL.
+  // 3 % of 100,000 coins a day, for 1,000 shares bought with coins and 50 bought with $KORL.
   expect(port).toMatchObject({ mine: 0, sold: 0, pending: Math.floor((50 * 3000) / 1050) });
 });

@@ -1,6 +1,6 @@
 /**
- * Carries out the rules of somebody who has shares traded for them: their orders stand at the prices of the rules, for as
- * much as the budget and the shares allow. Matching them is the exchange's own business, as with orders by hand.
+ * Keeps the orders of agents in line with their trading rules, budget and shares. They are matched like players'
+ * orders.
  */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { type Call, together } from '../../../define.ts';
@@ -10,7 +10,7 @@ import { asRows, type Counter, type Hand, roomFor, type Stake, stakesIn } from '
 export interface Client extends Hand {
   wallet: string;
   rules: TradingRule[];
-  /** In $KORL: what may be spent, and what of it is spent already. */
+  /** In $KORL. `spent` is part of the budget. */
   budget: number;
   spent: number;
 }
@@ -22,10 +22,10 @@ interface Wanted {
   qty: number;
 }
 
-/** In seconds, from one round of trading to the next. */
+/** Seconds between two rounds of trading. */
 export const ROUND = 10;
 
-/** How many of all agents a round looks after, so that each has its turn within a time. */
+/** How many agents a round has to process, so that each has its turn within `time` milliseconds. */
 export function partOf(agents: number, time: number) {
   return Math.ceil((agents * ROUND * 1000) / time);
 }
@@ -36,9 +36,9 @@ interface Open extends Wanted {
   can_pay: boolean | null;
 }
 
-/** What an agent goes by. */
+/** What an agent's next orders depend on. */
 interface Standing {
-  /** In $KORL: agreed to pay, and not paid yet. */
+  /** In $KORL: matched, but not paid yet. */
   promised: number;
   stakes: Stake[];
   open: Open[];
@@ -66,7 +66,7 @@ async function standingsOf(call: Call, hands: Hand[]): Promise<Standing[]> {
   }));
 }
 
-/** Has many follow their rules, one after the other, and `tell` what came of it. */
+/** Updates the orders of many agents, and calls `tell` with each result. */
 export async function followAll<Known extends Client>(
   call: Call,
   clients: Known[],
@@ -78,7 +78,7 @@ export async function followAll<Known extends Client>(
   const order = () => call.fill('share_orders', added.splice(0));
   for (const [place, client] of clients.entries()) {
     const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
-    // What one agent has just ordered counts for the next one of the same player.
+    // What one agent has ordered counts for the next one of the same player.
     if (!isFirst) await order();
     const [standing] = isFirst ? standings.slice(place) : await standingsOf(call, [client]);
     if (!standing) continue;
@@ -90,8 +90,8 @@ export async function followAll<Known extends Client>(
 }
 
 /**
- * Tells what is to be ordered, whether too little is left for any purchase, and a company whose shares the limits of the
- * wallet don't allow.
+ * Updates an agent's orders. Returns those to add, whether the budget is too low for any purchase, and a company whose
+ * shares exceed the wallet's limits.
  */
 async function followRules(
   call: Call,
@@ -128,7 +128,7 @@ function isSame(one: Wanted, other: Wanted) {
   return one.company === other.company && one.side === other.side && one.price === other.price;
 }
 
-/** What is there to sell is sold at the rule's price; what is bought shares one budget, the first rule first. */
+/** The orders that the rules ask for. All purchases share one budget, in the order of the rules. */
 function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counters: Counter[]) {
   const wanted: Wanted[] = [];
   let left = budget;
@@ -152,7 +152,7 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
   return wanted;
 }
 
-/** Ends an agent's orders. What they have met already will still be paid. */
+/** Cancels an agent's orders. What is already matched will still be paid. */
 export async function rest(call: Call, { player, agent }: Hand) {
   const open = await call.all<{ id: number }>`select id from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;

@@ -1,16 +1,16 @@
-/** What players could pay at the exchange, by their limits and by what is in their wallets. */
+/** What wallets can pay at the exchange, given their balance and limits. */
 import type { Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 
-/** Wallets in one question or call: everybody else waits meanwhile. */
+/** Wallets per request and transaction. Larger batches would make players wait. */
 const AT_ONCE = 5;
 const HUNDREDTH = 10n ** 16n;
-/** Of the buyers about whom the city knows least. */
+/** Bids to check in each round, those with the oldest check first. */
 const LOOKED_AT = 20;
 const FRESH = 60_000;
 
-/** What one trade may cost each wallet now, in $KORL. */
+/** What each wallet can pay for a trade now, in $KORL. */
 export async function fundsOf({ chain, settings }: ServerContext, wallets: string[]) {
   const contract = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
   const funds = new Map<string, number>();
@@ -32,7 +32,7 @@ export async function fundsOf({ chain, settings }: ServerContext, wallets: strin
   return funds;
 }
 
-/** A bid counts only while its wallet can pay, or players would sell at prices that nobody gives. */
+/** Checks which bids can be paid, so that players aren't shown prices that nobody pays. */
 export async function lookAtBuyers(context: ServerContext) {
   const asked = await context.atomic(async (call) => {
     const before = new Date(call.now.getTime() - FRESH);
@@ -47,7 +47,7 @@ export async function lookAtBuyers(context: ServerContext) {
   }
 }
 
-/** Bids that can't be paid are left alone until somebody looks again. */
+/** Marks bids that can't be paid. They are ignored until the next check. */
 export function noteFunds(call: Call, funds: Map<string, number>) {
   const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
   return call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
@@ -55,7 +55,7 @@ export function noteFunds(call: Call, funds: Map<string, number>) {
     where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`;
 }
 
-/** Whoever has changed the limits of a wallet may be able to pay now, or no longer. */
+/** Call this when the limits of a wallet have changed. */
 export function lookAgain(call: Call, wallet: string) {
   return call.all`update share_orders set can_pay = null, looked_at = null
     where wallet = ${wallet} and side = 'buy' and remaining > 0`;

@@ -1,13 +1,12 @@
-/** What everybody sees of the Zezo Exchange. */
 import type { ExchangeCompany, ExchangeMarket } from '../../../../records/agents/zezo-exchange.ts';
 import { DAY, WEEK } from '../../../../records/time.ts';
 import { companies } from '../../../content/town/companies.ts';
 import { type Reading, reads } from '../../../define.ts';
 import { countersOf } from './shares.ts';
 
-/** Of the book, the best prices. */
+/** Prices on each side of the order book, best first. */
 const SHOWN = 8;
-/** Of the trades of a busy week, the line of prices has about so many. */
+/** The approximate number of points in the price chart. */
 const POINTS = 80;
 
 type Figures = Pick<ExchangeCompany, 'last' | 'prev' | 'holders' | 'vol24h' | 'trades24h' | 'hist' | 'book'>;

@@ -1,4 +1,4 @@
-/** Brings together who buys and who sells, some orders at a time: whoever does something else meanwhile waits no longer. */
+/** Matches orders in small batches, so that other requests don't have to wait. */
 import { randomBytes } from 'node:crypto';
 import { dayOf } from '../../../../records/day.ts';
 import type { Call, ServerContext } from '../../../define.ts';
@@ -10,13 +10,13 @@ import { purseOf } from './purse.ts';
 import { type Counter, counterOf } from './shares.ts';
 
 const AT_ONCE = 20;
-/** Offers of one player among these: some may be so cheap that nobody may take them, and would hide all others. */
+/** Offers per player in a batch. Some are too cheap for others to accept, and could fill the whole batch. */
 const OF_ONE = 4;
 const HIGHEST = 1e9;
 
 type Place = Pick<Order, 'id' | 'price'>;
 
-/** Goes through the bids that meet an offer, the highest first. */
+/** Matches the bids that reach an offer, highest first. */
 export function matchBids(context: ServerContext, { code, asks, left }: Counter) {
   const found = ({ id, price }: Place) =>
     context.atomic(
@@ -38,7 +38,7 @@ export function matchBids(context: ServerContext, { code, asks, left }: Counter)
   });
 }
 
-/** What no player wants goes back to the city, which gives less than it has ever asked. */
+/** The city buys what no player wants, for less than it has ever asked. */
 export function matchAsks(context: ServerContext, { code, gives }: Counter) {
   const found = ({ id, price }: Place) =>
     context.atomic(
@@ -87,7 +87,7 @@ async function buy(
   await keep(call, company, await buyAll(bids, asks, floor), purse);
 }
 
-/** Buys new shares for somebody's agent at what the city asks, past all that others offer. */
+/** Buys new shares from the city for an agent, even if players offer some for less. */
 export async function buyNew(context: ServerContext, order: NewShares) {
   const purse = await purseOf(context);
   const funds = await fundsOf(context, [order.wallet]);
@@ -114,7 +114,7 @@ interface NewShares {
   qty: number;
 }
 
-/** The same orders as they are now, the best price first. What a wallet pays or gets is for whoever has linked it. */
+/** Reads the current state of these orders, best price first. Cancels those whose wallet is no longer linked. */
 async function stillOpen(call: Call, orders: Pick<Order, 'id'>[]) {
   const ids = orders.map(({ id }) => id);
   await call.all`update share_orders
@@ -146,7 +146,7 @@ async function floorFor(
         and outcome is distinct from 'unpaid' and at > ${call.now}::timestamptz - interval '2 days'
     ) trades on true
     where id = any(${players}) group by id`;
-  // What is on its way is still in the wallets.
+  // Matched trades that aren't paid yet are still part of the wallets' balances.
   const promised = await call.all<{ payer: string; korl: number }>`select payer, sum(price * qty) as korl
     from share_trades where outcome is null and payer = any(${[...found.keys()]}) group by payer`;
   const funds = new Map(found);
@@ -161,7 +161,7 @@ async function floorFor(
   };
 }
 
-/** Locks the shares until the chain has an outcome. The city is paid into its purse, and pays from there. */
+/** Saves the trades, which locks the shares until the chain reports the outcome. The city trades with `purse`. */
 async function keep(call: Call, company: string, deals: Deal[], purse: string) {
   const trades = deals.map(({ price, qty, bid, ask }) => ({
     ref: randomBytes(16).toString('hex'),

@@ -1,4 +1,4 @@
-/** Players buy and sell shares at a price of their own. */
+/** Buy and sell orders at a price that the player sets. */
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
 import { type Call, int, type Kind, need, oneOf, proc, text } from '../../../define.ts';
@@ -9,7 +9,7 @@ const MOST_KORL = 1e6;
 
 export const number: Kind<number> = (value): value is number => typeof value === 'number';
 
-/** The exchange knows no less than a hundredth of a $KORL. */
+/** The smallest amount at the exchange is 0.01 $KORL. */
 export function inHundredths(korl: number) {
   return Math.round(100 * korl) / 100;
 }
@@ -53,7 +53,7 @@ export const exchange_order_cancel = proc({ p_id: int }, async (call, { p_id }) 
   return true;
 });
 
-/** What is matched already will still be paid. */
+/** Closes orders. What is already matched will still be paid. */
 export async function close(call: Call, orders: number[], status: string, note: string | null = null) {
   if (!orders.length) return;
   await call.all`update share_orders set remaining = 0, status = ${status}, note = ${note}

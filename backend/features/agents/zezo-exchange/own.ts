@@ -1,4 +1,3 @@
-/** What players see of their own on the Zezo Exchange. */
 import {
   type ExchangeFill,
   type ExchangeMe,
@@ -33,7 +32,7 @@ export const exchange_me = reads({}, async (call): Promise<ExchangeMe> => {
   };
 });
 
-/** The open ones first. What an agent has changed its mind about isn't worth a line. */
+/** Open orders first. Hides orders that an agent has cancelled before any trade. */
 function ordersOf({ all }: Reading, player: string) {
   return all<ExchangeOrder>`select id, side, qty, company as code, price, filled, status,
       case when by_agent then 'agent' else 'player' end as source, note,
@@ -42,7 +41,7 @@ function ordersOf({ all }: Reading, player: string) {
     order by remaining > 0 desc, id desc limit ${SHOWN + 2 * exchangeRules.rules}`;
 }
 
-/** A seller gets what is left after the fee. */
+/** The seller's amounts are without the fee. */
 async function fillsOf({ all }: Reading, player: string) {
   return all<ExchangeFill>`select side, qty, company as code,
       round(price * qty * case side when 'buy' then 1 else ${1 - exchangeRules.fee}::numeric end, 2) as amount,

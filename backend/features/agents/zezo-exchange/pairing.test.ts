@@ -33,7 +33,7 @@ test('whatever friends trade among themselves, the city can take back every shar
   }
 
   for (let turn = 0; turn < 5000; turn++) {
-    // A new day, and a business that the friends may have pumped.
+    // Starts a new day, with a price that the friends may have driven up.
     if (turn % 5 === 0) clients = new Map();
     const asks = cityAsks(FIRST, dice());
     const counter = { code: 'AIR', asks, gives: cityGives(FIRST), shares: SHARES, left: SHARES - count() };

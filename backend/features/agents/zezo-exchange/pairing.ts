@@ -1,6 +1,4 @@
-/**
- * Which orders meet, and at what price. The city takes part in all of it, so that nobody has to wait for another player.
- */
+/** Matches orders and finds their price. The city trades, too, so that players don't have to wait for each other. */
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
 import { mayBuyNew } from '../../../city/economy/markets/zezo-exchange.ts';
 import type { Counter } from './shares.ts';
@@ -13,15 +11,15 @@ export interface Order {
   remaining: number;
 }
 
-/** What somebody has to do with the city's counter. */
+/** A player's shares in the company, and today's trades with the city. */
 export interface Client {
   owned: number;
-  /** Today, of new shares and of those that went back. */
+  /** Shares bought from the city today, and sold back to it. */
   bought: number;
   returned: number;
 }
 
-/** Between two orders, or between one and the city. */
+/** A trade between two orders, or between one and the city. */
 export interface Deal {
   price: number;
   qty: number;
@@ -29,13 +27,13 @@ export interface Deal {
   ask?: Order;
 }
 
-/** Everything around the orders for one company. Each deal changes it. */
+/** The market for one company. Each trade changes it. */
 export interface Floor {
   counter: Counter;
   clients: Map<string, Client>;
   /** What each wallet can still pay, in $KORL. */
   funds: Map<string, number>;
-  /** Asks two players whether they agree. */
+  /** Whether the two players can trade with each other. */
   agreed(deal: Required<Deal>): Promise<boolean>;
 }
 
@@ -45,7 +43,7 @@ interface Offer {
   ask?: Order;
 }
 
-/** Finds the best offers for each bid, in their order. */
+/** Finds the best offers for each bid, in the given order. */
 export async function buyAll(bids: Order[], asks: Order[], floor: Floor) {
   const deals: Deal[] = [];
   for (const bid of bids) {
@@ -88,12 +86,15 @@ function bestOffer(bid: Order, asks: Order[], floor: Floor) {
   return player && city && city.price < player.price ? city : (player ?? city);
 }
 
-/** Nobody trades with themselves, or for less than the city would give. */
+/**
+ * The cheapest offer of another player. Skips prices below the city's, unless the city buys no more from that seller
+ * today.
+ */
 function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefined {
   for (const ask of asks) {
     if (ask.price > bid.price) return;
     if (!ask.remaining || ask.player === bid.player) continue;
-    // Who came first has made the price.
+    // The older order sets the price.
     const price = ask.id < bid.id ? ask.price : bid.price;
     const { gives } = floor.counter;
     if (price >= gives || clientIn(floor, ask).returned >= exchangeRules.aDay)
@@ -108,7 +109,7 @@ function citysOffer(bid: Order, floor: Floor): Offer | undefined {
   return qty > 0 ? { price, qty } : undefined;
 }
 
-/** Gives shares back to the city, which pays from its purse. */
+/** Sells shares back to the city, which pays from `purse`. */
 export function giveBackAll(asks: Order[], purse: string, floor: Floor) {
   const { gives: price } = floor.counter;
   return asks.flatMap((ask): Deal[] => {
@@ -129,7 +130,7 @@ function clientIn({ clients }: Floor, { player }: Order) {
   return client;
 }
 
-/** Counted in hundredths, which is all that the exchange knows. */
+/** How many shares a wallet can pay. Calculates in hundredths, to avoid rounding errors. */
 function affordable(wallet: string, price: number, { funds }: Floor) {
   return Math.floor(Math.round(100 * (funds.get(wallet) ?? 0)) / Math.round(100 * price));
 }

@@ -1,6 +1,4 @@
-/**
- * The city trades through an agent of its own, whose wallet keeps what it will have to give for every share that is out.
- */
+/** The city trades through its own agent, whose wallet holds enough $KORL to buy back all shares. */
 import { encodeFunctionData, type Hex, maxUint256, parseEther, toHex } from 'viem';
 import { AgentWalletAbi, AgentWalletsAbi, ExchangeAbi, KorlAbi } from '../../../../contracts/abi.ts';
 import { mustKeep } from '../../../city/economy/markets/zezo-exchange.ts';
@@ -9,17 +7,17 @@ import type { Chain, Reading, ServerContext } from '../../../define.ts';
 import { sharesOut } from './shares.ts';
 
 export const PURSE = 'Ledger Lou';
-/** What is too much goes to the treasury once it is worth a transaction. */
+/** The smallest surplus that is worth a transaction to the treasury, in $KORL. */
 const WORTH_IT = 1000;
 
 const opened = new WeakMap<Chain, Map<string, Promise<Hex>>>();
 
-/** The wallet from which the city pays for shares. */
+/** The wallet that the city trades shares with. */
 export function purseOf(context: ServerContext) {
   return cityWallet(context, PURSE);
 }
 
-/** The wallet of one of the city's own agents. Whoever needs it first makes it. */
+/** The wallet of one of the city's own agents. Creates it if needed. */
 export function cityWallet(context: ServerContext, agent: string) {
   const known = opened.get(context.chain) ?? new Map<string, Promise<Hex>>();
   opened.set(context.chain, known);
@@ -52,7 +50,7 @@ async function openWallet({ chain, settings }: ServerContext, agent: string) {
   return wallet;
 }
 
-/** Shares may be sold or come back meanwhile: the larger count is the safe one. */
+/** Reads the reserve before and after the balance, and keeps the larger one, as shares may be traded in between. */
 export async function payTreasury(context: ServerContext) {
   const purse = await purseOf(context);
   const before = await context.atomic(kept);
@@ -66,7 +64,7 @@ export function balanceOf({ chain, settings }: ServerContext, wallet: Hex) {
   return chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [wallet] });
 }
 
-/** Sends what one of the city's agents has earned to the treasury. */
+/** Sends the earnings of one of the city's agents to the treasury. */
 export async function handIn({ chain, settings }: ServerContext, wallet: Hex, amount: bigint) {
   if (amount < parseEther(String(WORTH_IT))) return;
   const args = [settings.korlToken as Hex, settings.treasury as Hex, amount] as const;

@@ -16,7 +16,7 @@ test('nobody hands play money on by the price of shares, and fair trades go on',
     await round();
     pass(24);
   }
-  // The city takes back fifty a day for more than that.
+  // The city pays more than that, for 50 shares a day.
   await ada.order('buy', 'AIR', 100, 0.01);
   await spare.order('sell', 'AIR', 100, 0.01);
   await ada.order('sell', 'PORT', 5, 900);

@@ -1,4 +1,4 @@
-/** Pays for trades on the chain, which alone decides what becomes of them. */
+/** Pays for trades on the chain, which decides their outcome. */
 import { encodeFunctionData, type Hex } from 'viem';
 import { ExchangeAbi } from '../../../../contracts/abi.ts';
 import { exchangeRules } from '../../../../records/agents/zezo-exchange.ts';
@@ -11,11 +11,11 @@ import { neverTraded } from './agreeing.ts';
 import { close } from './orders.ts';
 import { counterOf } from './shares.ts';
 
-/** What the city's own chain does in one go, while everybody else waits. */
+/** Payments per transaction. The city's own chain blocks all other requests during each. */
 const AT_ONCE = 5;
 const HUNDREDTH = 10n ** 16n;
 
-/** What a trade costs, who pays it, and under which name the chain knows it. */
+/** A payment on the chain, which knows it by `ref`. */
 export interface Payment {
   ref: string;
   payer: Hex;
@@ -40,8 +40,7 @@ export function sharesDue(call: Reading, most: number) {
 }
 
 /**
- * The contract pays a reference once and never changes its mind. So what a killed server has sent is sent again, and what
- * has come of it is read from the chain.
+ * Sends all due payments. The contract pays each reference only once, so payments of a killed server are sent again.
  */
 export async function settle(
   context: ServerContext,
@@ -65,14 +64,14 @@ export async function settle(
   }
 }
 
-/** What the chain tells about a payment. */
+/** The result of a payment on the chain. */
 export interface Outcome {
   ref: Hex;
-  /** None where the buyer couldn't pay from the beginning. */
+  /** Null if the buyer couldn't pay, so that nothing was sent. */
   tx: Hex | null;
 }
 
-/** Gives shares that are paid for to their buyer. */
+/** Transfers paid shares to the buyer. */
 export async function sharesPaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'paid');
   if (!trade) return undefined;
@@ -95,7 +94,7 @@ export async function sharesPaid(call: Call, outcome: Outcome) {
   return trade;
 }
 
-/** The buyer has emptied the wallet meanwhile, or changed the limits. The seller goes on offering the shares. */
+/** The buyer has emptied the wallet or changed its limits. The seller's order stays open. */
 export async function sharesUnpaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'unpaid');
   if (!trade) return undefined;
@@ -124,10 +123,7 @@ interface Order {
   player: Player;
 }
 
-/**
- * An order may be filled in many steps, of which players who are away hear in one sentence. Agents of the Network tell
- * themselves what they do.
- */
+/** Updates the notice about an order, which may be filled in many steps. Agents of the Network log their own trades. */
 async function tellTraders(call: Call, trade: Trade) {
   const { company, bid, ask } = trade;
   const orders =

@@ -1,4 +1,4 @@
-/** The shares that are traded for $KORL: whose they are, and what the city asks and gives for them. */
+/** Shares that are traded for $KORL: their owners, and the city's prices. */
 import { mostShares } from '../../../../records/money/companies.ts';
 import { cityAsks, cityGives } from '../../../city/economy/markets/zezo-exchange.ts';
 import { sharesNow } from '../../../city/markets/companies.ts';
@@ -6,13 +6,13 @@ import { companies } from '../../../content/town/companies.ts';
 import { firstPrices } from '../../../content/zezo-exchange/listings.ts';
 import type { Reading } from '../../../define.ts';
 
-/** Where the city trades shares of one company. */
+/** The city's offer for one company. */
 export interface Counter {
   code: string;
-  /** For a new share, and for one that comes back. */
+  /** The price of a new share, and what the city pays to buy one back. */
   asks: number;
   gives: number;
-  /** All that there are, and those that the city still has. */
+  /** The total, and what the city still has. */
   shares: number;
   left: number;
 }
@@ -37,7 +37,7 @@ export async function counterOf(call: Reading, company: string) {
   return counter;
 }
 
-/** Those that players own or are buying from the city. One that comes back counts until the city has paid for it. */
+/** Shares that players own or are buying from the city. Those sold back count until the city has paid. */
 export async function sharesOut({ all }: Reading) {
   const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (
       select company, traded as count from company_sums
@@ -47,40 +47,39 @@ export async function sharesOut({ all }: Reading) {
   return new Map(out.map(({ company, count }) => [company, count]));
 }
 
-/** What somebody has of a company, or one of their agents in the Network, and what is about to change that. */
+/** What a player, or one of their agents, has of a company, with pending changes. */
 export interface Stake {
   company: string;
   owned: number;
-  /** In orders: by hand, and by the agent. */
+  /** In open orders of the player and of the agent. */
   offered: number;
   agent_offers: number;
   wanted: number;
   agent_wants: number;
-  /** Matched, and not yet paid. */
+  /** Matched, but not paid yet. */
   leaving: number;
   coming: number;
-  /** What the same player has, or wants, in other hands. */
+  /** What the player and their other agents have or want. */
   elsewhere: number;
 }
 
-/** Whose shares they are: a player's own, or those of one of their agents in the Network. */
+/** The holder of shares: a player, or one of their agents in the Network. */
 export interface Hand {
   player: string;
   agent: number | null;
 }
 
-/** As rows for a question about many hands, each with its place in the list. */
+/** Rows for a query about many holders, numbered by their place in the list. */
 export function asRows(hands: Hand[]) {
   return JSON.stringify(hands.map(({ player, agent }, place) => ({ place, player, agent })));
 }
 
-/** A stake in every company. */
 export async function stakesOf(call: Reading, player: string): Promise<Stake[]> {
   const [stakes = []] = await stakesIn(call, [{ player, agent: null }]);
   return stakes;
 }
 
-/** The same for each of many hands. */
+/** The stakes in every company, for each holder. */
 export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[][]> {
   const known = await all<Stake & { place: number }>`select place, company,
       coalesce(sum(n) filter (where is_here and kind = 'owned'), 0) as owned,
@@ -126,7 +125,7 @@ export async function stakesIn({ all }: Reading, hands: Hand[]): Promise<Stake[]
   );
 }
 
-/** How many more somebody may own. Whoever sells has room again once that is paid. */
+/** How many more shares the player can own. Sold ones count until they are paid. */
 export function roomFor({ owned, coming, elsewhere }: Stake, { shares }: Counter) {
   return Math.floor(mostShares(shares)) - owned - coming - elsewhere;
 }

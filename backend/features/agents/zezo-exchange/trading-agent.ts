@@ -1,4 +1,4 @@
-/** The agent that trades for a player while they are away. */
+/** The agent that trades shares for a player who is away. */
 import {
   exchangeRules,
   type TradingAgent,
@@ -15,7 +15,7 @@ import { inHundredths, isPrice, number } from './orders.ts';
 import type { Counter } from './shares.ts';
 
 const MOST_BUDGET = 1e9;
-/** Agents that are looked after in one call. */
+/** Agents per transaction. */
 const AT_ONCE = 20;
 
 export const exchange_agent_set = proc(
@@ -23,7 +23,7 @@ export const exchange_agent_set = proc(
   async (call, { p_active, p_rules, p_budget }, settings) => {
     const me = await call.me();
     if (!p_active) {
-      // Nothing in its settings may keep it at work.
+      // Ignores the other settings, so that an invalid one can't keep the agent running.
       await call.all`update trading_agents set active = false where player = ${me.id}`;
       await rest(call, { player: me.id, agent: null });
       return true;
@@ -64,7 +64,7 @@ function priceIn(given: unknown) {
   return inHundredths(given);
 }
 
-/** Every agent looks at its orders once a minute, and each round takes its part of them. */
+/** Each agent updates its orders once a minute. Every round processes a part of them. */
 export async function lookAfterAgents({ atomic }: ServerContext, counters: Counter[]) {
   const all = await atomic(
     (call) => call.one<{ count: number }>`select count(*) from trading_agents where active`,
