@@ -35,7 +35,7 @@ test('the advisor tells of ten shops, large ones among them, what their rent cou
     const around = await city.atomic(async (call) =>
       surroundingsOf({ x, y, item, owner: '', clan: null }, await buildingsAround(call, [tile])),
     );
-    // Only this shop is the player's, so the advisor tells of nothing else.
+    // Only this shop belongs to the player, so that the advisor counts nothing else.
     const alone = { ...tile, handle: '@asked' };
     ZEZO.map = Object.fromEntries(tiles.map((each) => [`${each.x},${each.y}`, each === tile ? alone : each]));
     const served = (service: 'police' | 'fire' | 'hospital' | 'school' | 'transit') =>

@@ -19,7 +19,7 @@ beforeEach(async () => {
 const at = (x: number) => ({ p_x: x, p_y: 48 });
 const queue = (player: Caller) => player.empire_build_queue();
 
-/** Somebody with a shop that has paid, so that all that follows takes its time. */
+/** Gives her a shop that has paid rent and many coins. The next buildings take time. */
 async function settle() {
   await anna.empire_build({ ...at(40), p_item: 'lemonade' });
   await anna.empire_collect();
@@ -81,7 +81,7 @@ test('a shop pays out its till before it closes for an upgrade, and earns again 
   const [job] = await queue(anna);
   expect(job).toMatchObject({ x: 42, kind: 'upgrade' });
   await anna.empire_collect();
-  // 19 minutes for 95,000 coins.
+  // An upgrade for 95,000 coins takes 19 minutes.
   city.wait(18 * MINUTE);
   expect(await anna.empire_rate({ px: 42, py: 48 })).toBe(0);
   city.wait(2 * MINUTE);
@@ -100,7 +100,7 @@ test('$KORL opens a building at once, and only the work that it was asked for', 
   const cheap = await anna.empire_korl_intent(order);
   expect(Number(cheap.amount)).toBe(24);
   city.wait(9 * MINUTE);
-  // It has opened by itself, and the next work takes longer.
+  // The building has opened by now, and gets an upgrade, which takes longer.
   await anna.empire_upgrade(at(42));
   expect(await bank.claim({ ref: cheap.ref, tx: await bank.pay(cheap) })).toEqual({
     late: true,

@@ -1,10 +1,10 @@
-/** What is being built in the city, and opening it at once for $KORL. */
+/** Construction in the city. $KORL finishes it at once. */
 import { type BuildJob, rushPrice } from '../../../records/building-time.ts';
 import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { isOpen } from '../../city/plots/works.ts';
 import { need, type Order, type Player, type Reading, reads, sale } from '../../define.ts';
 
-/** All work that goes on, for everybody to see. */
+/** All construction, visible to everyone. */
 export const empire_build_queue = reads({}, async (call) => {
   const me = await call.visitor();
   return call.all<BuildJob>`select x, y, works as kind, works_from as started_at, ready_at,
@@ -20,7 +20,6 @@ async function siteOf(call: Reading, owner: Player, { x, y }: Order) {
   return site;
 }
 
-/** Has a building finished at once. */
 export const rush = sale({
   async offer(call, buyer, order) {
     const { ready_at, works_from } = await siteOf(call, buyer, order);
@@ -29,7 +28,7 @@ export const rush = sale({
   },
   async handOver(call, buyer, order) {
     const { x, y, works_from } = await siteOf(call, buyer, order);
-    // What was paid for has opened by itself, and its owner has something else done there.
+    // The construction that the player paid for is done, and the next one has begun.
     need(works_from && works_from <= order.made_at, 'built_already');
     await call.all`update plots set ready_at = ${call.now} where x = ${x} and y = ${y}`;
   },

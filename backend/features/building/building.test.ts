@@ -15,7 +15,6 @@ function at(x: number, y: number) {
   return { p_x: x, p_y: y };
 }
 
-/** Gives a player empty plots for nothing. */
 function settle(player: Caller, ...plots: [x: number, y: number][]) {
   return city.atomic((call) =>
     call.fill(
@@ -25,7 +24,7 @@ function settle(player: Caller, ...plots: [x: number, y: number][]) {
   );
 }
 
-/** What stands on the plots of a square, row by row. */
+/** The items on a square of plots, row by row. */
 async function standing(x: number, y: number, size: number) {
   const plots = await city.atomic(
     (call) => call.all<{ item: string | null }>`select item from plots
@@ -56,7 +55,7 @@ test('a building is built, turned, moved and sold by its owner alone', async () 
 
   await expect(anna.empire_sell_land(at(41, 48))).rejects.toThrow('sell_building_first');
   await expect(ben.empire_sell_building(at(41, 48))).rejects.toThrow('not_yours');
-  // Another device has built that one where she still sees the one before.
+  // She has replaced the building on another device, and still sees the old one here.
   const before = { ...at(41, 48), p_item: 'bakery' };
   await expect(anna.empire_sell_building(before)).rejects.toThrow('building_changed');
   expect(await anna.empire_sell_building({ ...before, p_item: 'lemonade' })).toEqual({ back: 3_000 });
@@ -114,7 +113,7 @@ test('a large building stands on a whole square, its code on the largest x and y
   await settle(anna, [42, 50]);
   await expect(anna.empire_move({ ...at(41, 48), p_tx: 42, p_ty: 50 })).rejects.toThrow('move_blocked');
 
-  // Of two squares around a plot, it takes the one beside the street.
+  // Of two possible squares, the building takes the one next to the street.
   await settle(anna, [43, 48], [43, 49], [43, 50]);
   await anna.empire_move({ ...at(41, 48), p_tx: 40, p_ty: 48 });
   await anna.empire_move({ ...at(40, 48), p_tx: 42, p_ty: 49 });

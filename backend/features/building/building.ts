@@ -35,7 +35,7 @@ export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p
   return build(call, me, item, await emptySquare(call, me, { x, y }, item.size));
 });
 
-/** Turns a building to one of four sides, or lets it face the street by itself. */
+/** Turns a building to one of its four sides. With null, it faces the street. */
 export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call, { p_x, p_y, p_rot }) => {
   const me = await call.me();
   need(p_rot === null || (p_rot >= 0 && p_rot < 4), 'bad_rot');
@@ -61,8 +61,8 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
 });
 
 /**
- * Sells a building to the city, or puts a trophy back into the cabinet and a limited building into storage. The owner may
- * name the one that they have seen there.
+ * Sells a building to the city. A trophy goes back into the cabinet, and a limited building into storage. `p_item` is
+ * what the player saw on the plot.
  */
 export const empire_sell_building = proc(
   { ...plot, p_item: optional(text) },
@@ -77,13 +77,13 @@ export const empire_sell_building = proc(
       if (back) await call.pay(me.id, back, 'building sold');
       return { back };
     }
-    // Its partners get more than it brings, also out of the coins for the next first shop.
+    // The partners get more than the building brings. The coins reserved for a first shop may pay for that.
     need((await call.charge(me.id, -back, 'part bought back')) >= 0, 'no_coins');
     return { back };
   },
 );
 
-/** Puts a trophy from the cabinet on an empty plot, for free and even in debt. */
+/** Puts a trophy from the cabinet on an empty plot. It's free, and allowed in debt. */
 export const empire_place_award = proc({ ...plot, p_id: int }, async (call, { p_x: x, p_y: y, p_id }) => {
   const me = await call.me();
   need((await ownPlot(call, me, { x, y })).item === null, 'tile_built');

@@ -31,7 +31,7 @@ function settle({ id: owner }: Caller, x: number, item: string | null) {
   );
 }
 
-/** A storm comes over the whole street. */
+/** Damages all buildings in the street. */
 function storm() {
   return city.atomic(async (call) => {
     for (const site of await call.all<Site>`select * from plots where x between 40 and 46 and y = 48
@@ -50,7 +50,7 @@ async function daysLeft(player: Caller, at: typeof bar) {
 test('after a storm, the insurance pays the repair of the insured shop alone, however late', async () => {
   const { until, price } = await anna.empire_insurance_of(bar);
   expect([until, price]).toEqual([null, expect.any(Number)]);
-  // A police station nearby may be gone since she read the price.
+  // The price may have changed since she read it, such as when a police station nearby was removed.
   const read = { ...bar, p_weeks: 1, p_price: price - 1 };
   await expect(anna.empire_insure(read)).rejects.toThrow('price_changed');
   await anna.empire_insure({ ...read, p_price: price });

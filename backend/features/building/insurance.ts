@@ -20,7 +20,7 @@ import { servicesNear } from './mishaps.ts';
 
 const plot = { p_x: int, p_y: int };
 
-/** One of the player's buildings that something can happen to, with the price of a week. */
+/** A building of the player that can be damaged, with the price per week. */
 async function insurable(call: Reading, me: Player, point: Point) {
   const building = await ownBuilding(call, me, point, 'no_insurance');
   const item = itemOn(building);
@@ -41,7 +41,7 @@ export const empire_insure = proc(order, async (call, { p_x: x, p_y: y, p_weeks,
   const { building, price } = await insurable(call, me, { x, y });
   need(!building.damaged_at, 'repair_first');
   needAgreed(p_weeks * price, p_price);
-  // Nobody pays for days on which nothing happens.
+  // Starts after the first days, in which new players are spared from damage.
   const endOfPeace = me.created_at.getTime() + SPARED_DAYS * DAY;
   const from = Math.max(call.now.getTime(), endOfPeace, (await insuredUntil(call, building))?.getTime() ?? 0);
   await call.pay(me.id, -p_weeks * price, 'insurance');

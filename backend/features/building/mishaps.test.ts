@@ -26,7 +26,7 @@ function stand(player: { id: string }, x: number, y: number, item: string) {
   );
 }
 
-/** Lets something happen to what stands on a plot. */
+/** Runs a mishap on the building of a plot. */
 function strike(x: number, y: number, happen: (call: Call, owner: Player, building: Site) => Promise<void>) {
   return city.atomic(async (call) => {
     const building = await call.one<Site>`select * from plots where x = ${x} and y = ${y}`;
@@ -138,7 +138,7 @@ test('burglars take the waiting rent, unless the police are near', async () => {
   );
   expect(Math.abs(pending - left - taken)).toBeLessThanOrEqual(1);
   expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
-  // Nothing is left to take.
+  // No rent is left to take.
   await strike(46, 48, breakIn);
   expect(await heard(city, anna)).toEqual([]);
 });
@@ -167,7 +167,7 @@ test('something breaks for neighbours and for players who are there and have pla
     (await plotsOf(id)).filter(({ damage_kind }) => damage_kind).length;
   while ((await hits(anna)) < 4 || !(await hits(neighbour))) {
     await city.atomic((call) => mishaps.run(call));
-    // Another second throws other dice.
+    // The dice depend on the time.
     city.wait(1 / 1000);
   }
   expect([await hits(ben), await hits(away)]).toEqual([0, 0]);

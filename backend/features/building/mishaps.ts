@@ -1,4 +1,4 @@
-/** Fires, storms, old pipes and burglars. */
+/** Fires, storms, burst pipes and burglaries. */
 
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
@@ -32,16 +32,15 @@ import { aboutDamage } from './ruins.ts';
 
 const UNGUARDED = damageChance(new Set());
 
-/** Where something may happen. */
+/** A building that can be damaged. */
 export type Site = BuiltPlot & { owner: string; listing: number | null };
 
 interface Owner extends Player {
   account: string | null;
-  /** When they last played. */
   seen_at: Date | null;
 }
 
-/** Players are, neighbours aren't. */
+/** New and absent players are spared, but not AI players. */
 function isLeftInPeace({ account, created_at, seen_at }: Owner, now: Date) {
   const daysSince = (time: Date | null) => (now.getTime() - (time?.getTime() ?? 0)) / DAY;
   return account !== null && isSpared(daysSince(created_at), daysSince(seen_at));
@@ -58,7 +57,7 @@ function namesFor({ handle }: Player, { item }: BuiltPlot) {
   return { player: handle, building: itemByCode.get(item)?.name ?? item };
 }
 
-/** Damages a building, which earns nothing from now on. What waited in its till is paid out, and nobody buys a ruin. */
+/** Damages a building. It pays out its rent, stops earning and is no longer for sale. */
 export async function damage(call: Call, owner: Player, building: Site, cause: Damage) {
   if (building.listing !== null) await takeOffMarket(call, building.listing);
   await closeTill(call, owner, building);
@@ -80,7 +79,7 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
   });
 }
 
-/** Burglars take the rent that waits in a shop, unless the police are near. */
+/** Burglars take the uncollected rent of a shop, unless there are police nearby. */
 export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   const isGuarded = (await servicesNear(call, shop, owner)).has('police');
   const names = namesFor(owner, shop);
@@ -98,7 +97,7 @@ export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
   });
 }
 
-/** The homes and shops of the main map, but for trophies and what is the city's own. */
+/** Homes and shops in the main city, except trophies and the city's own buildings. */
 function buildingsAtRisk(call: Call) {
   return call.all<Site>`select plots.* from plots
     join items on code = item join players on players.id = owner
@@ -107,7 +106,10 @@ function buildingsAtRisk(call: Call) {
       and handle <> ${CITY_ACCOUNT} order by x, y`;
 }
 
-/** `risk` is what the Mayor has left of fires and burglaries. */
+/**
+ * Decides by chance whether something happens to a building. `risk` is the part of fires and burglaries that the
+ * Mayor's ordinance hasn't prevented.
+ */
 async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
@@ -119,14 +121,14 @@ async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
     from players where id = ${building.owner}`;
     if (!owner || isLeftInPeace(owner, call.now)) return;
     if (isRobbed) return breakIn(call, owner, building);
-    // Who is paying for it gets what they saw.
+    // A player who is paying for the building has to get it as they saw it.
     if (building.listing !== null && (await isBeingPaid(call, owner))) return;
     if (accident < share * damageChance(await servicesNear(call, building, owner)))
       await damage(call, owner, building, cause);
   });
 }
 
-/** Nobody pays for hours in which nothing happens: while its owner is away, a building's insurance waits. */
+/** Extends the insurances of absent players, who are spared from damage. */
 function holdInsurances(call: Call) {
   const daysAgo = (days: number) => new Date(call.now.getTime() - days * DAY);
   return call.all`update insurances set until = until + interval '1 hour' from plots join players on players.id = owner
@@ -135,7 +137,7 @@ function holdInsurances(call: Call) {
       and not exists (select from sessions where sessions.account = players.account and used_at >= ${daysAgo(AWAY_DAYS)})`;
 }
 
-/** What an hour brings: each chance is one of a whole day. */
+/** Runs every hour, but the chances are those of a whole day. */
 export const mishaps = every(60 * 60, async (call) => {
   await holdInsurances(call);
   const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);

@@ -1,4 +1,4 @@
-/** Has something built, whatever it is ordered from. */
+/** Orders buildings, from the catalogue or from a player's design. */
 
 import { missingKorl, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
@@ -23,17 +23,17 @@ export const buildingCoins = ledger({
   upgrade: { paidFor: 'upgrade' },
 });
 
-/** How long the guests have waited for the first shop of somebody who has never collected rent: it opens at once. */
+/** A player's very first shop opens at once, and has already earned rent for this time. */
 const QUEUE = 4 * HOUR;
 
-/** A house that its owner designs is ordered with its design, never from the catalogue. */
+/** Refuses houses that players design themselves, as they are ordered with their design. */
 export function itemForSale(code: string) {
   const item = itemByCode.get(code);
   need(item && item.lvl < NOT_FOR_SALE && !isDesigned(item), 'bad_item');
   return item;
 }
 
-/** Begins to build on empty plots of the player's own; the first gets the building's code. */
+/** Starts construction on the player's empty plots. The first plot gets the building's code. */
 export async function build(
   call: Call,
   me: Player,

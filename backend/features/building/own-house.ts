@@ -14,7 +14,7 @@ import { build } from './ordering.ts';
 
 const house = { p_x: int, p_y: int, p_design: json, p_seen: optional(json) };
 
-/** Builds the house that a player has drawn on an empty plot, or in place of the one that stands there. */
+/** Builds a house that the player has designed, on an empty plot or in place of the one that stands there. */
 export const empire_build_custom = proc(house, async (call, { p_x: x, p_y: y, p_design, p_seen }) => {
   const me = await call.me();
   const design = readDesign(p_design);

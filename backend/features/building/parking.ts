@@ -1,7 +1,7 @@
 import { ownPlot } from '../../city/plots/buildings.ts';
 import { int, need, optional, proc } from '../../define.ts';
 
-/** Parks a car on its owner's driveway, or lets the one that stands there drive off. */
+/** Parks a car on the player's driveway. With null, only removes the car that stands there. */
 export const empire_park = proc(
   { p_x: int, p_y: int, p_car: optional(int) },
   async (call, { p_x: x, p_y: y, p_car }) => {

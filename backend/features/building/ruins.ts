@@ -1,4 +1,4 @@
-/** What becomes of damaged buildings: owners or their insurance repair them, or the city clears them away. */
+/** Damaged buildings are repaired by their owners or the insurance, or else cleared away. */
 
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
@@ -25,10 +25,10 @@ import {
 
 export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
-/** After so long, neighbours have mended what is theirs. */
+/** AI players repair their buildings after this time. */
 const HOURS_TO_MEND = 12;
 
-/** What notices of a damaged building belong to. */
+/** The subject of notices about a damaged building. */
 export function aboutDamage({ building }: Building) {
   return `damage of ${building}`;
 }
@@ -37,7 +37,7 @@ function settleDamage(call: Call, building: Building) {
   return passOver(call, aboutDamage(building));
 }
 
-/** Nobody repairs what is gone, or what another one has. */
+/** Withdraws the notices when the building is removed or has a new owner. */
 export const damages = ending({ handOver: settleDamage, end: settleDamage });
 
 async function priceOf(call: Call, ruin: BuiltPlot) {
@@ -51,7 +51,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'not_damaged');
   need(building.damaged_at, 'not_damaged');
   const cost = await priceOf(call, building);
-  // A shop that works again frees the coins that were kept for one.
+  // A repaired shop releases the coins that were reserved for a first one, so they can pay for the repair.
   await mend(call, building);
   await settleDamage(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
@@ -74,7 +74,9 @@ export const ruins = every(60 * 60, async (call) => {
     await tryInSavepoint(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
 });
 
-/** Insurance pays for whoever is away, too. The others find an empty plot, and want to know why. */
+/**
+ * Repairs an insured building, even if its owner is away, and removes any other. Tells the owner why the plot is empty.
+ */
 async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
   const isPaidFor = await isInsured(call, ruin, ruin.damaged_at);
   await settleDamage(call, ruin);
@@ -93,7 +95,7 @@ async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
 async function mendForNeighbour(call: Call, ruin: BuiltPlot & { owner: string }) {
   await mend(call, ruin);
   const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
-  // They pay what they have: no house of theirs stays a ruin.
+  // AI players pay what they have, so that their buildings never stay damaged.
   const price = Math.min(owner?.balance ?? 0, await priceOf(call, ruin));
   if (price > 0) await call.pay(ruin.owner, -price, 'repair');
 }

@@ -8,7 +8,7 @@ const city = testCity();
 let anna: Caller;
 let ben: Caller;
 
-/** Two squares side by side in The Suburbs, and one in another district. */
+/** Two squares next to each other in The Suburbs, and one in another district. */
 const [first, second, elsewhere] = [
   { p_x: 48, p_y: 8 },
   { p_x: 50, p_y: 8 },
@@ -17,7 +17,10 @@ const [first, second, elsewhere] = [
 const square = ({ p_x, p_y }: typeof first) =>
   [0, 1, 2, 3].map((index) => ({ x: p_x + (index % 2), y: p_y + Math.floor(index / 2) }));
 
-/** 4 walls for 120 coins each, 4 floors for 40, a door for 250 and a bed for 650: 1,540 coins, and 5,000 for the rest. */
+/**
+ * 4 walls for 120 coins each, 4 floors for 40, a door for 250 and a bed for 650 make 1,540 coins. The base price is
+ * 5,000.
+ */
 const house: HouseDesign = {
   w: [
     [1, 1, 'h'],
@@ -99,7 +102,7 @@ test('a house that another device has built since isn’t replaced without its o
 test('whoever rebuilds pays the difference, and the builders', async () => {
   await build(house);
   expect((await build({ ...house, g: [] })).cost).toBe(1_000);
-  // Any of its plots will do.
+  // Any plot of the house will do.
   expect((await build(house, anna, { p_x: 49, p_y: 9 })).cost).toBe(1_650);
   await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where item = 'house3d'`);
   await expect(build(house)).rejects.toThrow('damaged');

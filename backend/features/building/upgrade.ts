@@ -6,10 +6,7 @@ import { ownBuilding } from '../../city/plots/buildings.ts';
 import { raise } from '../../city/plots/works.ts';
 import { int, need, optional, proc } from '../../define.ts';
 
-/**
- * Makes a shop better by one level, or until it has as many upgrades as are wanted. What it has earned as the one it was
- * is paid out before it closes.
- */
+/** Upgrades a shop by one level, or to the level `p_upg`. Pays out its rent before it closes. */
 export const empire_upgrade = proc(
   { p_x: int, p_y: int, p_upg: optional(int) },
   async (call, { p_x, p_y, p_upg }) => {
