@@ -15,7 +15,7 @@ async function live(hours: number, step = 1) {
   }
 }
 
-/** What clashes have paid, and to whom. */
+/** The coins from clashes, by player. */
 async function paid() {
   const rows = await city.atomic(
     (call) => call.all<{ handle: string; coins: number }>`select handle, delta as coins
@@ -25,7 +25,7 @@ async function paid() {
   return Object.fromEntries(rows.map(({ handle, coins }) => [handle, coins]));
 }
 
-/** A clan of eight players; the second one is an officer. */
+/** Creates a clan of eight players. The second one is an officer. */
 async function eight(tag: string) {
   const members = await traders(city, ...Array.from({ length: 8 }, (_, place) => `@${tag}${place}`));
   const [leader, officer, ...others] = members as [Trader, Trader, ...Trader[]];
@@ -69,7 +69,7 @@ test('a clash goes from the challenge to the ranking, and pays everybody once', 
 
   city.wait(24);
   await expect(oak.leader.clash_attack()).rejects.toThrow('clash_over');
-  // The server was down when it ended.
+  // The server was down when the clash ended.
   await live(20, 10);
   const once = COINS.win + COINS.win_hit;
   expect(await paid()).toEqual({
@@ -123,7 +123,7 @@ test('one player with neighbours finds clans that accept within the hour, also w
   expect(us?.in).toBeGreaterThanOrEqual(5);
   expect(them?.pts).toBeGreaterThan(0);
   await live(2);
-  // Neighbours and AI traders win no coins.
+  // AI players and AI traders win no coins.
   expect(Object.keys(await paid())).toEqual(['@anna']);
 });
 
@@ -188,7 +188,7 @@ test('a clash ends also when one of the clans has ended before', async () => {
   for (const each of [clan, other]) await fillUp(city, each);
   await city.atomic((call) => beginClash(call, { clan, other }));
   await anna.clash_attack();
-  // Neighbours don't go on alone with a clan that a player has founded.
+  // Without players, AI players don't continue a clan that a player has founded.
   await ben.clan_leave();
   await live(48, 24);
   expect(await paid()).toEqual({ '@anna': expect.any(Number) });

@@ -1,4 +1,4 @@
-/** Two clans fight for two days: how they stand, and the attacks of their members. */
+/** Clashes between two clans, which last two days. Members attack to score points. */
 import type { ClashChallenge, ClashState, LiveClash } from '../../../records/clans/clash.ts';
 import { attack, teamworkOf } from '../../city/clans/attacks.ts';
 import { attacksLeft, type Clash, clashOf, fightsIn, sidesOf } from '../../city/clans/clash/clashes.ts';
@@ -68,7 +68,7 @@ async function challengesOf(call: Reading, { id }: ReadyClan) {
   return { incoming: all.filter(({ ours }) => !ours), outgoing: all.filter(({ ours }) => ours) };
 }
 
-/** Whom the clan can challenge. First come some that the city plays for: they always accept. */
+/** Clans that can be challenged. A few without players come first, as these always accept. */
 async function opponents(call: Reading, { id }: ReadyClan, challenged: ClashChallenge[]) {
   const tags = new Set(challenged.map(({ tag }) => tag));
   const others = (await readyClans(call)).filter((clan) => clan.id !== id && !tags.has(clan.tag));
@@ -83,7 +83,7 @@ async function liveClash(call: Reading, clash: Clash, me: Player): Promise<LiveC
   need(us && them, 'no_clash');
   const in_roster = await fightsIn(call, clash, me);
   const { left, next_at } = await attacksLeft(call, clash, me);
-  // Whoever has left without an attack is missing here, but counts for how many are needed.
+  // Fighters who have left without an attack aren't shown, though they count towards the required number.
   const roster = await call.all<LiveClash['roster'][number]>`
     select handle, players.id = ${me.id} as me, count(clan_attacks.id)::int as hits, coalesce(sum(pts), 0)::int as pts
     from clash_fighters join players on players.id = player
@@ -125,7 +125,7 @@ export const clash_attack = proc({}, async (call) => {
   return { pts, team: team_pct };
 });
 
-/** Lets the city fight and answer, and closes each clash once, also when the server was down when it ended. */
+/** Lets AI players attack and answer challenges, and ends each clash once, even if the server was down at that time. */
 export const clanClashes = every(60, async (call) => {
   await tryInSavepoint(call, 'fight for clans', () => fightForClans(call));
   const ended =

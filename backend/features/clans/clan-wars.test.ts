@@ -10,7 +10,7 @@ import { endWeeks } from '../../week-end.ts';
 
 const city = testCity();
 
-/** What the wars have paid, by the players' names. */
+/** The coins from clan wars, by player. */
 async function paid() {
   const coins = await city.atomic(
     (call) => call.all<{ handle: string; coins: number }>`select handle, sum(delta)::int as coins
@@ -19,7 +19,7 @@ async function paid() {
   return Object.fromEntries(coins.map(({ handle, coins }) => [handle, coins]));
 }
 
-/** Some hours, the first of them as lively as it is. */
+/** Lets AI players fight for some hours, in shorter steps during the first. */
 async function letFight(hours: number) {
   for (let passed = 0; passed < hours; passed += passed < 1 ? 0.1 : 1) {
     await city.atomic(clanFighters.run);
@@ -51,12 +51,12 @@ test('two clans of players and those of AI traders fight for a week, and everybo
   const aiTags = new Set(aiClans.map(({ tag }) => tag));
   expect(board.filter(({ tag }) => aiTags.has(tag)).length).toBe(aiTags.size);
   expect(map[5]?.clans[0]?.tag).toBe('OAK');
-  // Whoever has attacked is paid, whatever has become of their place; nobody is for two clans.
+  // Everyone who has attacked is paid, even after leaving the clan, but only for one clan.
   await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
   await dora.clan_leave();
   await dora.clan_join({ p_clan: elm });
   await dora.wars_attack({ p_district: 16 });
-  // Nobody is there to close the week on Sunday night, nor on Monday. Then two servers see at once what there is to do.
+  // The server is down from Sunday night until Monday. Then two servers close the week at the same moment.
   city.wait(40);
   await endWeeks({
     async atomic(work) {

@@ -17,7 +17,7 @@ import { type Call, int, need, type Player, proc, type Reading, reads } from '..
 
 const FEED = 20;
 
-/** New attacks come at midnight, UTC. */
+/** Players get new attacks at midnight, UTC. */
 function midnight(now: Date) {
   return dateBegan(dateOf(now));
 }
@@ -77,8 +77,8 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
 });
 
 /**
- * Gives each district to the clan with the most points there, and pays everybody who has fought for it. Where nobody has
- * fought, nobody holds it. All who have fought learn how it ended.
+ * Gives each district to the clan with the most points there, and pays its fighters. Districts without a fight go to no
+ * clan. Notifies all fighters of the result.
  */
 export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
@@ -109,15 +109,15 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
   await call.all`delete from clan_attacks where fight = 'wars' and at < ${began}`;
 };
 
-/** What a clan's districts bring each of its fighters, in days of the `clanFights` share. */
+/** What a clan's districts bring each of its fighters. `part` is in days of the `clanFights` reward. */
 interface Win {
   part: number;
   districts: number;
 }
 
 /**
- * With the clans that they have fought for, also those that they are no longer in. Whoever has fought for several is paid
- * for the best one. AI traders and neighbours win no coins.
+ * The players who have fought, with all clans that they have fought for. They are paid for the best one. AI players and
+ * AI traders win no coins.
  */
 function fightersBetween(call: Call, began: Date, ended: Date) {
   return call.all<Player & { sides: number[] }>`select players.*, sides from players join (

@@ -16,7 +16,7 @@ beforeEach(async () => {
     await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak', 'OAK', '{}')`;
     const members = [anna.id, ben.id, carl.id];
     await call.all`update players set clan = 900, earned = 50000 where id = any(${members})`;
-    // Nobody's coins are kept for a first shop.
+    // With a shop, players can spend all their coins.
     const shop = { y: 50, land: 9_000, paid: 0, item: 'lemonade', rent_from: call.now };
     await call.fill(
       'plots',
@@ -32,7 +32,7 @@ async function balances() {
   return records.map(({ balance }) => balance);
 }
 
-/** Lends ben, or somebody else, coins of anna's. */
+/** Lends coins, by default from anna to ben. */
 async function lend(more = {}, lender = anna, borrower = ben) {
   await lender.empire_loan_offer({ p_to: (await borrower.empire_me()).handle, ...terms, ...more });
   const { loans } = await borrower.empire_me();
@@ -45,7 +45,7 @@ function pay(player: Caller, coins: number) {
   return city.atomic((call) => call.pay(player.id, coins, 'gift'));
 }
 
-/** Until the day of the loans, on which everybody has just collected their rent. */
+/** Waits until the loans are due, when all players have just collected their rent. */
 async function waitForDay() {
   city.wait(7 * 24);
   await city.atomic(

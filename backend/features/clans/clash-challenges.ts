@@ -1,4 +1,4 @@
-/** Clans challenge each other to a clash: their leaders and officers decide. */
+/** Clans challenge each other to a clash. Leaders and officers decide. */
 
 import { HOUR } from '../../../records/time.ts';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
@@ -15,7 +15,7 @@ import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { challengeRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
-/** The clan for which the player may decide. */
+/** The player's clan. Refuses members who can't decide for it. */
 async function ledBy(call: Reading, { clan, clan_role }: Player) {
   const own = await standingOf(call, clan);
   need(own && clan_role !== 'member', 'not_officer');
@@ -50,7 +50,7 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
   return true;
 });
 
-/** The first officer to answer decides. */
+/** Accepts or declines a challenge. The first officer to answer decides. */
 export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id, p_yes }) => {
   const me = await call.me();
   const ours = await ledBy(call, me);

@@ -1,7 +1,7 @@
 import { HQ_LEVELS, hqLevel, LEAST } from '../../../records/clans/own-clan.ts';
 import { coins, need, proc } from '../../define.ts';
 
-/** Gives coins for the house of the player's clan, and takes no more than it still needs. */
+/** Pays coins for the clan's headquarters, but no more than it still needs. */
 export const empire_hq_give = proc({ p_amount: coins }, async (call, { p_amount }) => {
   const me = await call.me();
   const clan = await call.one<{ id: number; hq: number }>`select id, hq from clans where id = ${me.clan}`;

@@ -15,7 +15,7 @@ function clanNamed(tag: string) {
 }
 
 test('a founder leads, others join or ask, and the lead is handed on until nobody is left', async () => {
-  // From Friday evening on a clan stays until its battle is counted.
+  // From Friday evening on, clans can't end before their battle is counted.
   await waitForMonday(city, 1);
   const [anna, ben, cem] = await traders(city, '@anna', '@ben', '@cem');
   const clan = await found(anna, 'OAK');
@@ -127,7 +127,7 @@ test('a clan of neighbours outlives a player who takes it over, empties it again
   const before = Object.keys(await rolesIn(city, clan));
   await anna.clan_join({ p_clan: clan });
   for (let turn = 0; turn < 12; turn++) {
-    // Others come along each time.
+    // New AI players join each time.
     await anna.wars_attack({ p_district: 1 });
     const { '@anna': _, ...others } = await rolesIn(city, clan);
     for (const handle of Object.keys(others)) await anna.clan_manage({ p_target: handle, p_action: 'kick' });

@@ -1,4 +1,4 @@
-/** Players with X found a clan, join one and leave it. */
+/** Founding, joining and leaving clans. The first two need an X account. */
 import { clanBy, letGo, needWelcome, takeIn, tellLeaders } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { comeAlong } from '../../city/neighbours/clans/clan-life.ts';
@@ -29,7 +29,7 @@ export const clan_create = proc(
   },
 );
 
-/** Joins an open clan, and asks a closed one. */
+/** Joins an open clan, or asks a closed one for a place. */
 export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   const me = await meOnX(call);
   const clan = await clanBy(call, p_clan);

@@ -4,7 +4,7 @@ import { found, logo, rolesIn, rowOf, type Trader, traders } from '../../testing
 import { heard } from '../../testing/notices.ts';
 
 const city = testCity();
-/** By their roles: two officers and two members, somebody of another clan, and one who has asked to join. */
+/** Players by role. `stranger` is in another clan, and `asker` has asked to join. */
 let who: Record<string, Trader>;
 let clan: number;
 
@@ -140,7 +140,7 @@ test('only the leader changes the clan, and only within what it has reached', as
   const p_logo = { ...logo, t: 'gold', img: `c/${account?.account}/0123456789abcdef.webp` };
   await change('leader', { p_logo, p_name: 'OAK', p_open: true });
   expect(await rowOf(city, clan)).toMatchObject({ name: 'OAK', motto: 'Slowly', logo: p_logo, open: true });
-  // The next leader may keep the picture, but bring none out of somebody else's folder.
+  // The next leader can keep the picture, but can't use others from the old leader's folder.
   await manage('leader', 'transfer', 'member');
   await change('member', { p_logo });
   const other = { ...p_logo, img: `c/${account?.account}/fedcba9876543210.webp` };

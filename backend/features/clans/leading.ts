@@ -1,4 +1,4 @@
-/** What the leader and the officers of a clan decide. */
+/** What the leader and the officers of a clan can decide. */
 import type { ClanRole } from '../../../records/clans/clan.ts';
 import { appoint, clanBy, forgetRequest, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
@@ -8,15 +8,15 @@ import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../
 import { checkLogo, checkMotto, checkName } from './look.ts';
 
 interface Decision {
-  /** Who may decide it about whom. */
+  /** The roles that can decide this, and those that it can be decided about. */
   by: ClanRole[];
   about: ClanRole[];
-  /** Neighbours never lead players. */
+  /** AI players never lead players. */
   playersOnly?: boolean;
   carryOut(call: Call, me: Player, member: Player): Promise<unknown>;
 }
 
-/** Also an open clan doesn't let them in again at once. */
+/** Keeps the player from joining again right away, even if the clan is open. */
 function refuse(call: Call, { clan }: Player, { id }: Player) {
   return noteRefusal(call, { what: 'to join', asker: id, asked: clan ?? 0 });
 }
@@ -56,7 +56,7 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
   },
 };
 
-/** Lets in, or turns away, somebody who has asked to join. */
+/** Answers a request to join. */
 async function answer(call: Call, me: Player, name: string, isWelcome: boolean) {
   need(me.clan_role !== 'member', 'not_leader');
   const asked = await call.one<Player>`with request as (

@@ -1,4 +1,4 @@
-/** Members of a clan lend each other coins. */
+/** Loans between members of a clan. */
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { offersSince } from '../../city/clans/own-clan.ts';
@@ -36,7 +36,7 @@ interface Loan {
   due_at: Date | null;
 }
 
-/** Tells one of the two what the other one does, or what is to be done `at` a time. */
+/** Notifies one side of a loan, now or `at` a given time. */
 function tell(
   call: Call,
   loan: number,
@@ -52,8 +52,8 @@ function tell(
 }
 
 /**
- * Refuses a loan that gives one side too much. The interest is asked for by itself, as it is a gift of the borrower's:
- * loan after loan, it would pass on any number of coins.
+ * Refuses loans that give one side too much. The interest is checked separately, as it is a gift from the borrower.
+ * Otherwise, any number of coins could be passed on in many loans.
  */
 async function needFairTerms(call: Reading, me: Player, other: Player, lent: number, interest: number) {
   const whyNot = (gain: number) => whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
@@ -110,7 +110,7 @@ async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ..
   await tell(call, id, { to: me.id, text: `You owe ${lender.handle} ${owed} · repay them now`, at: due });
 }
 
-/** The borrower accepts or declines an offer, its lender takes it back. */
+/** The borrower accepts or declines an offer, or the lender withdraws it. */
 export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await call.me();
   const offer = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'offered'
@@ -130,7 +130,10 @@ async function close(call: Call, { id }: Loan, status: string, owed = 0) {
   await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
 
-/** The borrower pays back at any time; once that is overdue, its lender takes what is there and waits for the rest. */
+/**
+ * Borrowers can repay at any time. When the loan is due, the lender can collect it, and waits for what the borrower
+ * lacks.
+ */
 export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const loan = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'active'
@@ -150,7 +153,7 @@ export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   const taken = await collectable(call, me, borrower, due);
   need(taken, 'in_debt');
   const owed = await collect(call, me, borrower, taken);
-  // What a lender in debt can't have yet stays a loan.
+  // What a lender in debt can't receive yet remains a loan.
   if (taken === due) await close(call, loan, 'collected', owed);
   else await call.all`update loans set amount = ${due - taken}, interest_bps = 0 where id = ${p_id}`;
   const text = `${me.handle} has collected the ${inCoins(taken)} that you owed`;

@@ -1,4 +1,4 @@
-/** What a clan may be called, and what its logo may look like. */
+/** Rules for the names, tags, mottos and logos of clans. */
 import { CLAN_LETTERS, tagIn } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
@@ -20,7 +20,7 @@ export async function checkName(call: Reading, wanted: string, own: Clan | null 
 export async function checkTag(call: Reading, wanted: string) {
   const tag = tagIn(wanted);
   need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
-  // Among capitals, 0 passes for O and 1 for I.
+  // In capitals, 0 looks like O and 1 like I.
   const taken = await call.one`select id from clans
     where translate(upper(tag), '01', 'OI') = translate(${tag}, '01', 'OI')`;
   need(!taken, 'tag_taken');
@@ -34,7 +34,7 @@ export function checkMotto(wanted: string) {
   return motto;
 }
 
-/** Known shapes, a frame that the clan has reached, and a picture that its leader has brought. */
+/** Allows known shapes, frames for the clan's level, and pictures that the leader has uploaded. */
 export function checkLogo(wanted: Json, { account }: Player, own: Clan | null = null): ClanLogo {
   const { s, t, g, img = null } = (wanted ?? {}) as Partial<Record<keyof ClanLogo, Json>>;
   need(CLSHAPES.includes(s as string) && CLGLYPHS.includes(g as string), 'bad_logo');
@@ -42,7 +42,7 @@ export function checkLogo(wanted: Json, { account }: Player, own: Clan | null = 
   need(unlocked, 'bad_logo');
   need(unlocked <= (own?.level ?? 1), 'logo_locked');
   const isOwn = typeof img === 'string' && LOGO_PATH.exec(img)?.[1] === account;
-  // A new leader may keep what an earlier one has brought.
+  // New leaders can keep the picture of an earlier one.
   need(img === null || isOwn || img === own?.logo.img, 'bad_logo');
   return { s, t, g, img } as ClanLogo;
 }

@@ -119,7 +119,7 @@ test('neighbours who take their clan back find no meetup of whoever had led it',
 
 test('nobody is led to a meetup whose clan has ended', async () => {
   const [anna, ben] = await traders(city, '@anna', '@ben');
-  // Newcomers are told nothing before their first rent.
+  // New players get no notices before their first rent.
   await city.atomic((call) => call.all`update players set earned = 1 where id = ${ben.id}`);
   await found(anna, 'OAK');
   await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(60) });

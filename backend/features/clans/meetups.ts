@@ -10,17 +10,18 @@ import {
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-/** How many a clan may have ahead of it. */
+/** Upcoming meetups per clan. */
 const PER_CLAN = 2;
 const SHOWN = 40;
-/** Between now and the start; the page says ten minutes, and a minute passes while somebody presses the button. */
+/**
+ * How far ahead meetups can be planned. The page says ten minutes to two weeks, and submitting the form takes a moment.
+ */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
 function mayPlan({ clan, clan_role }: Player) {
   return clan !== null && clan_role !== 'member';
 }
 
-/** A meetup that isn't over yet. */
 async function meetupBy(call: Reading, id: number) {
   const over = new Date(call.now.getTime() - LASTS);
   const meetup = await call.one<Planned>`select * from meetups where id = ${id} and starts_at > ${over}`;
@@ -28,7 +29,7 @@ async function meetupBy(call: Reading, id: number) {
   return meetup;
 }
 
-/** The next ones, with all that the player comes to or that are their clan's, however many others there are. */
+/** The next meetups. Those of the player's clan, or with the player as a guest, are always included. */
 export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   const me = await call.visitor();
   const id = me?.id ?? null;

@@ -1,11 +1,11 @@
-/** Members write on the wall of their clan; everybody may read it. */
+/** Members write on their clan's wall. Everyone can read it. */
 import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { writeOnWall } from '../../city/clans/wall.ts';
 import { int, need, proc, text } from '../../define.ts';
 import { faultIn, oneLine } from '../players/chat/manners.ts';
 import { needPace } from '../players/chat/pace.ts';
 
-/** What is said there stays for long. */
+/** Stricter than in the chat, as messages stay for a long time. */
 const PACE = [
   { times: 5, seconds: 60 },
   { times: 20, seconds: 3600 },
@@ -26,7 +26,7 @@ export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   return true;
 });
 
-/** Its writer takes a message down, and so do the leader and the officers. */
+/** Deletes a message. Only its author, the leader and the officers can do so. */
 export const clan_post_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const post = await call.one<{

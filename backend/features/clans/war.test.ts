@@ -12,7 +12,7 @@ const city = testCity();
 test('on Monday a block goes to the clan that has built most there, and its members earn more', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   const day = 24;
-  // Newcomers earn more in their first week.
+  // New players earn more in their first week.
   await waitForMonday(city, 7 * day + 0.1);
   await endWeeks(city);
 
@@ -32,7 +32,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
         values (${tag}, ${tag}, '{}') returning id`;
       await call.all`update players set clan = ${clan?.id} where id = ${id}`;
     }
-    // Neighbours of a clan build there too.
+    // AI players of a clan count, too.
     const neighbour = await call.one<{ id: string }>`select id from players where is_neighbour limit 1`;
     await call.all`update players set clan = (select max(id) from clans) where id = ${neighbour?.id}`;
     await call.fill('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
@@ -45,17 +45,17 @@ test('on Monday a block goes to the clan that has built most there, and its memb
         : call.all`select block, tag from page.empire_war_control`,
     );
   };
-  // Hunger would lower the rent.
+  // Prevents hunger, which would lower the rent.
   const eat = () =>
     city.atomic((call) => call.fill('meals', [{ player: anna.id, at: call.now, is_dish: false }]));
-  // The east gate: x 40 to 46, y 32 to 38.
+  // The east gate covers x from 40 to 46 and y from 32 to 38.
   await build(anna, 42, 33, 'coffee');
   await eat();
   const alone = await anna.empire_rate({ px: 42, py: 33 });
   await build(ben, 50, 30, 'ck_bighouse');
   await city.atomic((call) => call.fill('plots', [{ x: 44, y: 38, owner: ben.id, land: 1, paid: 1 }]));
   city.wait(6.5 * day);
-  // A house that moves in on Sunday counts for half a day.
+  // A house that is moved there on Sunday counts for half a day.
   await ben.empire_move({ p_x: 50, p_y: 30, p_tx: 44, p_ty: 38 });
   const live = await seen('live');
   expect(live).toEqual([
@@ -63,7 +63,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     { block: 41, tag: 'ELM', influence: expect.any(Number) },
   ]);
   expect(await seen('control')).toEqual([]);
-  // Nor does Anna take along what she has built, for a visit to the others in the last minute.
+  // What Anna has built doesn't count for the other clan if she joins it in the last minute.
   city.wait(0.5 * day - 1 / 60);
   await city.atomic(async (call) => {
     const [player] = await call.all<Player>`select * from players where id = ${anna.id}`;
@@ -86,7 +86,7 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   await eat();
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBeGreaterThan(alone);
 
-  // The server is down over the next Monday.
+  // The server is down on the next Monday.
   city.wait(9 * day);
   await endWeeks(city);
   expect(await seen('control')).toEqual([{ block: 41, tag: 'ELM' }]);

@@ -1,4 +1,4 @@
-/** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
+/** The war for the blocks around Downtown. The clan that builds the most in a block holds it for a week. */
 import { GATES } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
 import { WEEK } from '../../../records/time.ts';
@@ -8,7 +8,7 @@ import { type Closing, toldUntil, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 
-/** What counts for each clan at the end of a week when nothing more happens; most first. */
+/** Each clan's influence at the end of the week if nothing else happens, highest first. */
 async function influences(call: Reading, began: Date): Promise<Influence[]> {
   const built = await builtBetween(call, began, new Date(began.getTime() + WEEK));
   const sums = new Map<string, Influence>();
@@ -24,16 +24,16 @@ async function count(call: Call) {
   const now = await influences(call, weekBegan(call.now));
   const known = await call.all<Influence>`select block, clan, influence from war_influence
     order by influence desc, clan, block`;
-  // The page reads again whatever was written.
+  // Pages read the table again after each write.
   if (JSON.stringify(now) === JSON.stringify(known)) return;
   await call.all`delete from war_influence`;
   await call.fill('war_influence', now);
 }
 
-/** Keeps what the page tells of the war up to date. */
+/** Updates the standings that pages show. */
 export const warCount = every(60, count);
 
-/** Gives each block to the clan that has built most there. Where nobody has, nobody holds it. */
+/** Gives each block to the clan that has built the most there, if any. */
 export const handOverBlocks: Closing = async (call, { began, ended }) => {
   if (ended < weekBegan(call.now)) return;
   const all = await influences(call, began);

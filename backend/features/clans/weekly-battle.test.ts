@@ -33,7 +33,7 @@ async function count() {
   return { oak: await rowOf(city, oak), elm: await rowOf(city, elm) };
 }
 
-/** The server is killed after each step, and goes on with the next one. */
+/** Kills the server after each step, and then continues with the next one. */
 async function close() {
   let isOver = false;
   for (let most = 1; !isOver; most++) {
@@ -49,7 +49,7 @@ async function close() {
   }
 }
 
-/** Somebody does all that a challenge asks for. */
+/** Completes a clan challenge for a player. */
 function master({ id }: Trader, challenge?: ClanChallenge) {
   const event = clanChallenges.find(({ code }) => code === challenge?.code)?.event;
   return city.atomic(
@@ -61,7 +61,7 @@ function crowned() {
   return city.atomic((call) => call.all`select name, score from page.clan_of_week`);
 }
 
-/** Who has won a part of the clans' prize, by weeks. */
+/** The winners of the clans' prize, by week. */
 function sharing() {
   return city.atomic(
     (call) =>
@@ -86,7 +86,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   city.wait(24);
   await setPrice(city, 'BTC', 110);
   await invest(city, cem, 'BTC', 10_000);
-  // 5 % of the least that counts, then 10 %, and 10 points for a day of trading.
+  // Anna gained 10 % on half of the amount that counts at least, and Ben 10 %. A day of trading brings 10 points.
   expect(await count()).toMatchObject({
     oak: { score: 110 + 210, live_rank: 1, avg_ret: 7.5, wins: 0 },
     elm: { score: 10, live_rank: 2, avg_ret: 0 },
@@ -95,7 +95,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   expect(green).toMatchObject({ code: 'green_week', progress: 7.5, done: true });
   await master(ben, first);
 
-  // An hour before the bell, the leader wants the prize alone.
+  // An hour before the bell, the leader removes the other member to get the whole prize.
   await waitForFriday(city, -1);
   await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
   city.wait(1.5);
@@ -108,7 +108,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   expect(won).toMatchObject({ xp: 500 + 100 + 80, level: 3, wins: 1 });
   expect(won.xp).toBeGreaterThan(clNeed(2));
 
-  // The next Friday passes without a server: what happens on Saturday comes too late.
+  // The server is down on the next Friday. What happens on Saturday doesn't count.
   await waitForMonday(city, 1);
   await noteVault(city);
   await count();
@@ -125,7 +125,7 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   expect(await rowOf(city, oak)).toBeUndefined();
   expect(await weeksOf(oak)).toEqual([[1, 320]]);
 
-  // In the third week nobody wins anything.
+  // The third week has no winners.
   await waitForMonday(city, 1);
   await closeRounds(city);
   await waitForFriday(city, 1);

@@ -1,11 +1,11 @@
-/** The clans' battle as everybody can follow it. */
+/** The weekly battle of the clans. */
 import { weekBegan } from '../../../records/week.ts';
 import { countBattle } from '../../city/clans/battle.ts';
 import { challengesFor } from '../../city/clans/challenges.ts';
 import { clanBy } from '../../city/clans/members.ts';
 import { everyRound, int, reads } from '../../define.ts';
 
-/** The week's challenges, of any clan. */
+/** A clan's challenges of this week, with its progress. */
 export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
   const { id } = await clanBy(call, p_clan);
   return (await challengesFor(call, [id], weekBegan(call.now)))(id);
