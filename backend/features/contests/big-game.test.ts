@@ -25,7 +25,7 @@ function work() {
   return city.atomic(bigGameWeek.run);
 }
 
-/** Makes the Nasdaq cost so much from now on. */
+/** Fixes the price of the Nasdaq. */
 function fix(price: number) {
   return city.atomic(
     (call) => call.all`insert into asset_prices (symbol, slot, at, price)
@@ -112,7 +112,7 @@ test('with real prices, the last one of Friday decides, which comes after the be
   await city.atomic((call) => call.all`update asset_prices set is_real = true`);
   city.wait(0.15);
   await work();
-  // Meanwhile nobody takes the result of an earlier week for that of this one.
+  // Until then, the result of an earlier week isn't shown as this week's.
   const monday = dateOf(weekBegan(await city.atomic(async (call) => call.now)));
   await city.atomic((call) => call.all`insert into big_games values (${monday}::date - 7, 2, 'bear', 20000)`);
   expect((await anna.empire_game_info()).last).toBeNull();

@@ -15,7 +15,7 @@ function betOf(call: Reading, week: string, me: Player | undefined) {
     where week = ${week} and player = ${me?.id ?? null}`;
 }
 
-/** The one before a game, once it is decided. */
+/** The game before this one, if it is decided. */
 async function lastGame(call: Reading, next: Game, me: Player | undefined): Promise<GameInfo['last']> {
   const game = await call.one<{ week: string; winner: Side | null; move: number; pool: number }>`
     select * from big_games where week = ${next.week}::date - 7`;
@@ -45,7 +45,7 @@ export const empire_game_info = reads({}, async (call) => {
   return infoOf(call, await gameNow(call), me);
 });
 
-/** Stakes coins on one side, once a week and before anybody can know more. */
+/** Bets coins on one side. Possible once a week, and only until the result can be foreseen. */
 export const empire_bet = proc(
   { p_side: oneOf('bull', 'bear'), p_amount: coins },
   async (call, { p_side: side, p_amount: amount }) => {

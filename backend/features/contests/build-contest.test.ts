@@ -16,7 +16,7 @@ async function make(player: Caller, p_name: string) {
   return id;
 }
 
-/** Lets days pass on which the players play. */
+/** Lets days pass on which these players play. */
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
@@ -46,7 +46,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   expect((await entries(anna))[0]).toMatchObject({ name: 'Two ducks', votes: 2, mine: true });
   await expect(vote(anna, '@Anna')).rejects.toThrow('own_entry');
 
-  // What was voted for is gone, and with it the votes; who had seen it still can't vote for the new one unseen.
+  // Replacing an entry returns its votes. Players who still see the old entry can't vote for the new one by mistake.
   const seen = await entryOf('@Anna');
   await anna.empire_contest_enter({ p_id: await make(anna, 'Three ducks') });
   expect(await entries(ben)).toContainEqual(
@@ -62,7 +62,7 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   await vote(anna, '@Cem');
   expect((await dora.empire_contest()).votes_left).toBe(1);
 
-  // Ben's hat belongs to Dora now. It stays in the contest as it was, for him.
+  // Ben's hat belongs to Dora now. In the contest, it stays Ben's, and as it was.
   const hat = (await ben.empire_cr_mine()).drafts[0]?.id ?? 0;
   const wallet = `0x${'d'.repeat(40)}`;
   await city.atomic(async (call) => {
@@ -75,14 +75,14 @@ test('a week of the contest: a changed entry, a tie, and a work sold meanwhile',
   const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
   const before = await balances();
   const { theme: its } = await dora.empire_contest();
-  // The city stays shut for a week.
+  // The server is down for a week.
   await waitForMonday(city, 7 * 24);
-  // What is over keeps its prize, also where the draft is thrown away before the city has honoured it.
+  // A past entry keeps its prize, even if the draft is deleted before the prizes are paid.
   const [boat] = (await cem.empire_cr_mine()).drafts;
   expect(boat).toMatchObject({ name: 'A boat', entered: false });
   await cem.empire_cr_delete({ p_id: boat?.id ?? 0 });
   await endWeeks(city);
-  // Each had one vote, and Ben was in it before Cem, and Cem before what Anna entered last.
+  // Each has one vote. Ben entered first, then Cem, and Anna's last entry came after that.
   const after = await balances();
   expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([5_000, 25_000, 10_000, 0]);
   const { last, theme } = await dora.empire_contest();

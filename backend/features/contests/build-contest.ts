@@ -1,4 +1,4 @@
-/** Every week, the makings that most persons vote for win coins. */
+/** Every week, the works with the most votes win coins. */
 import {
   CONTEST_VOTES,
   type ContestEntry,
@@ -20,7 +20,7 @@ import { placeName } from './closing-bell.ts';
 
 export const contestCoins = ledger({ 'build contest': { income: 'rent' } });
 
-/** The theme of the week that began on this Monday, by its place in the year. */
+/** The theme of the week that began on this Monday. */
 function themeOf(monday: Date) {
   const began = Date.UTC(monday.getUTCFullYear(), 0, 1);
   const place = Math.floor((monday.getTime() - began) / WEEK);
@@ -32,7 +32,7 @@ interface Entry extends Pick<ContestEntry, 'kind' | 'data'> {
   player: string;
   maker: string;
   handle: string;
-  /** Who made it. */
+  /** The name of the work's maker. */
   by: string;
   name: string;
   picture: string;
@@ -40,7 +40,7 @@ interface Entry extends Pick<ContestEntry, 'kind' | 'data'> {
   isNeighbour: boolean;
 }
 
-/** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
+/** The entries of a week, best first. With equal votes, the earlier one is ahead. */
 function entriesOf(call: Reading, monday: Date) {
   return call.all<Entry>`select entries.id, player, creator as maker,
       players.handle, makers.handle as by, entries.name, entries.picture, kind, coalesce(entries.card, creations.card) as data,
@@ -51,7 +51,7 @@ function entriesOf(call: Reading, monday: Date) {
     where week = ${dateOf(monday)} order by votes desc, entered_at, entries.id`;
 }
 
-/** The entries of this week for which a player has voted. */
+/** This week's entries that a player has voted for. */
 async function votesOf(call: Reading, { id }: Player) {
   const votes = await call.all<{ entry: number }>`select entry
     from contest_votes join contest_entries on contest_entries.id = entry
@@ -84,7 +84,7 @@ export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
   };
 });
 
-/** The last one in which the city was open: its theme is that of the Monday on which the one before had ended. */
+/** The last week that was closed. Its theme depends on when the week before it ended. */
 async function lastWeek(call: Reading): Promise<ContestWeek['last']> {
   const top = await call.all<{ name: string; by: string; votes: number }>`select name, handle as by, votes
     from contest_winners join players on players.id = maker
@@ -95,7 +95,7 @@ async function lastWeek(call: Reading): Promise<ContestWeek['last']> {
   return week && top.length ? { theme: themeOf(week.began), top } : null;
 }
 
-/** Votes for an entry, or takes the vote back. */
+/** Votes for an entry, or withdraws the vote. */
 export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (call, { p_entry, p_on }) => {
   const me = await call.me();
   const entry = await call.one<{ player: string }>`select player from contest_entries
@@ -119,7 +119,7 @@ interface Work {
   card: object;
 }
 
-/** A draft of the player's, or a work that belongs to them. */
+/** A work that the player can enter: one of their drafts, or a token in their wallet. */
 async function workOf(call: Reading, me: Player, id: number) {
   const work = await call.one<Work>`select id, name, picture, card from creations where id = ${id} and (
       (creator = ${me.id} and token is null and deleted_at is null)
@@ -129,7 +129,7 @@ async function workOf(call: Reading, me: Player, id: number) {
   return work;
 }
 
-/** Enters a work, in place of what the player had entered before. */
+/** Enters a work. It replaces the player's previous entry. */
 export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const work = await workOf(call, me, p_id);
@@ -144,13 +144,13 @@ export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) =
   return true;
 });
 
-/** Votes belong to what was seen: they go back to the voters, unless it is the same as before. */
+/** Removes the previous entry with its votes, unless it is the same, unchanged work. */
 function withdraw(call: Call, me: Player, week: string, { id, name, picture }: Work) {
   return call.all`delete from contest_entries where week = ${week} and player = ${me.id}
     and (work, name, picture) <> (${id}, ${name}, ${picture})`;
 }
 
-/** Whoever has voted as a newcomer, and has played on since, decides as well. */
+/** Votes of newcomers count once they have played for a while. */
 async function countAgain(call: Call) {
   const votes = await call.all<Help & { entry: number }>`select contest_votes.player as helper, entry,
       contest_entries.player from contest_votes join contest_entries on contest_entries.id = entry where is_on`;
@@ -163,7 +163,7 @@ async function countAgain(call: Call) {
 
 export const honourBuilders: Closing = async (call, { number: week, began, ended }) => {
   await countAgain(call);
-  // Neighbours only show what they have made.
+  // AI players win nothing.
   const entries = (await entriesOf(call, began)).filter(({ isNeighbour }) => !isNeighbour);
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);

@@ -42,7 +42,7 @@ test('of equal scores, whoever got there first leads the board and wins', async 
     city.wait(0.01);
     await play(player);
   }
-  // Whoever goes on playing has as many points, and has them for as long.
+  // More trades change neither the score nor the time at which it was reached.
   city.wait(0.1);
   await play(dot);
   const order = ['@dot', '@cem', '@ben', '@anna'];
@@ -80,7 +80,7 @@ test('ten who scored most for the clan share its prize, and nobody who was only 
   const share = (handle: string, clan_members: number) => ({ handle, place: null, clan_members });
   expect(await winners()).toEqual([share('@anna', 2), share('@ben', 2)]);
 
-  // Ben has no score, the others have one for a day of trading.
+  // Ben has no score. The others have points for a day of trading.
   await waitForMonday(city, 1);
   await invest(city, anna, 'ETH', 20_000);
   await removed(others, true);

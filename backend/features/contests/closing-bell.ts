@@ -1,4 +1,4 @@
-/** On Friday the race ends: everybody has a place, and where there is a vault, the best three who can win have a prize. */
+/** Ends the race on Friday: gives each player a place and, if there is a vault, the best three who can win a prize. */
 import { createHmac } from 'node:crypto';
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { WEEK } from '../../../records/time.ts';
@@ -26,12 +26,12 @@ interface Round {
 
 type Winners = Awaited<ReturnType<typeof winnersOf>>;
 
-/** Opens rounds with their week, and tells which ones are over. */
+/** Creates the rounds of the race, and returns those that are over. */
 export async function openRounds(call: Call) {
   const monday = weekBegan(call.now);
   const isRunning = call.now < raceEnds(monday);
   await call.all`update race_rounds set has_begun = true where not has_begun and week <= ${dateOf(monday)}`;
-  // Whatever week somebody has played in since the last round is closed, too.
+  // Adds a round for every week since the last one in which players took part.
   await call.all`with known as (select coalesce(max(week), '-infinity') as week from race_rounds where has_begun)
     insert into race_rounds (week)
     select week from race where week > (select week from known)
@@ -43,13 +43,13 @@ export async function openRounds(call: Call) {
   return open.filter(({ week }) => call.now >= raceEnds(dateBegan(week)));
 }
 
-/** Closes each round once, also when the server was down when the bell rang. */
+/** Closes each round once, even if the server was down at the closing bell. */
 export async function closeRounds({ atomic }: Pick<ServerContext, 'atomic'>) {
   for (const round of await atomic(openRounds))
     await tryOrLog(`close round ${round.id}`, closeInSteps(atomic, round));
 }
 
-/** Players wait for each step. A server that is killed in between goes on where it was. */
+/** Uses short transactions, as players have to wait for each. A killed server continues with the next step. */
 async function closeInSteps(atomic: ServerContext['atomic'], round: Round) {
   const monday = dateBegan(round.week);
   await atomic((call) => countFighters(call, monday, raceEnds(monday)));
@@ -85,7 +85,7 @@ async function close(call: Call, { id, week }: Round) {
 
 const TROPHIES = ['trophy_gold', 'trophy_silver', 'trophy_bronze'];
 
-/** The best three have a trophy for their place, also without what it takes to win AVAX. */
+/** The best three get a trophy, even if they can't win AVAX. */
 async function honourBest(call: Call, week: string, number: number) {
   const best = await call.all<{ player: string }>`select player from race
     where week = ${week} and place <= ${TROPHIES.length} order by place`;
@@ -93,7 +93,9 @@ async function honourBest(call: Call, week: string, number: number) {
     await giveTrophy(call, player, TROPHIES[index] as string, number, index + 1);
 }
 
-/** Everybody learns how they did, until the next race is over, and the first ones where to see why others have won. */
+/**
+ * Notifies all players of their place, until the next race is over. The best ones learn why others have won the prize.
+ */
 async function tellPlaces(call: Call, round: number, week: string, hasVault: boolean) {
   const all = await call.all<{
     player: string;
@@ -108,7 +110,7 @@ async function tellPlaces(call: Call, round: number, week: string, hasVault: boo
     where week = ${week} and place is not null`;
   const until = new Date(raceEnds(dateBegan(week)).getTime() + WEEK);
   const news = all.map(({ player, place, of, kind, wins }) => {
-    // Accounts by email can't win it at all.
+    // Email accounts can't win AVAX at all.
     const isPassedOver = hasVault && !wins && place <= PRIZES && kind === 'x';
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 The race is over: you finished #${place} of ${of}.${hint}`;
@@ -118,15 +120,15 @@ async function tellPlaces(call: Call, round: number, week: string, hasVault: boo
 }
 
 /**
- * What the vault pays a winner by. The same winner of the same week has the same one again when a copy of the city from
- * before the bell is put back: the vault has heard of it once and for all.
+ * Creates the salts with which winners claim their prizes. After a restored backup, they have to be the same, as the
+ * vault only accepts each week's winners once.
  */
 async function saltsOf(call: Call, week: string) {
   const key = await signingKey(call);
   return (player: string) => `0x${createHmac('sha256', key).update(`prize ${week} ${player}`).digest('hex')}`;
 }
 
-/** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
+/** Players who win as an empire and as a clan member get one prize, as the vault pays each winner once a week. */
 async function award(
   call: Call,
   { id: round, week }: { id: number; week: string },

@@ -48,7 +48,7 @@ test('the trucks that $KORL brings on top win no prize', async () => {
   await endWeeks(city);
   city.wait(7 * 24);
   await city.atomic((call) => {
-    /** At noon, so many days before the week ended. */
+    /** Trucks that were filled at noon, this many days before the end of the week. */
     const filled = (player: string, count: number, daysBefore: number) => {
       const filled_at = new Date(weekBegan(call.now).getTime() - (daysBefore - 0.5) * DAY);
       const truck = { player, need: {}, reward: 1, comes_at: call.now, filled_at };
@@ -66,7 +66,7 @@ test('the trucks that $KORL brings on top win no prize', async () => {
     ['@Ben', 13],
     ['@Anna', 12],
   ]);
-  // "Collect all" brings the prize, too.
+  // "Collect all" pays the prize, too.
   const waiting = { screen: 'map awards', count: 1, coins: 40_000 };
   expect((await ben.empire_me()).finished).toContainEqual(waiting);
   expect((await ben.empire_finished_claim()).coins).toBeGreaterThanOrEqual(40_000);

@@ -1,4 +1,4 @@
-/** The best of a week on the other maps win coins, which wait for them for another week. */
+/** The best players of a week on the other maps win coins. They have a week to collect them. */
 import { type MapAwardRow, type MapAwards, mapAwards } from '../../../records/contests/map-awards.ts';
 import { WEEK } from '../../../records/time.ts';
 import { winnersAmong } from '../../city/hall/persons.ts';
@@ -33,7 +33,7 @@ async function award(
   }
 }
 
-/** Farmers, by the trucks that they have filled, but for those that $KORL has brought. Who was as fast first is ahead. */
+/** Ranks farmers by their filled trucks, except extra ones for $KORL. With equal numbers, the faster one is ahead. */
 export const honourFarmers: Closing = async (call, week) => {
   const { began, ended } = week;
   const farmers = await call.all<Best>`with filled as (
@@ -48,7 +48,7 @@ export const honourFarmers: Closing = async (call, week) => {
   await call.all`delete from truck_orders where filled_at < ${began}`;
 };
 
-/** Owners at Korl Lakes, by the house of theirs that most persons liked. */
+/** Ranks owners at Korl Lakes by the likes of their most popular house. */
 export const honourLakeHouses: Closing = async (call, week) => {
   const { began, ended } = week;
   const houses = await call.all<Best>`select owner as player, max(n) as n from (
@@ -61,7 +61,7 @@ export const honourLakeHouses: Closing = async (call, week) => {
   await call.all`delete from lake_likes where at < ${began}`;
 };
 
-/** What a player sees of each map: the last week, or one before it as long as a prize waits for them there. */
+/** The last results of each map, or earlier ones if the player still has a prize to collect there. */
 async function boardFor(call: Reading, { id }: Player) {
   return call.all<MapAwardRow & { week: number }>`with seen as (
       select map, coalesce(
@@ -78,7 +78,7 @@ export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> =
   return { board: board.map(({ week, ...row }) => row) };
 });
 
-/** Won, and not collected yet. */
+/** Prizes that the player can collect. */
 export async function readyAwards(call: Reading, me: Player) {
   const board = await boardFor(call, me);
   return board.flatMap(({ mine, claimed, map, week, prize }) =>

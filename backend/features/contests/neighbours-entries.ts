@@ -1,13 +1,13 @@
-/** Neighbours enter the build contest, so that there is something to vote for. They win nothing. */
+/** AI players enter the build contest, so that there is something to vote for. They win nothing. */
 import { HOUR, WEEK } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { every } from '../../define.ts';
 
 const A_WEEK = 6;
-/** Between two of them. */
+/** Hours between two entries. */
 const HOURS = 10;
 
-/** Each shows one work, and shows it again when all the others have been seen. Nobody enters what players own. */
+/** AI players take turns, each with one work. Works that belong to players are left out. */
 export const neighboursEnter = every(HOUR / 1000, async (call) => {
   const monday = weekBegan(call.now);
   const works = await call.all<{

@@ -1,4 +1,4 @@
-/** Keeps the prize vault on the chain in step with the race: it opens each week, learns its winners, and is swept. */
+/** Opens the prize vault on the chain each week, tells it the winners, and recovers unclaimed prizes. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
@@ -20,17 +20,17 @@ interface Prize {
   salt: Hex;
 }
 
-/** Selector of the question for what is gathered for the next pot. */
+/** The selector of the function that returns what the vault has gathered for the next pot. */
 const GATHERED = '0x3e763371';
 
 /**
- * Each step is noted here before the vault takes it, and the vault is asked whether it has: so a server that was killed
- * in between goes on where it was, and nothing happens twice.
+ * Saves each step before it sends the transaction, and asks the vault whether it went through. So a killed server can
+ * continue, and nothing happens twice.
  */
 export const prizeVault = everyRound(20, async (context) => {
   if (!context.settings.prizeVault || !context.chain.vault) return;
   const rounds = await context.atomic((call) => unpaidRounds(call, context.settings.chainId));
-  // What nobody wins goes to the next pot, so weeks wait for each other.
+  // Prizes without a winner go into the next pot, so weeks have to be settled in order.
   for (const round of rounds) {
     const week = await open(context, round);
     if (!round.closed_at) break;
@@ -40,8 +40,7 @@ export const prizeVault = everyRound(20, async (context) => {
 });
 
 /**
- * The vault pays for the weeks in whose race it was there: who won before that was promised nothing. What another chain's has
- * been told of this week counts for nothing here.
+ * The vault only pays for races that it was there for. If the chain has changed, this week starts again on the new one.
  */
 async function unpaidRounds(call: Call, chainId: number) {
   await openRounds(call);
@@ -73,7 +72,7 @@ function vaultOf({ settings, chain }: ServerContext) {
   };
 }
 
-/** Opens a week in the vault, after the city has paid in where no launch site does. */
+/** Opens a week in the vault. First pays into the pot, unless a launch site does so. */
 async function open(context: ServerContext, { id, ...round }: Round) {
   const { vault } = context.chain;
   const { currentWeek, gathered } = vaultOf(context);
@@ -95,8 +94,8 @@ async function open(context: ServerContext, { id, ...round }: Round) {
 }
 
 /**
- * The number after the last one that the city knows there. The vault has opened it already where a copy of the city from before
- * that was put back. A city that knows none yet may have got the vault from another one, with a week that is open.
+ * The next week's number in the vault. After a restored backup, the vault may have opened that week already. If the
+ * city knows no week yet, another one may have used the vault before, and left a week open.
  */
 async function nextWeek(context: ServerContext) {
   const last = await context.atomic(
@@ -110,10 +109,10 @@ async function nextWeek(context: ServerContext) {
   return isOpen ? current : current + 1;
 }
 
-/** Tells the vault who may fetch how much, and from when on. */
+/** Tells the vault who can claim how much, and from when on. */
 async function settle(context: ServerContext, { id, week }: Round, number: number) {
   const { pot, claimsFrom } = await vaultOf(context).week(number);
-  // Everybody reads them, also where the vault has learned them before a copy of the city was put back.
+  // Saves the amounts, even if the vault knew the winners before a backup was restored.
   const prizes = await context.atomic((call) => {
     return call.all<Prize & { wei: string }>`update prizes
       set wei = coalesce(div(${String(pot)}::numeric * case place
@@ -152,13 +151,13 @@ async function tellWinners(call: Call, { id, week }: Pick<Round, 'id' | 'week'>,
     await inform(call, winners, { ...news, text: '🏆 Your AVAX prize is ready to claim', at });
 }
 
-/** By which the vault knows a winner. */
+/** The hash by which the vault knows a winner. */
 function codeOf(week: number, { address, salt }: Prize) {
   const types = [{ type: 'uint256' }, { type: 'address' }, { type: 'bytes32' }] as const;
   return keccak256(encodeAbiParameters(types, [BigInt(week), address, salt]));
 }
 
-/** After 30 days, what nobody has fetched goes to the next pot. */
+/** Moves prizes that are unclaimed after 30 days into the next pot. */
 async function sweep(context: ServerContext) {
   const { settings, chain, atomic } = context;
   const old = await atomic(

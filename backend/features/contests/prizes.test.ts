@@ -24,7 +24,7 @@ beforeEach(async () => {
   context = contextOn(chain, city);
 });
 
-/** Lets time pass in the city and on its chain. */
+/** Advances the clocks of the city and its chain. */
 async function pass(hours: number) {
   city.wait(hours);
   chain.advance(3600 * hours);
@@ -42,7 +42,7 @@ async function look() {
   await prizeVault.go(context);
 }
 
-/** Somebody with a wallet for prizes, who has played on enough days. */
+/** Creates a player with a prize wallet, who has played on enough days. */
 async function runner(
   handle: string,
   { kind = 'x', daysHere = 30, days = 8, key = generatePrivateKey() as Hex | null } = {},
@@ -90,7 +90,7 @@ function prizeOf({ id }: { id: string }) {
   );
 }
 
-/** Fetches a prize; the wallet gets AVAX for the fee first. */
+/** Claims a prize. Gives the wallet AVAX for the fee first. */
 async function claim(key: Hex, prize: { chain_week: number; salt: Hex } | undefined) {
   const wallet = chain.wallet(key);
   await chain.node.fund(wallet.account.address, AVAX);
@@ -153,7 +153,7 @@ test('three weeks: the best three who can win get their shares, and the pot adds
   expect(await claim(ada.key, prize)).toBe(3n * AVAX);
   await expect(claim(ada.key, prize)).rejects.toThrow('NoPrize');
 
-  // The server sleeps over the Monday. Nobody has won 4 of the last 10 AVAX.
+  // The server is down on Monday. 4 of the last 10 AVAX had no winner.
   await toMonday(30);
   await look();
   await run([[ada, 10]]);
@@ -165,7 +165,7 @@ test('three weeks: the best three who can win get their shares, and the pot adds
   ]);
   expect(await inVault()).toBe(27n * AVAX);
 
-  // After 30 days, the 3 AVAX of two winners who never came are in the pot again.
+  // After 30 days, the 3 AVAX that two winners haven't claimed are back in the pot.
   await pass(31 * 24);
   await look();
   const [late] = await prizeOf(ben);
@@ -181,7 +181,7 @@ test('only who wins while there is something in a vault hears of AVAX, and gets 
   const ada = await runner('@ada');
   const { vault } = context.chain;
   Object.assign(vault ?? {}, { weekly: undefined });
-  /** Ada wins a week; the vault, if there is one, is filled before its Monday. */
+  /** Lets Ada win a week. If there is a vault, it is filled before that week. */
   async function win(look: () => Promise<void>) {
     await toMonday();
     await look();
@@ -193,7 +193,7 @@ test('only who wins while there is something in a vault hears of AVAX, and gets 
   }
   const place = '🏁 The race is over: you finished #1 of 1.';
   expect(await win(() => closeRounds(city))).toEqual([place]);
-  // The vault comes over the weekend.
+  // The vault is added over the weekend.
   await look();
   expect(await win(look)).toEqual([place]);
   await vault?.send('0x', 10n * AVAX);
@@ -215,7 +215,7 @@ test('a server that dies while it settles goes on where it was', async () => {
   const { vault } = context.chain;
   if (!vault) throw new Error('no vault');
   const { send } = vault;
-  /** Dies before or after the vault has done something. */
+  /** Fails before or after the vault has processed a transaction. */
   async function dying(when: 'before' | 'after') {
     const dies = vi.fn(async (data: Hex, value?: bigint) => {
       if (when === 'after') await send(data, value);
@@ -226,7 +226,7 @@ test('a server that dies while it settles goes on where it was', async () => {
     await expect(prizeVault.go(context)).rejects.toThrow('killed');
     Object.assign(vault ?? {}, { send });
   }
-  // It has paid in, then opened, then it goes on.
+  // It fails before paying in, after paying in, and after opening the week.
   for (const when of ['before', 'after', 'after'] as const) await dying(when);
   await look();
   expect(await inVault()).toBe(10n * AVAX);
@@ -306,7 +306,7 @@ test("after a change to another chain in the fourth week, each week's pot has go
   await run([[ada, 100]]);
   const before = chain.now();
 
-  // A launch site fills its vault, in which nothing has happened yet.
+  // A launch site fills the new chain's vault, which was never used.
   chain = await testChain();
   chain.advance(before - chain.now());
   context = contextOn(chain, city);

@@ -1,4 +1,4 @@
-/** The AVAX prizes of a player, and the wallet that they go to. */
+/** A player's AVAX prizes, and the wallet that they go to. */
 import type { Hex } from 'viem';
 import type { OwnPrize, PrizeRace } from '../../../records/contests/prizes.ts';
 import { WEEK } from '../../../records/time.ts';
@@ -12,7 +12,7 @@ import { bestEmpires, needsOf } from './winners.ts';
 
 const TITLE = 'KORLAN wallet link';
 
-/** What only the winner may know: by these the vault pays. */
+/** Includes the secret salts with which the winner claims the prizes. */
 export const my_prizes = reads({}, async (call, _, { chainId }): Promise<OwnPrize[]> => {
   const me = await call.me();
   const won = await call.all<Omit<OwnPrize, 'letter'> & { place: number | null }>`
@@ -24,7 +24,10 @@ export const my_prizes = reads({}, async (call, _, { chainId }): Promise<OwnPriz
   }));
 });
 
-/** Who would win, and what the player has of all it takes: from Monday on, while there is time to do something about it. */
+/**
+ * Who would win now, and how far the player meets the conditions. Available from Monday on, when there is still time to
+ * meet them.
+ */
 export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
   const monday = weekBegan(call.now);
   const isOn = call.now < raceEnds(monday);
@@ -37,7 +40,7 @@ export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
   };
 });
 
-/** Where the player's prizes go; nobody else gets to know it. */
+/** The wallet for the player's prizes, which others can't see. */
 export const my_wallet = reads({}, async (call) => {
   const me = await call.me();
   const linked = await call.one<{
@@ -46,7 +49,7 @@ export const my_wallet = reads({}, async (call) => {
   return linked?.address ?? null;
 });
 
-/** Links the wallet for prizes. A wallet belongs to one player, whatever it is linked for. */
+/** Links the wallet for prizes. No other player can have linked it for any purpose. */
 export const linkPrizeWallet = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {

@@ -9,7 +9,7 @@ import { wrongBalances } from '../../testing/land.ts';
 const city = testCity();
 let anna: Caller;
 
-/** Lets time pass until noon, UTC, of a day of next month; day 0 is the last one of this month. */
+/** Waits until noon, UTC, on a day of the next month. Day 0 is the last one of this month. */
 async function waitForDay(day: number) {
   const now = await city.atomic(async (call) => call.now);
   const then = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1, day, 12);
@@ -22,7 +22,7 @@ function act(...events: Action[]) {
   });
 }
 
-/** A day on which one thing of five kinds is done: 70 points. */
+/** A day with actions of five kinds, which bring 70 points. */
 function play() {
   return act('collectRent', 'collectRent', 'ringBell', 'build', 'upgrade', 'tradeStock', 'sendGift');
 }
@@ -100,7 +100,7 @@ test('a pass claims what was reached, each reward is paid once, and waits for a 
   const next = await anna.empire_season_me();
   expect(next).toMatchObject({ level: 0, xp: 0, free: [], vipc: [], open: 2, open_before: 2 });
   expect(next.starts_at > before.starts_at).toBe(true);
-  // They are collected with all else that is done, too.
+  // Collecting everything at once includes them.
   const { finished } = await anna.empire_me();
   expect(finished).toContainEqual(expect.objectContaining({ screen: 'season', count: 2 }));
   await anna.empire_finished_claim();
@@ -108,7 +108,7 @@ test('a pass claims what was reached, each reward is paid once, and waits for a 
   await play();
   await waitForDay(2);
   await waitForDay(2);
-  // Two months later it is over for good.
+  // After two months, they have expired.
   await expect(anna.empire_season_claim()).rejects.toThrow('season_none');
   expect(await wrongBalances(city)).toEqual([]);
 });

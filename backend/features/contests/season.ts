@@ -11,13 +11,13 @@ import { type Empire, need, type Player, proc, type Reading, reads, together } f
 
 const { levels: TOP, per_level } = seasonRules;
 
-/** The month of a time, or one before it, in UTC. */
+/** The month of a date, or an earlier one, in UTC. */
 function monthOf(at: Date, before = 0) {
   const first = (more: number) => new Date(Date.UTC(at.getUTCFullYear(), at.getUTCMonth() - before + more));
   return { starts: first(0), ends: first(1), day: dateOf(first(0)) };
 }
 
-/** What the levels of the track pay at a level of the empire. */
+/** The coins for each level of the season. They depend on the level of the player's empire. */
 function coinsOf(rank: number) {
   return seasonRewards.map(({ level, free, vip }) => ({
     n: level,
@@ -27,8 +27,8 @@ function coinsOf(rank: number) {
 }
 
 /**
- * How far a player came this month and in the one before, and which rewards are still to be collected: what was reached on
- * the last evening waits for a month more. Every load of the page asks for it.
+ * The player's progress this month and last month, with the rewards to collect. They wait for another month after the
+ * season. Has to be fast, as every page load needs it.
  */
 async function tracksOf(call: Reading, me: Player, { level: rank }: Empire) {
   const months = { now: monthOf(call.now).day, before: monthOf(call.now, 1).day };
@@ -44,7 +44,7 @@ async function tracksOf(call: Reading, me: Player, { level: rank }: Empire) {
   function trackOf(day: string) {
     const { xp = 0, today = 0 } = gained.find(({ month }) => month === day) ?? {};
     const level = Math.min(TOP, Math.floor(xp / per_level));
-    /** By their codes, "free 7" or "vip 7". */
+    /** By code, such as "free 7" or "vip 7". */
     const paid = new Set(rewards.flatMap((each) => (each.day === day ? each.code : [])));
     const open = levels
       .slice(0, level)
@@ -87,13 +87,13 @@ export const empire_season_me = reads({}, async (call): Promise<SeasonState> => 
   };
 });
 
-/** Reached, and not collected yet, each with the month for which it is paid. */
+/** Rewards that the player can collect, with the month that they belong to. */
 export async function readyRewards(call: Reading, me: Player, empire: Empire) {
   const { before, now } = await tracksOf(call, me, empire);
   return [before, now].flatMap(({ day, open }) => open.map((each) => ({ ...each, day })));
 }
 
-/** Pays for every level that was reached and not collected yet. */
+/** Pays all rewards that the player has reached. */
 export const empire_season_claim = proc({}, async (call) => {
   const me = await call.me();
   const { now, before } = await tracksOf(call, me, await empireOf(call, me));

@@ -9,12 +9,12 @@ import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
 import { tryInSavepoint } from '../../database/batches.ts';
 import { type Call, every } from '../../define.ts';
 
-/** Real exchanges tell their last price some minutes later. */
+/** Real exchanges publish their closing price some minutes later. */
 const LATER = 10 * MINUTE;
-/** Settled at a time, so that a crowd of winners keeps nobody waiting. */
+/** Bets per transaction, so that players don't wait for long. */
 const AT_A_TIME = 200;
 
-/** The result of a week, made once. */
+/** The result of a week. Only calculated once. */
 async function resultOf(call: Call, game: Game) {
   const known = await call.one<{
     winner: Side | null;
@@ -23,13 +23,13 @@ async function resultOf(call: Call, game: Game) {
   const move = await moveOf(call, game);
   const won = winner(move);
   const { bull, bear } = await stakesOf(call, game.week);
-  // The city has laid on the weaker side what it lacked.
+  // The city has filled up the weaker side.
   const pool = won ? 2 * Math.max(bull, bear) : bull + bear;
   await call.all`insert into big_games values (${game.week}, ${move}, ${won}, ${pool})`;
   return won;
 }
 
-/** Pays the winners of every game that is over, also of one that ended while the server was down. */
+/** Pays the winners of all games that are over, even if the server was down at the end. */
 async function settleBets(call: Call) {
   const weeks = await call.all<{ week: string }>`select distinct week from bets where settled_at is null`;
   for (const { week } of weeks)

@@ -1,9 +1,9 @@
-/** Who can win a prize of the week. */
+/** Who can win a weekly prize. */
 import type { PrizeNeeds } from '../../../records/contests/prizes.ts';
 import { daysPlayed, winnersAmong } from '../../city/hall/persons.ts';
 import type { Reading } from '../../define.ts';
 
-/** Prizes for empires. */
+/** How many empires win a prize. */
 export const PRIZES = 3;
 
 interface Candidate {
@@ -12,11 +12,11 @@ interface Candidate {
   /** The wallet for prizes. */
   address: string | null;
   days_here: number;
-  /** Here with X for long enough, and with a wallet. */
+  /** Has a prize wallet, and an X account that is old enough. */
   isReady: boolean;
 }
 
-/** Players as they will be at a closing bell, in the order given. Guests and neighbours are left out. */
+/** The players as they will be at the closing bell, in the given order. Leaves out guests and AI players. */
 function candidatesOf(call: Reading, players: string[], bell: Date) {
   return call.all<Candidate>`select id as player, handle, address, days_here,
       address is not null and kind = 'x' and days_here >= min_age_days as "isReady"
@@ -28,7 +28,7 @@ function candidatesOf(call: Reading, players: string[], bell: Date) {
     ) candidates, prize_rules order by rank`;
 }
 
-/** What a player will have by then of what prizes ask for. */
+/** How far a player will meet the conditions for prizes at the closing bell. */
 export async function needsOf(call: Reading, player: string, bell: Date): Promise<PrizeNeeds> {
   const [candidate] = await candidatesOf(call, [player], bell);
   return {
@@ -37,13 +37,13 @@ export async function needsOf(call: Reading, player: string, bell: Date): Promis
   };
 }
 
-/** The first of a ranking who can win. Whoever can't is passed over, and the next one wins. */
+/** The first players of a ranking who can win. Others are skipped. */
 export async function winnersOf(call: Reading, ranking: string[], places: number, bell: Date) {
   const ready = (await candidatesOf(call, ranking, bell)).filter(({ isReady }) => isReady);
   return winnersAmong(call, ready, places);
 }
 
-/** The best empires of a week that can win, in the order of its board. */
+/** The best empires of a week that can win, in the order of the board. */
 export async function bestEmpires(call: Reading, week: string, bell: Date) {
   const runners = await call.all<{ id: string }>`select players.id from page.empire_week_wealth
     join players using (handle) where week_start = ${week} order by place`;

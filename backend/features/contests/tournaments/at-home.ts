@@ -8,11 +8,9 @@ const KORL = parseEther('1');
 const MUCH = BigInt(MUCH_WON_AT_HOME) * KORL;
 
 /**
- * Play money costs nothing, so one person's accounts could lose all of theirs to the same one. Whoever has won much from
- * those at home wins no more from them: what they would lose to that player goes back to them, out of these prizes.
- * Everybody else keeps their prize.
- *
- * Tells what each wallet wins from those at home, or below zero, what it gets back.
+ * With play money, one person could let several accounts lose to the same one. So there is a limit on what a player can
+ * win from others in the same home. Beyond it, the prize goes back to them. Other winners aren't affected.
+ * Updates `prizes`, and returns what each wallet has won from others in the same home. Refunds are negative.
  */
 export async function wonAtHome(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
   const wonBy = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);

@@ -1,4 +1,4 @@
-/** On Sunday evening the winners of the tournaments are found and paid, or the players get their part of the pot back. */
+/** Ends the tournaments on Sunday evening. Pays the winners, or returns the players' part of the pot. */
 import { encodeFunctionData, formatEther, type Hex } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
@@ -9,7 +9,7 @@ import { wonAtHome } from './at-home.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
 import { prizesOf } from './sharing.ts';
 
-/** So many wallets are paid in one call: all winners, and some of those whose payment didn't count. */
+/** Wallets per transaction. That is enough for all winners, and for some players whose payment didn't count. */
 const MOST = 60;
 const CLANS = 2;
 const titles: Record<string, string> = {
@@ -19,8 +19,8 @@ const titles: Record<string, string> = {
 };
 
 /**
- * Who gets what is noted before the contract pays, and what it has paid is read from the chain. So a server that was
- * killed in between goes on where it was. Should it ever repeat a call, the contract refuses, as the pot is empty.
+ * Saves the prizes before the contract pays them, and reads from the chain what was paid. So a killed server can
+ * continue. The contract would refuse a second payment, as the pot is empty.
  */
 export const tournamentEnd = everyRound(20, async (context) => {
   if (!context.settings.tournaments || !context.chain.pots) return;
@@ -33,7 +33,7 @@ export const tournamentEnd = everyRound(20, async (context) => {
     );
 });
 
-/** Those that have ended with something in the pot. Also later, somebody may pay for an entry that doesn't count. */
+/** Past tournaments with something left in the pot. Payments for entries that don't count can also arrive later. */
 async function unsettled(call: Call) {
   const known =
     await call.all<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
@@ -46,7 +46,7 @@ async function unsettled(call: Call) {
 
 async function settle(context: ServerContext, tournament: Tournament) {
   const { id } = tournament;
-  // Until the city has heard of every payment it can't tell what is whose.
+  // Waits until the city knows all payments into the pot.
   if ((await inPot(context, id)) !== (await context.atomic((call) => known(call, id)))) return;
   if (tournament.status === 'open') await context.atomic((call) => close(call, tournament));
   const status = await context.atomic(
@@ -65,7 +65,7 @@ function inPot(context: ServerContext, id: number) {
   return context.chain.client.readContract({ ...contractOf(context), functionName: 'pots', args });
 }
 
-/** What is in the pot as far as the city knows. */
+/** The content of the pot, as far as the city knows. */
 async function known(call: Call, id: number) {
   const sums = await call.one<{ left: string }>`select
       coalesce(sum(stake) - coalesce(sum(due) filter (where settled_tx is not null), 0), 0)::text as left
@@ -95,7 +95,7 @@ async function close(call: Call, tournament: Tournament) {
   await tell(call, 'tournament', { winner: winner.name, tournament: titles[kind] ?? 'tournament', amount });
 }
 
-/** Whether enough have entered, and somebody has scored. */
+/** Whether there are enough players, and one has scored. */
 function isContest(kind: string, teams: Team[]) {
   const rules = offered.find((tournament) => tournament.kind === kind);
   const players = teams.reduce((sum, { entries }) => sum + entries.length, 0);
@@ -103,7 +103,7 @@ function isContest(kind: string, teams: Team[]) {
   return isEnough && teams.some(({ score }) => score > 0);
 }
 
-/** From then on the players can take back their part. To cancel twice does nothing. */
+/** Lets players take back their part of the pot. Cancelling twice does no harm. */
 async function cancel({ chain, atomic }: ServerContext, id: number) {
   const args = [BigInt(id)] as const;
   await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'cancel', args }));
@@ -136,7 +136,7 @@ interface Result {
   player: string;
   rank: number | null;
   due: string;
-  /** What of it others at home have lost and got back. */
+  /** The refund for losses to others in the same home, which is part of `due`. */
   back: string;
 }
 
@@ -149,7 +149,7 @@ function resultOf({ rank, due, back }: Result) {
   return `is over: you took place ${rank}${prize}${rest}`;
 }
 
-/** Everybody who has paid learns how it ended, also whose payment didn't count. */
+/** Notifies all players who have paid, even if their payment didn't count. */
 async function tellPlayers(call: Call, { id, kind }: Tournament, say: (result: Result) => string) {
   const results =
     await call.all<Result>`select distinct on (player) player, rank, due::text as due, greatest(0, -at_home)::text as back

@@ -27,12 +27,12 @@ import {
 import { onChain } from '../../../on-chain.ts';
 import { mondayOf, type Tournament } from './scoring.ts';
 
-/** For how long whoever begins again is asked for the same. */
+/** Players who start again within this time are asked for the same amount. */
 const HALF_AN_HOUR = 1_800_000;
-/** The database's largest `int`: no tournament has a higher number. */
+/** The largest `int` of the database, and so the highest possible tournament. */
 const LAST = 2n ** 31n - 1n;
 
-/** An entry in whole $KORL. */
+/** The fee in whole $KORL. */
 export async function feeOf(call: Reading, settings: PublicSettings, dollars: number) {
   const { korl } = await coinPrices(call, settings);
   return Math.ceil(dollars / korl);
@@ -48,14 +48,17 @@ function entryOf(call: Reading, player: string, tournament: number) {
     where player = ${player} and tournament = ${tournament} and outcome = 'in'`;
 }
 
-/** Whoever slips into the best clan on the last day plays with it from the next week on. */
+/** Players who join a clan on the last day can only enter with it next week. Otherwise, they could pick the winner. */
 function needClan({ clan, clan_since }: Player, tournament: Tournament) {
   need(clan, 'no_clan');
   const lastDay = entriesClose(mondayOf(tournament)).getTime() - DAY;
   need(Number(clan_since) < lastDay, 'clan_late');
 }
 
-/** Tells a player what to pay for an entry. Right before they pay, the page asks again and names what they have agreed to. */
+/**
+ * Returns what to pay for an entry. Before the payment, the page asks again with the reference that the player has
+ * agreed to.
+ */
 export const tourney_intent = proc(
   { p_tid: int, p_ref: optional(text) },
   async (call, { p_tid, p_ref: agreed }, settings): Promise<TourneyIntent> => {
@@ -100,7 +103,7 @@ interface Paid {
   at: Date;
 }
 
-/** Every entry, also when the page was closed before it could tell of it. */
+/** Records each payment, even if the page was closed before it could report it. */
 export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered', async (event, { chain }) => {
   const { ref, tournament, player, amount } = event.args;
   if (tournament > LAST) return async () => 'bad_tourney';
@@ -115,7 +118,7 @@ export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered',
   return (call, refusal) => (refusal ? giveBack(call, paid, refusal) : enter(call, paid));
 });
 
-/** What stays in the pot, as the contract counts it. */
+/** The part of the payment that stays in the pot, calculated as in the contract. */
 function stakeOf({ amount }: Paid) {
   return amount - amount / 10n - amount / 5n;
 }
@@ -127,7 +130,7 @@ async function enter(call: Call, paid: Paid) {
   need(asked.tournament === paid.tournament, 'wrong_tourney');
   const tournament = await tournamentBy(call, paid.tournament);
   need(tournament?.status === 'open', 'entries_closed');
-  // Whoever was told the price in the last minutes still gets in for it.
+  // Players who saw the price some minutes ago can still enter for it.
   const isInTime = paid.at.getTime() < asked.made_at.getTime() + 2 * HALF_AN_HOUR;
   need(isInTime || paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
   need(paid.amount >= BigInt(asked.wei), 'underpaid');
@@ -136,7 +139,7 @@ async function enter(call: Call, paid: Paid) {
   need(player, 'no_intent');
   if (tournament.kind === 'clan') needClan(player, tournament);
   const empire = await empireOf(call, player);
-  // Rent that waits already has grown before.
+  // Rent that was earned before the entry doesn't count.
   const park = await parkOf(call, player);
   const waiting =
     forOwner((await rentsOf(call, player, empire)).businesses, 'played') +
@@ -157,7 +160,7 @@ async function enter(call: Call, paid: Paid) {
   return 'in';
 }
 
-/** Nobody takes part with it, so its part of the pot goes back to the wallet once the tournament is over. */
+/** Records a payment that doesn't count. The wallet gets its part of the pot back after the tournament. */
 async function giveBack(call: Call, paid: Paid, outcome: string) {
   const asked = await call.one<{
     player: string;
@@ -169,7 +172,7 @@ async function giveBack(call: Call, paid: Paid, outcome: string) {
   return outcome;
 }
 
-/** Why an entry doesn't count that was asked for and paid as it should be. */
+/** Why a correct payment can still be refused. */
 const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan', 'clan_late']);
 
 function answerFor(outcome: string): PayClaim {
@@ -177,7 +180,7 @@ function answerFor(outcome: string): PayClaim {
   return TOO_LATE.has(outcome) ? { late: true, reason: outcome } : { error: outcome };
 }
 
-/** Tells what became of an entry, by its transaction or by its reference. The chain alone decides. */
+/** Returns the result of an entry, by its transaction or reference. Only the chain decides it. */
 export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (context, { tx, ref }) => {
   const { chain } = context;
   const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
@@ -186,7 +189,7 @@ export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async
   if (counted) return answerFor(counted);
   let outcome = await outcomeOf(context, ref);
   if (!outcome && ref) {
-    // The wallet may have sent it again as another transaction, and never told.
+    // The wallet may have replaced the transaction without telling the page.
     await chain.catchUp();
     outcome = await outcomeOf(context, ref);
   }
@@ -194,7 +197,7 @@ export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async
   return { error: seen instanceof Map ? 'no_tourney_event' : seen };
 });
 
-/** Of two payments for the same entry, the one that counts. */
+/** Of two payments for the same entry, returns the one that counts. */
 async function outcomeOf({ atomic }: ServerContext, ref: string | null) {
   const entry = await atomic(
     (call) => call.one<{ outcome: string }>`select outcome from tournament_entries where ref = ${ref}

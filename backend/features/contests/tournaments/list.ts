@@ -1,4 +1,4 @@
-/** The tournaments of this week, and how the last ones ended. */
+/** This week's tournaments, and the results of earlier ones. */
 import {
   entriesClose,
   type Leader,
@@ -15,14 +15,14 @@ import { placeName } from '../closing-bell.ts';
 import { feeOf } from './entering.ts';
 import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
 
-/** So many of those that are over. */
+/** Past tournaments to show. */
 const EARLIER = 12;
 const LEADERS = 5;
 
 interface Sums extends Tournament {
   pot: number;
   entries: number;
-  /** The player can still take back their part of the pot, however long ago that was. */
+  /** The player can still take back their part of the pot. There is no deadline. */
   isOwed: boolean;
 }
 
@@ -50,7 +50,7 @@ export const tourney_list = reads({}, async (call, _, settings): Promise<Tourney
     group by tournaments.id, owed.id order by week desc, tournaments.id`;
   const isOver = (tournament: Tournament) => call.now >= tournamentEnds(mondayOf(tournament));
   const open = known.filter((tournament) => !isOver(tournament));
-  // Nobody needs to know of those that nobody entered.
+  // Hides past tournaments without entries.
   const earlier = known
     .filter((tournament) => isOver(tournament) && (tournament.entries || tournament.isOwed))
     .filter(({ isOwed }, index) => isOwed || index < EARLIER);
@@ -102,7 +102,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
   };
 }
 
-/** What a player has paid in; of several payments, the one that takes part. */
+/** What the player has paid. Of several payments, the one that counts. */
 function ownEntry(call: Reading, id: number, me: Player) {
   return call.one<Own>`select wallet, outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
       settled_tx is not null as "isSettled"
@@ -110,7 +110,7 @@ function ownEntry(call: Reading, id: number, me: Player) {
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;
 }
 
-/** A win is worth some words for a week. */
+/** The player is congratulated for a week. */
 function resultOf({ rank, prize }: Own, isNews: boolean) {
   if (!rank) return {};
   const letter = prizes.tournament.letter

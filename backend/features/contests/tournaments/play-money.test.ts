@@ -21,14 +21,14 @@ beforeEach(() => {
   city.settings.tournaments = '0x1';
 });
 
-/** Nobody has been anywhere, until a test lets them share a home. */
+/** Opens next week's tournaments. No players share a home until a test says so. */
 async function nextWeek() {
   await waitForMonday(city, 1);
   await city.atomic(tournamentWeek.run);
   await city.atomic((call) => call.all`delete from whereabouts`);
 }
 
-/** Lets players grow by so many coins until Sunday, and answers what each wins, in whole $KORL. */
+/** Lets players earn these coins until Sunday, and returns what each wins, in whole $KORL. */
 async function playWeek(players: { id: string }[], coins: number[]) {
   const { list } = await city.guest.tourney_list();
   const { id = 0 } = list.find(({ kind, status }) => kind === 'growth' && status === 'open') ?? {};

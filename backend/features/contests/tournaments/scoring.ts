@@ -1,4 +1,4 @@
-/** Which tournaments there are, who takes part in them, and who leads. */
+/** The kinds of tournaments, their players and their scores. */
 import { entriesClose, growthRules, tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { dateBegan, dateOf, weekBegan } from '../../../../records/week.ts';
 import { racePercent } from '../../../city/economy/race.ts';
@@ -8,7 +8,7 @@ import { every, type Reading } from '../../../define.ts';
 export interface Tournament {
   id: number;
   kind: string;
-  /** Its Monday. */
+  /** The Monday of its week. */
   week: string;
   fee_usd: number;
   status: string;
@@ -20,14 +20,14 @@ export interface Entry {
   player: string;
   handle: string;
   clan: number | null;
-  /** What of the payment is in the pot, in wei. */
+  /** The part of the payment that is in the pot, in wei. */
   stake: string;
   worth: number;
   played: number;
   invested: number;
 }
 
-/** Those who win or lose together: a player alone, or the members of a clan who have entered. */
+/** A single player, or all members of a clan who have entered. */
 export interface Team {
   name: string;
   score: number;
@@ -36,7 +36,7 @@ export interface Team {
 
 type Scoring = (call: Reading, entries: Entry[], monday: Date) => Promise<Team[]>;
 
-/** How each kind is scored. A kind that nobody can score yet isn't offered. */
+/** How each kind is scored. Others aren't offered. */
 const scoring = new Map<string, Scoring>([
   ['growth', async (_, entries) => entries.map(growthOf)],
   ['park', parksOf],
@@ -49,7 +49,7 @@ export function mondayOf({ week }: { week: string }) {
   return dateBegan(week);
 }
 
-/** Opens a week's tournaments. A city that begins on a Sunday waits for the next one. */
+/** Opens the week's tournaments. A city that is founded on a Sunday starts with the next week. */
 export const tournamentWeek = every(10, async (call) => {
   const monday = weekBegan(call.now);
   if (call.now >= entriesClose(monday)) return;
@@ -59,7 +59,7 @@ export const tournamentWeek = every(10, async (call) => {
       where not exists (select from tournaments where week = ${dateOf(monday)} and kind = ${kind})`;
 });
 
-/** Who takes part, the best first; of equals, whoever entered earlier. */
+/** The teams, best first. With equal scores, the one that entered earlier is ahead. */
 export async function teamsIn(call: Reading, tournament: Tournament) {
   const entries =
     await call.all<Entry>`select tournament, wallet, player, handle, tournament_entries.clan, stake::text as stake,
@@ -71,15 +71,15 @@ export async function teamsIn(call: Reading, tournament: Tournament) {
 }
 
 /**
- * In per cent of what the empire was worth at the entry, or later without its growth. Smaller ones count as `smallest`, or
- * whoever founds a new one for each tournament, or leaves theirs with a friend until it is over, would always win.
+ * The growth of a player's empire since the entry, in per cent. Small empires count as `smallest`. Otherwise, players
+ * could always win by starting a new one, or by leaving theirs with a friend.
  */
 function growthOf(entry: Entry): Team {
   const score = racePercent({ ...entry, days: 0, hours: 0 }, Math.max(growthRules.smallest, entry.worth));
   return { name: entry.handle, score: Math.round(10 * score) / 10, entries: [entry] };
 }
 
-/** The likes of each player's theme park from the entry on, as far as they come from persons of their own. */
+/** Scores players by the likes of their theme park since the entry. Likes from spare accounts don't count. */
 async function parksOf(call: Reading, entries: Entry[], monday: Date): Promise<Team[]> {
   const liked = await call.all<{ wallet: string; likes: number }>`select wallet, count(*) as likes
     from tournament_entries join park_likes on owner = tournament_entries.player
@@ -93,7 +93,9 @@ async function parksOf(call: Reading, entries: Entry[], monday: Date): Promise<T
   }));
 }
 
-/** The points of Clan Wars until Sunday evening. Players stay in the team of the clan that they entered with. */
+/**
+ * Scores clans by their points in Clan Wars until Sunday evening. Players stay with the clan that they entered with.
+ */
 async function clansOf(call: Reading, entries: Entry[], monday: Date): Promise<Team[]> {
   const ids = [...new Set(entries.map(({ clan }) => clan))];
   const clans = await call.all<{ id: number; name: string | null; points: number }>`select clan as id,

@@ -1,4 +1,4 @@
-/** What the contract has paid to winners, or back to players. */
+/** Records what the contract has paid to winners, or back to players. */
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import type { Deal } from '../../../on-chain.ts';
 import { onChain } from '../../../on-chain.ts';
@@ -21,7 +21,7 @@ function settled({ tournament, wallet, tx }: Settled): Deal {
   return async (call) => {
     const entry = await call.one`update tournament_entries set settled_tx = ${tx}
       where tournament = ${String(tournament)}::numeric and wallet = ${wallet.toLowerCase()} returning wallet`;
-    // The entry itself may still wait for its turn; then this is tried again.
+    // The event is retried if the entry itself isn't processed yet.
     if (!entry) throw new Error(`Nobody has entered tournament ${tournament} with ${wallet} yet`);
     return 'settled';
   };

@@ -1,12 +1,12 @@
 import type { Entry, Team } from './scoring.ts';
 
-/** In parts of ten, for the best three. */
+/** Tenths of the pot for the best three. */
 const SHARES = [5n, 3n, 2n];
 export const PRIZES = SHARES.length;
 
 /**
- * What each winning wallet gets of a pot, in wei; together that is all of it. Only who has scored wins: what a missing
- * third place would get goes to the first two. A clan's prize is split over its members who entered.
+ * The prize of each winning wallet in wei, which add up to the whole pot. Only teams with a score win, so the first two
+ * may share the third prize. A clan's prize is split among its members who entered.
  */
 export function prizesOf(teams: Team[]) {
   const pot = sum(teams.flatMap(({ entries }) => entries).map(stakeOf));
@@ -17,7 +17,7 @@ export function prizesOf(teams: Team[]) {
     const prize = (pot * (SHARES[place] ?? 0n)) / all;
     for (const { wallet } of entries) prizes.set(wallet, prize / BigInt(entries.length));
   }
-  // What can't be divided goes to whoever stands first.
+  // The first winner gets the remainder of the divisions.
   const [first] = prizes.keys();
   if (first) prizes.set(first, (prizes.get(first) ?? 0n) + pot - sum([...prizes.values()]));
   return prizes;

@@ -28,13 +28,13 @@ beforeEach(async () => {
   await city.atomic(tournamentWeek.run);
 });
 
-/** Lets time pass in the city and on its chain. */
+/** Advances the clocks of the city and its chain. */
 function pass(hours: number) {
   city.wait(hours);
   chain.advance(3600 * hours);
 }
 
-/** A wallet with $KORL that the contract may take. */
+/** Creates a wallet with $KORL that the contract can use. */
 async function purse() {
   const wallet = chain.wallet();
   const { korlToken, tournaments } = chain.contracts;
@@ -111,7 +111,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   for (const player of players.slice(0, 5)) {
     const wallet = await purse();
     const intent = await player.tourney_intent({ p_tid: id });
-    // A second tab is asked for the same.
+    // A second tab gets the same answer.
     expect(await player.tourney_intent({ p_tid: id })).toEqual(intent);
     expect(await player.tourney_intent({ p_tid: id, p_ref: intent.ref })).toEqual(intent);
     expect(await book(await enter(wallet, intent))).toEqual({ ok: true });
@@ -120,7 +120,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
     wallets.push(wallet);
     intents.push(intent);
   }
-  // Others pay too little, without a reference, with a second wallet, or too late.
+  // Others pay too little, without a known reference, with a second wallet, or too late.
   const intent = await fay.tourney_intent({ p_tid: id });
   const wrong = [await purse(), await purse(), await purse(), await purse(), await purse()] as const;
   const [small, strange, second, late, later] = wrong;
@@ -134,7 +134,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   pass(SATURDAY);
   await expect(fay.tourney_intent({ p_tid: id })).rejects.toThrow('entries_closed');
   expect(await book(await enter(late, intent))).toMatchObject({ late: true });
-  // Friday's bell ends the race, not the tournament.
+  // The race ends on Friday, but the tournament doesn't.
   await grow(ben, 20_000);
   expect((await shown(ben, id))?.top.map(({ name }) => name).slice(0, 2)).toEqual(['@Ben', '@Cem']);
   pass(24);
@@ -144,7 +144,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   if (!pots) throw new Error('no pots');
   const { send } = pots;
   const sent: Hex[] = [];
-  /** The server is killed before or after the contract has paid. */
+  /** Kills the server before or after the contract has paid. */
   for (const isPaid of [false, true]) {
     Object.assign(pots, {
       async send(data: Hex) {
@@ -161,7 +161,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   Object.assign(pots, { send });
   await tournamentEnd.go(context);
   await tournamentEnd.go(context);
-  // Had it not looked at the chain, the contract would have refused.
+  // The contract refuses to pay twice, so the server has checked the chain first.
   const data = sent[0] ?? '0x';
   const again = { account: pots.owner, to: chain.contracts.tournaments, data };
   await expect(context.chain.client.call(again)).rejects.toThrow();
@@ -169,14 +169,14 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   const after = await Promise.all([...wallets, ...wrong].map(balance));
   const got = after.map((korl, index) => korl - (before[index] ?? 0n));
   const stake = (BigInt(intent.wei) * 7n) / 10n;
-  // Two have grown: five parts of eight, and three.
+  // Two players have grown. They get five eighths and three eighths of the pot.
   const pot = 5n * stake;
   expect(got.slice(0, 5)).toEqual([0n, pot - (pot * 3n) / 8n, (pot * 3n) / 8n, 0n, 0n]);
   expect(got.slice(5)).toEqual([stake / 2n, stake, stake, stake, 0n]);
   expect(await shown(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
   expect(await toldTo(fay)).toContain('your part of the pot is back in your wallet');
 
-  // Weeks later there still is somebody who pays.
+  // A payment can still arrive weeks later.
   const own = await balance(later);
   await book(await enter(later, intent));
   pass(200);
@@ -190,7 +190,7 @@ test('with too few players everybody takes back a part', async () => {
   const wallet = await purse();
   const refund = wallet.account.address.toLowerCase();
   const intent = await ada.tourney_intent({ p_tid: id });
-  // The page is closed before it can tell.
+  // The page is closed before it can report the payment.
   await enter(wallet, intent);
   await context.chain.catchUp();
   expect(await shown(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
@@ -200,7 +200,7 @@ test('with too few players everybody takes back a part', async () => {
   expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await toldTo(ada)).toContain('The growth tournament had no winner.');
   expect((await shown(ben, id))?.refund).toBeUndefined();
-  // However long that is ago.
+  // There is no deadline.
   pass(100 * 24);
   expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund });
   expect(await shown(ben, id)).toBeUndefined();
@@ -255,7 +255,7 @@ test('whoever joins a clan on the last day enters with it from the next week on'
 test('a park needs likes from its entry on, of others who count', async () => {
   const [ada, ben, cem] = await city.players('@Ada', '@Ben', '@Cem');
   const id = await idOf('park');
-  // One where nothing stands is in no list of parks.
+  // An empty park doesn't count.
   await ada.empire_park_set({ p_name: 'Wobble Hill', p_fee: 0 });
   expect(await ada.tourney_list()).toMatchObject({ lacks_park: true });
   await expect(ada.tourney_intent({ p_tid: id })).rejects.toThrow('park_first');
