@@ -8,7 +8,7 @@ const PNG = Buffer.from(
   'base64',
 );
 const picture = (content = PNG) => `data:image/png;base64,${content.toString('base64')}`;
-/** A small file that says it is so large. */
+/** A small file whose header claims a large picture. */
 function unfolding(width: number, height: number) {
   const file = Buffer.from(PNG);
   file.writeUInt32BE(width, 16);
@@ -58,7 +58,7 @@ test('whoever saves again where an answer got lost goes on with the same draft, 
   expect(await anna.empire_cr_save({ ...here, p_name: 'Three ducks' })).toEqual({ id: p_id, version: 1 });
   const mine = { ...here, p_id, p_version: 0 };
   expect(await anna.empire_cr_save({ ...mine, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 2 });
-  // The page was opened anew, with what it had kept.
+  // The page was reopened, with the state that it had cached.
   const later = { ...mine, p_sitting: 'later' };
   await expect(anna.empire_cr_save({ ...later, p_name: 'Five ducks' })).rejects.toThrow('work_changed');
   expect(await anna.empire_cr_save({ ...later, p_name: 'Four ducks' })).toEqual({ id: p_id, version: 3 });

@@ -26,13 +26,16 @@ const work = {
   p_about: optional(text),
   p_data: json,
   p_thumb: dataAddress,
-  /** What it was drawn from. Without it, the draft is replaced whatever it is by now. */
+  /** The version that was edited. Without it, the draft is overwritten in any case. */
   p_version: optional(int),
-  /** Names the sitting in which it is made: who saves again there goes on with the same draft, also where an answer got lost. */
+  /**
+   * Identifies the editing session. Saving again in a session updates the same draft, even if the first answer got
+   * lost.
+   */
   p_sitting: optional(text),
 };
 
-/** Keeps a new draft, or changes one. */
+/** Creates or updates a draft. */
 export const empire_cr_save = procAfterAsking(
   work,
   (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
@@ -87,11 +90,11 @@ interface Kept {
   token: number | null;
   deleted_at: Date | null;
   version: number;
-  /** It is what would be saved now, or an earlier state of that. */
+  /** The draft already has this content, or was saved in the same session. */
   is_known: boolean | null;
 }
 
-/** One that was thrown away meanwhile, such as in another tab, is there again. */
+/** Updates a draft. If it was deleted in the meantime, such as in another tab, this restores it. */
 async function change(call: Call, me: Player, { id, version, sitting, picture, ...given }: Changed) {
   const { kind, name, about, data, card } = given;
   const draft = await call.one<Kept>`select creator, token, deleted_at, version, sitting = ${sitting}
@@ -120,8 +123,8 @@ async function needPace(call: Call, { id }: Player) {
 }
 
 /**
- * Throws a draft away, and takes it out of the build contest; from one that is over, it still gets its prize. Who presses
- * twice has thrown it away, too.
+ * Deletes a draft, and withdraws it from the build contest. Entries in past contests keep their prize. Deleting a draft
+ * twice is fine.
  */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();

@@ -31,7 +31,7 @@ beforeEach(async () => {
   await linkWallet(city, anna, annas);
 });
 
-/** A wallet with some $KORL, which the market may take with all works. */
+/** Creates a wallet with $KORL. The market can use its coins and its works. */
 async function purse() {
   const { creations, creationMarket } = chain.contracts;
   const wallet = await purseOn(chain, creationMarket);

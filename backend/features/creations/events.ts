@@ -1,4 +1,4 @@
-/** What the city does when players put works on chain, and trade them there. */
+/** Events on the chain: players mint works, and trade them. */
 import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import { tellOfAcceptedWork, tellOfWorkOffer } from '../../city/creations/sales.ts';
@@ -6,7 +6,7 @@ import type { Call, ServerContext } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { askAbout, isAccepted, outcomeOf, settle } from '../markets/tokens.ts';
 
-/** Anybody can bid for tokens that don't exist: there never are so many. */
+/** Bids can name any token, but there will never be more than this. */
 const MOST = 2n ** 31n - 1n;
 
 async function readWork(context: ServerContext, token: bigint, bidder?: string) {
@@ -32,7 +32,7 @@ interface Traded {
   bidder?: string;
 }
 
-/** Other tokens may be traded there, too. */
+/** The market also has tokens of other contracts. */
 function readTraded({ args: { nft, token, bidder } }: { args: Traded }, context: ServerContext) {
   const isWork = nft.toLowerCase() === context.settings.creations.toLowerCase();
   return isWork ? readWork(context, token, bidder) : async () => 'no work';

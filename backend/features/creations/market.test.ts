@@ -3,7 +3,7 @@ import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
-/** Works on chain; the last one was shown last. */
+/** Creates works on the chain, oldest first. */
 async function show(...works: { name?: string; kind?: string; card?: object; korl?: number }[]) {
   const [anna] = await city.players('@Anna');
   await city.atomic(async (call) => {

@@ -7,7 +7,9 @@ import { everyRound, type ServerContext } from '../../define.ts';
 
 type Work = (typeof finished)[number];
 
-/** The market opens with what neighbours have made, one after the other. The city sells it and keeps what that brings. */
+/**
+ * Puts works of AI players on the market, one by one, so that it isn't empty. The city sells them and keeps the price.
+ */
 export const neighboursWorks = everyRound(5, async (context) => {
   if (!context.chain.gallery) return;
   const makers = finished.map(({ by }) => `@${by}`);
@@ -21,7 +23,7 @@ export const neighboursWorks = everyRound(5, async (context) => {
   if (next) await putUp(context, next);
 });
 
-/** Whatever was cut off before its end is taken up again. */
+/** Mints and lists a work. Continues where an interrupted run has stopped. */
 async function putUp(context: ServerContext, work: Work) {
   const id = await draftOf(context, work);
   const { chain, settings } = context;

@@ -8,13 +8,15 @@ import { rateLimit } from '../../http/rate-limit.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 
-/** A small file can unfold to a picture that no phone has room for. The largest that makers save is 768 pixels square. */
+/**
+ * A small file can contain a picture that is too large for a phone's memory. The studios save up to 768 × 768 pixels.
+ */
 const MOST_PIXELS = 600_000;
 
 export const dataAddress: Kind<string> = (value): value is string =>
   typeof value === 'string' && value.length < MOST_PICTURE;
 
-/** The picture in a data address, under a name that follows from its content. Its own bytes tell its kind. */
+/** Decodes a picture from a data URL. Its type comes from the content, and its name is a hash of it. */
 export function pictureFrom(address: string) {
   const content = Buffer.from(address.slice(address.indexOf(',') + 1), 'base64');
   const picture = pictureIn(content);
@@ -25,12 +27,12 @@ export function pictureFrom(address: string) {
   return { content, file: `${name}.${type.replace('image/', '')}` };
 }
 
-/** In a day: each stays for some, also where the call is refused afterwards. */
+/** Uploads per day and account. Each takes up space for a while, even if the call is refused afterwards. */
 const kept = rateLimit(300, 24 * 60);
 
 /**
- * Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up, and asks
- * the tables in `routes/buckets.ts` which ones are shown.
+ * Writes a picture before the record that refers to it. Rewrites existing files, so that the cleanup sees them as new.
+ * The cleanup checks the tables in `routes/buckets.ts` for pictures that are in use.
  */
 export async function keepPicture(settings: ServerSettings, account: string, address: string) {
   kept.count(account);

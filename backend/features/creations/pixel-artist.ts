@@ -1,4 +1,4 @@
-/** The artist who draws pixel art from a few words. */
+/** Draws pixel art from a short description. */
 import type { Drawings, DrawnPixels } from '../../../records/creations/art.ts';
 import { dayOf } from '../../../records/day.ts';
 import { drawPixels } from '../../city/creations/pixel-artist.ts';
@@ -16,7 +16,7 @@ export const empire_ai_me = reads({}, async (call): Promise<Drawings> => {
   return { left: Math.max(0, max - drawn), max };
 });
 
-/** Only what it can draw counts. */
+/** Only successful drawings count towards the daily limit. */
 export const askArtist = edge({ prompt: text, size: int }, ({ atomic }, { prompt, size }) =>
   atomic(async (call): Promise<DrawnPixels> => {
     const me = await call.me();

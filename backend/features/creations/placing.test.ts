@@ -42,7 +42,7 @@ function walletOf(index: number) {
   return `0x${String(index).repeat(40)}`;
 }
 
-/** A work of Anna's that is on chain, in her wallet. */
+/** Creates a work by Anna on the chain, in her wallet. */
 function mint(data: object = cafe, kind = 'nft') {
   return city.atomic(async (call) => {
     const made = await call.one<{ id: number }>`insert into creations
@@ -174,7 +174,7 @@ test('who changes a house that they have placed pays for the change alone, and g
   await anna.empire_cr_place_house({ p_id: work, p_lot: 5 });
   expect(await rent(), 'nobody has paid for it').toBe(before);
   const placed = (await lot())?.placed;
-  // So it was with houses that were placed before the city noted what they are worth.
+  // For houses that were placed earlier, the city hasn't stored what they are worth.
   await city.atomic((call) => call.all`update lake_lots set given = 0 where id = 5`);
   expect((await lot())?.placed).toBe(placed);
   expect(await add(1)).toEqual({ paid: 120, spent: 240 });
@@ -213,7 +213,7 @@ test('owners show their own works in their houses, for as long as they own them'
   await expect(hang(other)).rejects.toThrow('not_owner');
   await hang(own);
   expect(await shown()).toEqual([String(own)]);
-  // Neighbours' works come with the game.
+  // Pictures of AI players' works come with the game.
   const picture = '/vobblehall/gallery/he-said-up.png';
   await city.atomic((call) => call.all`update creations set picture = ${picture} where id = ${own}`);
   expect((await ben.empire_hl_all({})).works).toEqual({ [own]: picture });

@@ -24,8 +24,7 @@ interface Shown extends OwnWork {
 }
 
 /**
- * Works that stand on the maps. Pages keep each design, and ask only for those that they don't have; without naming any,
- * all are told.
+ * Works that stand on the maps. Pages cache the designs and only request missing ones by id. Without ids, returns all.
  */
 export const empire_cr_placed = reads(
   { p_ids: optional(listOf(int)) },
@@ -58,12 +57,12 @@ async function worksOnPlots(call: Reading) {
   return plots.map(({ work }) => work);
 }
 
-/** What a map can show: a building of blocks, or a house. */
+/** The design of a work that can stand on a map: a building made of blocks, or a house. */
 function designOf(work: OwnWork) {
   return work.kind === 'house' || work.data.cat === 'building' ? shapeOf(work) : null;
 }
 
-/** Things of blocks stand in rooms. */
+/** Other things made of blocks only stand in rooms. */
 function shapeOf({ kind, data }: OwnWork) {
   if (kind === 'house') return houseIn(data);
   const vox = readVoxels(data.vox);
@@ -76,7 +75,7 @@ function houseIn({ bp, ...design }: OwnWork['data']) {
 
 const work = { p_id: int };
 
-/** Puts a work on a square of the player's own empty plots, given by its corner with the smallest x and y. */
+/** Places a work on a square of the player's empty plots, given by its corner with the smallest x and y. */
 export const empire_cr_place_tiles = proc(
   { ...work, p_x: int, p_y: int, p_size: int, p_plain: optional(bool) },
   async (call, { p_id, p_x: x, p_y: y, p_size: size, p_plain }) => {
@@ -107,7 +106,7 @@ async function ownShops(call: Call, { id }: Player) {
   return built.filter(({ item }) => isOwnShop(item)).length;
 }
 
-/** Lets a house stand in place of the player's home in the Village. */
+/** Places a house instead of the player's home in the Village. */
 export const empire_cr_place_vhome = proc({ ...work, p_home: int }, async (call, { p_id, p_home }) => {
   const me = await call.me();
   need(houseIn((await needHouse(call, me, p_id)).data), 'cr_place');
@@ -123,7 +122,7 @@ async function needHouse(call: Call, me: Player, id: number) {
   return own;
 }
 
-/** The same on a lot at Korl Lakes. */
+/** Places a house on the player's lot at Korl Lakes. */
 export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, { p_id, p_lot }) => {
   const me = await call.me();
   const design = houseIn((await needHouse(call, me, p_id)).data);
@@ -138,7 +137,7 @@ export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, 
   return true;
 });
 
-/** Takes a work back from wherever it stands. */
+/** Removes a work from where it stands. */
 export const empire_cr_take_back = proc(work, async (call, { p_id }) => {
   await ownWork(call, await call.me(), p_id);
   await takeAway(call, p_id);

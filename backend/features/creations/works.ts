@@ -1,4 +1,4 @@
-/** The works of players as lists show them: their own, and those on the market. */
+/** Lists of players' works: their own, and those on the market. */
 import type {
   CreationRecord,
   OwnWorks,
@@ -37,19 +37,19 @@ function nameOf(handle: string) {
 }
 
 interface Seen {
-  /** The wallet of whoever looks. */
+  /** The viewer's wallet. */
   wallet: string;
-  /** The most that they may pay another player, where that has a limit. */
+  /** The most that the viewer can pay another player, if there is a limit. */
   most?: number | undefined;
 }
 
 interface Held extends Row {
   holder: string;
-  /** The city has put it on chain for a neighbour, and sells it. */
+  /** The city has minted it for an AI player, and sells it. */
   is_citys: boolean;
 }
 
-/** What lists show of works that are on chain, in the order of their numbers. */
+/** The list entries of works on the chain, in the given order. */
 async function onChain(call: Reading, works: { id: number }[], { wallet, most }: Seen) {
   const ids = works.map(({ id }) => id);
   const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
@@ -105,7 +105,7 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   };
 });
 
-/** Works for which the player has offered $KORL. */
+/** Works for which the player has made an offer. */
 export const empire_cr_bids = reads({}, async (call) => {
   await call.me();
   const { wallet } = await walletOf(call);
@@ -114,7 +114,10 @@ export const empire_cr_bids = reads({}, async (call) => {
   return onChain(call, works, { wallet });
 });
 
-/** Ledgers are long: only those who have a work on chain may have sold one. */
+/**
+ * The rewards that the player can still get for a first mint and a first sale. Only reads the ledger, which is long, if
+ * there is a work on the chain.
+ */
 async function waitingCoins(call: Reading, player: string) {
   const { firstMint, firstSale } = creationRules;
   const minted =
@@ -136,7 +139,7 @@ function offersFor(call: Reading, wallet: string) {
 const asked = {
   p_kind: optional(text),
   p_ids: optional(listOf(int)),
-  /** In the name, or in those of its maker and owner. */
+  /** Searched in the names of the work, its maker and its owner. */
   p_words: optional(text),
   p_category: optional(text),
   /** In $KORL. */
@@ -144,17 +147,17 @@ const asked = {
   p_most: optional(amount),
   p_for_sale: optional(bool),
   p_bid_for: optional(bool),
-  /** Only what whoever asks has in their wallet. */
+  /** Only works in the viewer's wallet. */
   p_own: optional(bool),
   p_order: optional(oneOf('new', 'low', 'high')),
-  /** How many of them the page has already. */
+  /** How many results the page already has. */
   p_from: optional(amount),
 };
 
-/** As many works are told at once: what else there is, the page asks for. */
+/** Works per answer. The page requests more if needed. */
 const AT_ONCE = 100;
 
-/** What players have put on chain, the latest first. */
+/** Searches the works on the chain. */
 export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
   const me = call.isPlayMoney ? await call.visitor() : undefined;
@@ -168,8 +171,8 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
 });
 
 /**
- * Finds one more than is told, if there is one. Each part is in the order of an index, and left out where the wish is
- * another one: of many works, only those are looked at that come first.
+ * Finds one work more than an answer holds, if there is one. Each part of the union follows the order of an index, and
+ * is skipped for other orders. So the database only reads the first of many works.
  */
 function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
   const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wish;
@@ -209,7 +212,7 @@ function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
     limit ${AT_ONCE + 1} offset ${p_from ?? 0}`;
 }
 
-/** One work with all that its maker keeps of it. Until it is on chain, nobody else sees it. */
+/** A work with all its data. Drafts are only visible to their maker. */
 export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.visitor();
   const row =
