@@ -13,7 +13,7 @@ let ben: Caller;
 const tent = { p_x: 2, p_y: 2 };
 const cabin = { p_x: 3, p_y: 2 };
 
-/** Gives Anna a tent and a cabin, and what lies in her storage. */
+/** Gives Anna a tent, a cabin and some furniture in storage. */
 beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
   await city.atomic(async (call) => {
@@ -114,7 +114,7 @@ test('visitors bid for what stands in a home; it leaves the room with whoever ha
   await enrich(city, ben, 5_000);
   await ben.empire_offer_make({ p_kind: 'furn', p_id: 2, p_currency: 'coins', p_price: 450 });
   const [bid] = (await anna.empire_offers_mine()).in;
-  // Its owner moves it meanwhile.
+  // The owner moves it in the meantime.
   await furnish([bed, { ...lamp, gy: 1 }], { saved: 1 });
   await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
   expect((await anna.empire_interior_view(tent))?.items.map(({ code }) => code)).toEqual(['bed']);

@@ -1,4 +1,4 @@
-/** Looking into homes, and furnishing one's own. */
+/** Visiting homes, and furnishing one's own. */
 import { homeN, type InteriorView, isFloor, WALLS } from '../../../records/furnishing/home.ts';
 import { isSound } from '../../../records/furnishing/layout.ts';
 import { furnitureRows } from '../../city/furnishing/catalogue.ts';
@@ -30,7 +30,7 @@ export const empire_interior_view = reads(
   },
 );
 
-/** Pieces that left the room go back into storage. */
+/** Saves a room. Furniture that is no longer in it goes back into storage. */
 export const empire_interior_save = proc(
   { p_x: int, p_y: int, p_layout: json, p_wall: text, p_floor: text },
   async (call, { p_x: x, p_y: y, p_layout, p_wall: wall, p_floor: floor }) => {
@@ -44,7 +44,7 @@ export const empire_interior_save = proc(
       'bad_layout',
     );
     const { items, art, objs, saved, home: meant } = readLayout(p_layout);
-    // Another one may have been moved there meanwhile.
+    // Another home may have been moved to this plot.
     need(meant === undefined || meant === home.building, 'room_changed');
     const before = (await savedRoom(call, home.building))?.saved ?? 0;
     need(saved === undefined || saved === before, 'room_changed');
@@ -70,14 +70,14 @@ export const empire_interior_save = proc(
   },
 );
 
-/** The codes of some pieces, which a player may put into a home. */
+/** The codes of these pieces of furniture. Refuses pieces that the player can't place in this home. */
 async function ownPieces(call: Call, { id: owner }: Player, building: number, ids: number[]) {
   const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
     from furniture where owner = ${owner} and id = any(${ids})`;
   const sold =
     await call.one`select from things_in_shops() where kind = ${FURNITURE} and thing = any(${ids})`;
   const areHere = pieces.every(({ home }) => home === null || home === building);
-  // Since the room was read, one of them was sold, went to another home, or is in an agent's shop.
+  // A piece was sold, moved to another home or put into an agent's shop since the page read the room.
   need(pieces.length === ids.length && areHere && !sold, 'room_changed');
   return new Map(pieces.map(({ id, code }) => [id, code]));
 }

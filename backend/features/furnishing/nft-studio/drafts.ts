@@ -1,4 +1,4 @@
-/** What players draw for the NFT Studio, until they mint it. */
+/** Drafts in the NFT Studio, until they are minted. */
 import { NAME } from '../../../../records/creations/creation.ts';
 import { isDrawing, type NftUse, studioRules } from '../../../../records/furnishing/nft-studio.ts';
 import { DAY } from '../../../../records/time.ts';
@@ -52,7 +52,7 @@ export const empire_nft_create2 = procAfterAsking(
   },
 );
 
-/** What is kept of a work, and the pictures that go with it. */
+/** Validates a work. Returns what to store, and the pictures to upload. */
 function workFrom({ p_name, p_about, p_kind, p_data, p_thumb, p_supply }: Arguments<typeof work>) {
   const name = nameGiven(p_name, { ...NAME, refusal: 'bad_name', check: faultInNote });
   need(name, 'bad_name');
@@ -83,7 +83,7 @@ async function needRoom(call: Reading, { id }: Player) {
   need(made.today < studioRules.savesADay, 'slow_down');
 }
 
-/** Throws a draft away. Who has paid for minting it gets it all the same. */
+/** Deletes a draft. If its minting is already paid, it is minted all the same. */
 export const empire_nft_drop = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const dropped = await call.one`update nft_works set dropped_at = ${call.now}

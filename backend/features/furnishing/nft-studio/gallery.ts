@@ -16,8 +16,8 @@ import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } 
 const MOST_SALES = 12;
 
 /**
- * What was minted: the latest first, or what was sold most often in the last month. Of what is for sale, as many are there
- * as of the others, and older works are found by their numbers, or by words in their names or those of their makers.
+ * Minted works: the latest ones, or the bestsellers of the last month, and as many that are for sale. Others are found
+ * by id, or by words in the names of works and makers.
  */
 export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot'), p_words: optional(text), p_ids: optional(listOf(int)) },
@@ -64,7 +64,7 @@ export const empire_nft_gallery = reads(
 
 type Row = Omit<NftArt, 'items' | 'sales' | 'city'> & { maker: string; city_price: number | null };
 
-/** One work with all its editions. A draft is its maker's own, and what was reported is seen by its owners only. */
+/** A work with all its editions. Drafts are only visible to their maker, and hidden works to their maker and owners. */
 export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Promise<NftArt | null> => {
   const me = await call.visitor();
   const row =
@@ -86,7 +86,7 @@ export const empire_nft_view = reads({ p_art: int }, async (call, { p_art }): Pr
   };
 });
 
-/** What is promised to somebody, or auctioned, isn't for sale meanwhile. */
+/** Editions that are promised to a buyer, or in an auction, aren't shown as for sale. */
 async function editionsOf(call: Reading, work: number, me: Player | undefined): Promise<NftEdition[]> {
   type Found = Omit<NftEdition, 'listing' | 'bids'> & { listing: number | null; price: number };
   const bound = [...(await boundThings(call, NFT))];

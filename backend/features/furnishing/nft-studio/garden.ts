@@ -3,7 +3,7 @@ import { editionBy } from '../../../city/furnishing/nft-studio/editions.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';
 import { int, need, optional, proc } from '../../../define.ts';
 
-/** Puts an edition on a spot of a garden in the Village, or clears the spot. */
+/** Places an edition in a garden in the Village, or clears the spot. */
 export const empire_gdeco_set = proc(
   { p_home: int, p_slot: int, p_nft: optional(int) },
   async (call, { p_home: garden, p_slot: spot, p_nft }) => {

@@ -57,7 +57,7 @@ test('a draft is its maker’s own until its minting is paid for, which happens 
   const order = { p_kind: 'nftmint', p_code: String(id) };
   await expect(ben.empire_korl_intent(order)).rejects.toThrow('listing_gone');
 
-  // What is paid for is theirs, also when another tab has thrown the draft away meanwhile.
+  // The payment counts, even if another tab has deleted the draft in the meantime.
   const intent = await anna.empire_korl_intent(order);
   await anna.empire_nft_drop({ p_id: Number(id) });
   await claim({ ref: intent.ref, tx: await pay(intent) });
@@ -112,7 +112,7 @@ test('an edition is sold at its price, or to whom it was promised, and never twi
   const bid = items[1]?.bids[0];
   expect(bid).toMatchObject({ from: '@Ben', price: 2000, status: 'open', mine: true });
   await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
-  // While somebody has a day to pay for it, nobody else can.
+  // The bidder has a day to pay. Until then, others can't buy the edition.
   const p_listing = items[1]?.listing?.id ?? 0;
   await expect(ben.empire_korl_intent({ p_kind: 'nftbuy', p_listing })).rejects.toThrow('promised');
   await buy(ben, { p_kind: 'offer', p_listing: bid?.id ?? 0 });
@@ -131,7 +131,7 @@ test('nobody sells an edition for coins to whom $KORL for it may be on its way',
   const art = await mint();
   await link(anna);
   await give(city, ben, 100_000);
-  // Whoever has earned nothing may give nothing away.
+  // Players who have earned nothing can't give anything away.
   await city.atomic((call) => call.all`update players set earned = 100000 where id = ${ben.id}`);
   await clearLand(city);
   await giveShops(city, [ben]);
@@ -159,7 +159,7 @@ test('an edition that is auctioned isn’t for sale meanwhile', async () => {
   await anna.empire_auction_create({ p_kind: 'nft', p_id, p_start: 1000, p_hours: 6 });
   expect(await seen()).toEqual([null, undefined]);
 
-  // Whoever gives up what they have won bids at no auction for a week, and is asked before.
+  // Players who give up a won auction can't bid for a week, so the page asks them first.
   await city.atomic((call) =>
     call.fill('wallets', [
       { player: ben.id, address: `0x${'b'.repeat(40)}`, is_korl: false, dollars: 0, korl: 1000 },

@@ -2,7 +2,7 @@ import { mintFee, type NftHoldings, type OwnedNft } from '../../../../records/fu
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Reading, reads } from '../../../define.ts';
 
-/** What a player has drawn and not minted yet, and all editions that are theirs. */
+/** The player's drafts, and all editions that they own. */
 export const empire_nft_mine = reads({}, async (call): Promise<NftHoldings> => {
   const { id } = await call.me();
   type Draft = Omit<NftHoldings['drafts'][number], 'fee'>;

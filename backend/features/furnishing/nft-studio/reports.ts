@@ -6,7 +6,7 @@ import { voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, int, need, proc } from '../../../define.ts';
 import { LIMITS } from '../../players/chat/manners.ts';
 
-/** Hides a work once enough persons have reported it. Accounts that were made for it hide nothing. */
+/** Hides a work after enough reports. New accounts don't count, and players who share a home count once. */
 export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) => {
   const me = await call.me();
   const work = await call.one<{ creator: string }>`select creator from nft_works
@@ -29,7 +29,7 @@ export const empire_nft_report = proc({ p_art: int }, async (call, { p_art }) =>
   return true;
 });
 
-/** Nobody can have what is hidden, so nobody should wait for it or win it. Who is just paying still gets it. */
+/** Ends auctions and offers for a hidden work. Buyers who are already paying still get it. */
 async function endSales(call: Call, work: number) {
   const wanted = await call.all<{ id: number }>`select id from nft_editions where work = ${work} and id in (
       select thing from auctions where kind = ${NFT} and closed_at is null

@@ -1,4 +1,4 @@
-/** What players pay for in the NFT Studio: minting their works, and editions. */
+/** Payments in the NFT Studio, for minting works and for editions. */
 import { mintFee } from '../../../../records/furnishing/nft-studio.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { boundThings, endBids, heldAs } from '../../../city/coins/agreements/bids.ts';
@@ -17,7 +17,7 @@ interface Work {
   minted_at: Date | null;
   hidden_at: Date | null;
   city_price: number | null;
-  /** How many editions have an owner. */
+  /** Editions that have an owner. */
   owned: number;
 }
 
@@ -63,7 +63,7 @@ async function listingOf(call: Reading, id: number) {
   const listing = await call.one<Listing>`select * from nft_listings where id = ${id}`;
   need(listing, 'listing_gone');
   const edition = await editionBy(call, listing.edition);
-  // Whoever was paid the price of a listing must keep to it, also after closing it.
+  // Buyers who have paid still get it if the seller has closed the listing.
   need(edition.owner === listing.seller, 'listing_gone');
   return { ...listing, edition };
 }
@@ -80,7 +80,7 @@ async function fromCity(call: Reading, code: string | null) {
   return { work: id, price, left: supply - owned, serial: owned + 1, isHidden: hidden_at !== null };
 }
 
-/** A listing of a player's, or, by the number of a work, the next edition that the city sells. */
+/** Sells a player's listing or, without one, the next edition of a work that the city sells. */
 export const nftbuy = sale({
   async offer(call, buyer, { code, listing }) {
     if (listing === null) {

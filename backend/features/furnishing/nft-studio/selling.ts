@@ -1,4 +1,4 @@
-/** Players offer their editions to others. */
+/** Players offer their editions for sale. */
 import { isBeingPaid } from '../../../city/coins/agreements/bids.ts';
 import { NFT } from '../../../city/furnishing/nft-studio/editions.ts';
 import { needFree, needPrice, needWallet } from '../../../city/markets/bids.ts';
@@ -10,7 +10,7 @@ async function close(call: Call, edition: number) {
   await call.all`update nft_listings set closed_at = ${call.now} where edition = ${edition} and closed_at is null`;
 }
 
-/** A second price takes the place of the first. */
+/** A new price replaces the last one. */
 export const empire_nft_list = proc(
   { p_nft: int, p_price: coins },
   async (call, { p_nft, p_price: price }) => {
