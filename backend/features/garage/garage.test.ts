@@ -13,7 +13,7 @@ beforeEach(async () => {
   [anna] = await city.players('@Anna');
 });
 
-/** Puts a shop there, so that its owner's coins aren't kept for the first one. */
+/** Gives a player a building. With a shop, they can spend all their coins. */
 function settle(player: Caller, x: number, item = 'lemonade') {
   return city.atomic(async (call) => {
     await call.all`delete from plots where x = ${x} and y = 50`;
@@ -76,7 +76,7 @@ test('a garage full of cars still has room for boats, and each kind for its own 
   };
   for (const code of ['yacht', 'sail']) expect(await buy(code)).toEqual({ ok: true, kind: 'vehicle' });
   const last = await order('speedboat');
-  // While it may still be paid, nobody is asked to pay for more than there is room for.
+  // The last order can still be paid, so there is no room for another one.
   await expect(order('megayacht')).rejects.toThrow('unpaid_orders');
   expect(await bank.claim({ ref: last.ref, tx: await bank.pay(last) })).toMatchObject({ ok: true });
   await expect(order('yacht')).rejects.toThrow('garage_full');
@@ -106,7 +106,7 @@ test("another player's dealer gets a twentieth of the price, as long as it is no
   const bens = async () => (await ben.empire_me()).balance;
   const buy = (x: number) => anna.empire_buy_car({ p_model: 'sedan', p_x: x, p_y: 50 });
 
-  // Who has earned nothing yet can give nothing away.
+  // Players who have earned nothing can't give anything away.
   await buy(42);
   expect(await bens()).toBe(10_000);
   await city.atomic((call) => call.all`update players set earned = 8500 where id = ${anna.id}`);

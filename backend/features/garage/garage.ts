@@ -1,4 +1,4 @@
-/** Cars that players buy for coins, and boats, jets and small craft for $KORL. */
+/** Players buy cars for coins, and boats, jets and small craft for $KORL. */
 import type { CarModel } from '../../../records/city.ts';
 import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
 import { noteFavours, whyNotAgree } from '../../city/coins/favours.ts';
@@ -46,13 +46,16 @@ async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
   need(level >= lvl, 'level_low');
 }
 
-/** Somebody else's car dealer on this plot. What isn't one any more sells all the same, and nobody earns from it. */
+/**
+ * The owner of another player's car dealer on this plot. Cars can also be bought where a dealer used to be, without a
+ * commission.
+ */
 function dealerAt(call: Reading, buyer: Player, x: number | null, y: number | null) {
   return call.one<Player>`select players.* from plots join players on players.id = owner
     where x = ${x} and y = ${y} and item = 'carshop' and owner <> ${buyer.id}`;
 }
 
-/** The buyer pays the same everywhere. So what a dealer may not get from this buyer stays with the city. */
+/** Pays the dealer's commission. The city keeps it if the buyer can't give this dealer any more coins. */
 async function payCommission(call: Call, buyer: Player, dealer: Player, price: number) {
   const commission = Math.floor(price * COMMISSION);
   const sides = [
@@ -66,7 +69,7 @@ async function payCommission(call: Call, buyer: Player, dealer: Player, price: n
   await inform(call, [dealer.id], { about: 'car dealer', text, screen: 'cars' });
 }
 
-/** Buys a car, at a dealer's plot where one is named. */
+/** Buys a car, at another player's dealer if a plot is given. */
 export const empire_buy_car = proc(
   { p_model: text, p_x: optional(int), p_y: optional(int) },
   async (call, { p_model, p_x, p_y }) => {
@@ -96,7 +99,7 @@ export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
   return { back };
 });
 
-/** What coins don't buy. */
+/** Vehicles that cost $KORL. */
 export const vehicle = sale({
   async offer(call, buyer, order) {
     const model = modelOf(order.code);
