@@ -1,5 +1,5 @@
 import { unlock } from '../../city/earning/achievements.ts';
 import { proc } from '../../define.ts';
 
-/** It pays when it is called, so the page only asks when the player looks, or has just finished something. */
+/** Pays the rewards at once, so the page only calls this when the player looks, or has just finished something. */
 export const empire_achievements = proc({}, async (call) => unlock(call, await call.me()));

@@ -31,7 +31,7 @@ export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> 
   }));
 }
 
-/** Reached, and not paid yet. */
+/** Goals that are reached, but not paid yet. */
 export async function readyChallenges(call: Reading, me: Player) {
   const list = await chainsOf(call, me);
   return list.flatMap(({ code, steps, have, done, rewards }) => {
@@ -49,7 +49,7 @@ export const empire_goals_me = reads({}, async (call): Promise<GoalChains> => {
   const steps = list.flatMap(({ steps, have, done }) =>
     steps.map((goal, index) => ({ reached: have >= goal, claimed: done.includes(index + 1) })),
   );
-  // What can be claimed comes first.
+  // Chains with a reward to claim come first.
   const isReady = ({ steps, have, done }: GoalChain) =>
     steps.some((goal, index) => have >= goal && !done.includes(index + 1));
   return {

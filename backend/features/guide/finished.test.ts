@@ -13,7 +13,7 @@ test('everything that is done is paid in one go, and once', async () => {
   expect((await anna.empire_missions()).list).toHaveLength(3);
   expect((await anna.empire_me()).finished).toEqual([]);
   await city.atomic(async (call) => {
-    // Each is counted by what players do for it.
+    // Picks missions that count single actions.
     await call.all`update missions set codes = '{bell,chat,like}' where player = ${anna.id}`;
     for (const event of ['ringBell', 'chat', 'likeCity'] as const)
       for (let times = 0; times < 5; times++) await note(call, { id: anna.id } as never, event);
@@ -21,7 +21,7 @@ test('everything that is done is paid in one go, and once', async () => {
   const { finished, balance } = await anna.empire_me();
   const waiting = finished.reduce((sum, { coins }) => sum + coins, 0);
   expect(finished).toContainEqual(expect.objectContaining({ screen: 'missions', count: 3 }));
-  // Finished missions may bring a quest to its end, too.
+  // Finished missions may complete a quest, too.
   const { coins } = await anna.empire_finished_claim();
   expect(coins).toBeGreaterThanOrEqual(waiting);
   const after = await anna.empire_me();
@@ -37,7 +37,7 @@ test('the bonus for all quests of a week is collected with the last of them', as
   const open = weekly.filter(({ code }) => code !== 'w_trade');
   await city.atomic(async (call) => {
     const me = { id: anna.id } as never;
-    // This one is done with a wallet, and was paid before.
+    // This quest takes a wallet. It counts as paid.
     await payOnce(call, me, { source: 'quest', code: 'w_trade', day: dateOf(gameWeek(call.now).monday) }, 0);
     for (const { event, goal } of open) await note(call, me, event as Action, goal);
   });

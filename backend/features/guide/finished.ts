@@ -19,18 +19,18 @@ import { readyQuests } from './quests.ts';
 
 interface Ready extends Omit<PaidGoal, 'source'> {
   coins: number;
-  /** Its screen offers it only after another one. */
+  /** Its screen only offers it after another one. */
   follows?: boolean;
 }
 
-/** What is done and waits for its coins. */
+/** Finds and pays goals that are reached. */
 interface Goals {
   find(call: Reading, me: Player, empire: Empire): Promise<Ready[]>;
-  /** Answers with what came of it. */
+  /** Returns the coins that it has paid. */
   pay(call: Call, me: Player, ready: Ready[]): Promise<number>;
 }
 
-/** By the screens where they stand, and those that share one by a name of their own. */
+/** By screen, or by another name if several share a screen. */
 const finished: Record<string, Goals> = {
   earn: { find: readySteps, pay: paySteps },
   missions: {
@@ -71,7 +71,7 @@ export const finishedGoals = recordPart(async (call, me, empire) => {
   return { finished: waiting.filter(({ count }) => count) };
 });
 
-/** Pays for everything that is done. */
+/** Pays all rewards that are waiting. */
 export const empire_finished_claim = proc({}, async (call) => {
   const me = await call.me();
   const empire = await empireOf(call, me);

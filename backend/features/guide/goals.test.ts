@@ -10,7 +10,7 @@ const city = testCity();
 let anna: Caller;
 
 beforeEach(async () => {
-  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   [anna] = await city.players('@Anna');
 });
@@ -46,7 +46,7 @@ test('three weeks bring three missions a day, and none twice in a row', async ()
     yesterday = codes;
     city.wait(24);
   }
-  // Everything that can be done comes up.
+  // All kinds of missions come up.
   expect([...seen]).toEqual(
     expect.arrayContaining(['collect', 'earn', 'bell', 'daily', 'task', 'fish', 'chat']),
   );
@@ -109,7 +109,7 @@ test('a goal is paid once, when it is reached, and the skills show how far the n
     await anna.empire_ping({ p_world: 0 });
     city.wait(24);
   }
-  // Three days, and level 5 in loyalty.
+  // For three days, and for level 5 in loyalty.
   expect(await anna.empire_goals_me()).toMatchObject({ open: 2 });
   const { balance } = await anna.empire_me();
   const tabs = await Promise.allSettled([claim(1), claim(1)]);

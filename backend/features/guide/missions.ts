@@ -9,7 +9,7 @@ import { empireOf } from '../../city/empire.ts';
 import { type Mission, missionParts } from '../../content/goals/daily-missions.ts';
 import { type Call, need, type Player, proc, type Reading, talk, text } from '../../define.ts';
 
-/** Stands for all three, where the others have their codes. */
+/** The code of the bonus for all three missions. */
 const ALL = 'all3';
 
 export async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
@@ -32,7 +32,7 @@ export async function missionsToday(call: Reading, me: Player, missions: Mission
   };
 }
 
-/** Done, and not paid yet. */
+/** Missions that are done, but not paid yet. */
 export async function readyMissions(call: Reading, me: Player) {
   const { list, bonus, bonus_claimed } = await missionsToday(call, me, await knownMissions(call, me));
   const day = dayOf(call.now);
@@ -45,7 +45,7 @@ export async function readyMissions(call: Reading, me: Player) {
   ];
 }
 
-/** Missions are something to do themselves. */
+/** Finishing missions counts towards other goals. */
 export async function noteFinished(call: Call, me: Player, paid: { code: string }[]) {
   const missions = paid.filter(({ code }) => code !== ALL);
   if (missions.length) await note(call, me, 'finishMission', missions.length);

@@ -9,7 +9,7 @@ const city = testCity({ isPlayMoney: true });
 test('quests of the week are paid once, with a bonus for all, and come anew on Monday', async () => {
   const [anna] = await city.players('@Anna');
   const { monday, ends } = gameWeek(new Date());
-  // The Monday after the next one, as this week may be over in a moment.
+  // Waits for Monday, as this week may end during the test.
   city.wait((ends.getTime() - Date.now()) / HOUR + 12);
   const claim = (p_code: string) => anna.empire_quest_claim({ p_code });
   const quests = async () => (await anna.empire_quests()).weekly;

@@ -13,7 +13,7 @@ import {
 } from '../../content/goals/quests.ts';
 import { measure, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-/** Claims the bonus for all quests of a week. */
+/** The code of the bonus for all quests of a week. */
 const ALL = 'all';
 
 export async function boardOf(call: Reading, me: Player) {
@@ -21,7 +21,7 @@ export async function boardOf(call: Reading, me: Player) {
   const { monday, ends } = gameWeek(call.now);
   const week = dateOf(monday);
   const paid = { weekly: await paidGoals(call, me, 'quest', week), once: await paidGoals(call, me, 'quest') };
-  /** Those that can be done by now. */
+  /** Leaves out quests that can't be completed yet. */
   async function show(offers: Offer[], coins: number, before: Map<string, Date>, since?: string) {
     const open = offers.filter((offer) => canBeReached(call, offer));
     const have = await howFar(call, me, open, { empire, ...(since && { since }) });
@@ -44,7 +44,7 @@ export async function boardOf(call: Reading, me: Player) {
   return { board, week };
 }
 
-/** Done, and not paid yet. */
+/** Quests that are done, but not paid yet. */
 export async function readyQuests(call: Reading, me: Player) {
   const { board, week: day } = await boardOf(call, me);
   const { weekly, explore, bonus, bonus_claimed } = board;
@@ -64,7 +64,7 @@ export async function readyQuests(call: Reading, me: Player) {
 
 export const empire_quests = reads({}, async (call) => (await boardOf(call, await call.me())).board);
 
-/** Pays for a quest, or for all quests of the week. */
+/** Pays for a quest, or the bonus for all quests of the week. */
 export const empire_quest_claim = proc({ p_code: text }, async (call, { p_code: code }) => {
   const me = await call.me();
   const { board, week } = await boardOf(call, me);

@@ -7,7 +7,7 @@ import { type Player, type Reading, reads, text } from '../../define.ts';
 
 const list = new Intl.ListFormat('en-GB');
 
-/** What trains a skill by now, in a sentence. */
+/** Describes in a sentence what trains a skill. */
 function howTo(call: Reading, how: Skill['how']) {
   const ways = Object.entries(how).filter(([event]) =>
     canBeReached(call, { event: event as Action, goal: 1 }),
@@ -16,7 +16,7 @@ function howTo(call: Reading, how: Skill['how']) {
   return text && `${text.charAt(0).toUpperCase()}${text.slice(1)}.`;
 }
 
-/** The skills of a player, or of whoever asks; guests have none. */
+/** The skills of a player, by default the caller. Guests have none. */
 export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }): Promise<SkillSheet> => {
   const player = p_handle
     ? await call.one<Player>`select * from players where handle_key = ${p_handle.toLowerCase()}`

@@ -13,7 +13,7 @@ async function openShop(player: Caller) {
   await player.empire_collect();
 }
 
-/** Lets a player be past the first chapters. */
+/** Marks the first chapters as done. */
 function payChapters(player: Caller, count: number) {
   return city.atomic(async (call) => {
     for (let chapter = 1; chapter <= count; chapter++)

@@ -9,7 +9,7 @@ export const empire_story_me = reads({}, async (call) => {
   return storyOf(call, me, await empireOf(call, me));
 });
 
-/** Pays for a chapter whose steps are done, and opens the next one. */
+/** Pays for a finished chapter, and opens the next one. */
 export const empire_story_claim = proc(
   { p_chapter: int },
   async (call, { p_chapter }): Promise<StoryClaim> => {
