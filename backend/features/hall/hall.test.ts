@@ -12,7 +12,7 @@ function hall() {
   return city.atomic((call) => call.one`select mayor, ordinance from page.empire_zezo_info`);
 }
 
-/** Lets days pass on which the players play. */
+/** Lets days pass on which these players play. */
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
@@ -45,7 +45,7 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
   const usual = await prices();
   await anna.empire_set_ordinance({ p_code: 'tourism' });
   expect((await prices()).land).toEqual(usual.land);
-  // Nothing else adds to what the stand earns.
+  // The stand has no other bonuses.
   expect((await prices()).rent).toBe(Math.round(usual.rent * 1.1));
   await expect(anna.empire_set_ordinance({ p_code: 'green' })).rejects.toThrow('ordinance_wait');
 
@@ -54,7 +54,7 @@ test('every Monday somebody else may govern, and the best loved city gets its tr
   await cem.empire_like({ p_handle: '@Ben' });
   expect((await anna.empire_me()).perks?.liked).toEqual(['@Cem']);
   await enrich(city, ben, 60_000);
-  // Over the next Monday, the server is down.
+  // The server is down on the next Monday.
   await play(players, 9);
   await endWeeks(city);
   await city.atomic(clerk.run);
@@ -93,7 +93,7 @@ test('the clerk signs for a Mayor who lets a day pass', async () => {
   city.wait(6 * 24);
   await anna.empire_set_ordinance({ p_code: 'safety' });
   expect(await hall()).toEqual({ mayor: '@Anna', ordinance: 'safety' });
-  // Home asks whoever governs again for the order of the new week.
+  // In a new week, the same Mayor can sign again at once.
   await endWeeks(city);
   await anna.empire_set_ordinance({ p_code: 'green' });
 });
@@ -113,7 +113,7 @@ test('a player likes twenty cities a week, each of them once', async () => {
   await expect(like(last)).rejects.toThrow('like_limit');
   city.wait(7 * 24);
   await like(last);
-  // Neighbours win nothing.
+  // AI players win nothing.
   await endWeeks(city);
   expect(await city.atomic((call) => call.all`select * from page.empire_likes_week`)).toEqual([]);
 });

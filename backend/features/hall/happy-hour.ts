@@ -2,7 +2,7 @@ import type { HappyHour } from '../../../records/town.ts';
 import { burnMultiplier, endOfHour, happyHour } from '../../city/economy/happy-hours.ts';
 import { reads } from '../../define.ts';
 
-/** Whether every burn of $KORL counts more right now. */
+/** Whether burning $KORL currently counts more. */
 export const empire_happy_info = reads({}, async ({ now }): Promise<HappyHour> => {
   const hour = happyHour(now);
   return {

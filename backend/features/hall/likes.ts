@@ -19,7 +19,7 @@ import {
   recordPart,
 } from '../../define.ts';
 
-/** Whose cities a player has liked this week. */
+/** The players whose cities this player has liked this week. */
 async function likedBy(call: Reading, player: Player) {
   const liked = await call.all<{ handle: string }>`select handle from likes join players on id = liked
     where week = ${weekBegan(call.now)} and player = ${player.id} order by handle_key`;
@@ -28,7 +28,7 @@ async function likedBy(call: Reading, player: Player) {
 
 export const ownLikes = recordPart(async (call, me) => ({ perks: { liked: await likedBy(call, me) } }));
 
-/** Likes somebody's city, once a week. */
+/** Likes a player's city, once a week. */
 export const empire_like = proc({ p_handle: handle }, async (call, { p_handle }) => {
   const me = await call.me();
   const owner = await call.one<Player>`select * from players
@@ -43,7 +43,7 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
   return true;
 });
 
-/** The player whose city was liked by most persons gets a trophy and some coins. */
+/** Gives a trophy and coins to the player whose city got the most likes. Likes from spare accounts don't count. */
 export const honourLoved: Closing = async (call, { number, began, ended }) => {
   const likes = await call.all<Help>`select player as helper, liked as player
     from likes join players on id = liked where week = ${began} and account is not null order by handle_key`;
@@ -62,7 +62,7 @@ export const honourLoved: Closing = async (call, { number, began, ended }) => {
   if (winner) await tell(call, 'loved', { player: winner.handle });
 };
 
-/** Whoever has the most likes, but from fewer players who count, reads why somebody else won. */
+/** Explains the rules to a player who got the most likes, but didn't win because some of them don't count. */
 async function consoleLiked(call: Call, likes: Help[], until: Date, winner?: string) {
   const all = new Map<string, number>();
   for (const { player } of likes) all.set(player, (all.get(player) ?? 0) + 1);

@@ -14,7 +14,7 @@ test('every rent follows the day on the Nasdaq', async () => {
     call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
   );
   await city.atomic((call) => call.all`delete from market_moods`);
-  // Nobody's starter boost may end while the days pass.
+  // Makes the players older, so that no starter boost ends during the test.
   await city.atomic(
     (call) => call.all`update players set created_at = ${call.now}::timestamptz - interval '90 days'`,
   );
@@ -29,7 +29,7 @@ test('every rent follows the day on the Nasdaq', async () => {
     const mult = (await day())?.mult ?? 0;
     seen.add(mult);
     const rate = await anna.empire_rate({ px: 43, py: 51 });
-    // After a week without food, hunger counts, too.
+    // After a week without food, hunger lowers the rent, too.
     if (days < 3) expect(Math.abs(rate - usual * mult)).toBeLessThan(1.5);
   }
   expect(hasSeenBoth()).toBe(true);

@@ -17,7 +17,7 @@ test('after the closing bell the newspaper tells once what moved, the largest ch
   await waitForBell(city, 6);
   await city.atomic(async (call) => {
     await drawPrices(call);
-    // Everything as before, but for chips, which halved, and travel, which fell a little less.
+    // Prices stay the same, except that chips halve and travel drops by a tenth.
     const { opened } = await tradingHours(call);
     await call.all`update asset_prices set price = price_at(symbol, ${new Date(opened.getTime() - 1)})::float
       * case when symbol in ('NVDA', 'AMD', 'SMH') then 0.5 when symbol in ('TSLA', 'UBER', 'BA', 'XLE') then 0.9 else 1 end

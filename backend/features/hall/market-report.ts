@@ -5,12 +5,15 @@ import { sectors } from '../../content/markets/assets.ts';
 import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
 import { type Call, every } from '../../define.ts';
 
-/** How many sectors the newspaper writes about on a wild day. */
+/** Sectors per report. */
 const MOST = 3;
 
 type Sector = keyof typeof sectors;
 
-/** In per cent since the last close, what moved most at the end: the newspaper is read from the newest line on. */
+/**
+ * How much each sector has moved since the last close, in per cent. The largest change is last, as the newspaper shows
+ * the latest line first.
+ */
 async function movesOfTheDay(call: Call, opened: Date) {
   const changes = await call.all<{ symbol: string; pct: number }>`
     select symbol, 100 * (price_at(symbol, ${call.now}) / price_at(symbol, ${new Date(opened.getTime() - 1)}) - 1)::float as pct
@@ -23,7 +26,7 @@ async function movesOfTheDay(call: Call, opened: Date) {
   return moves.sort((one, other) => Math.abs(one.pct) - Math.abs(other.pct));
 }
 
-/** Within the hour after the closing bell, the newspaper tells what moved. */
+/** Reports the day's largest changes within the hour after the closing bell. */
 export async function reportOnMarket(call: Call) {
   const { opened, closed, isOpen } = await tradingHours(call);
   if (isOpen || call.now.getTime() - closed.getTime() > HOUR) return;

@@ -1,9 +1,9 @@
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 
-/** The player with the biggest empire governs the week that begins. */
+/** The player with the biggest empire becomes the Mayor of the new week. */
 export const electMayor: Closing = async (call, week) => {
-  // Nobody governs a week that has passed meanwhile, too.
+  // After downtime, that week may be over as well.
   if (week.ended < weekBegan(call.now)) return;
   const mayor = await call.one<{ id: string; handle: string }>`select id, handle
     from players join empires using (handle)

@@ -4,7 +4,7 @@ import { sign } from '../../city/hall/ordinance.ts';
 import { openAgo } from '../../city/standstills.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
-/** Between two orders of a Mayor in one term, and until the clerk loses patience. */
+/** How long a Mayor has to wait between two ordinances, and when the clerk steps in. */
 const WAIT = DAY;
 
 function term(call: Reading) {
@@ -12,7 +12,7 @@ function term(call: Reading) {
     order by number desc limit 1`;
 }
 
-/** The Mayor signs an order for the whole city. */
+/** Signs an ordinance as the Mayor. */
 export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, async (call, { p_code }) => {
   const me = await call.me();
   const current = await term(call);
@@ -23,7 +23,7 @@ export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, a
   return true;
 });
 
-/** For a Mayor who has signed nothing on the first day, the clerk signs what is next in turn. */
+/** If the Mayor signs nothing on the first day, the clerk signs the next ordinance in the list. */
 export const clerk = every(10 * 60, async (call) => {
   const current = await term(call);
   if (!current?.mayor || current.since > (await openAgo(call, WAIT))) return;

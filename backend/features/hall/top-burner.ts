@@ -3,7 +3,7 @@ import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 
-/** Whoever burned most $KORL in the week gets a trophy. */
+/** Gives a trophy to the player who burned the most $KORL in a week. */
 export const honourBurner: Closing = async (call, { number, began, ended }) => {
   const best = await call.one<{ player: string }>`select player from burns join burn_codes using (code)
     where at >= ${began} and at < ${ended} group by player order by sum(korl) desc, min(at) limit 1`;
