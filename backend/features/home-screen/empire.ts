@@ -4,13 +4,13 @@ import { debtSince, empireOf } from '../../city/empire.ts';
 import { countsFrom } from '../../city/standstills.ts';
 import { type Player, type Reading, reads, recordPart, together } from '../../define.ts';
 
-/** The page counts the days from here until the bailiff comes. */
+/** The start of the time that a player in debt has until the bailiff comes. */
 async function graceBegan(call: Reading, me: Player) {
   const since = await debtSince(call, me);
   return since && (await countsFrom(call, since));
 }
 
-/** What agents bring by the hour stands on a screen of its own. */
+/** The ledger leaves out agents' hourly profits, which have their own screen. */
 export const self = recordPart(async (call, me, { perks, ...empire }) => ({
   handle: me.handle,
   balance: me.balance,
@@ -23,7 +23,7 @@ export const self = recordPart(async (call, me, { perks, ...empire }) => ({
     where player = ${me.id} and kind <> 'agent profit' and delta <> 0 order by id desc limit 8`,
 }));
 
-/** Everything that the page tells players about themselves. */
+/** The player's own record. Each feature adds its part. */
 export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);

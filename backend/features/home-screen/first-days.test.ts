@@ -8,7 +8,7 @@ import { visitDebtors } from '../land/bailiff.ts';
 
 const city = testCity();
 
-/** `FIRST_DAYS=1-3000` tries many more, for an hour. */
+/** `FIRST_DAYS=1-3000` tries many more, which takes an hour. */
 const [FIRST = 1, LAST = FIRST] = (process.env.FIRST_DAYS ?? '1-12').split('-').map(Number);
 
 const land = [...squareFrom({ x: 40, y: 40 }, 7), ...squareFrom({ x: 40, y: 48 }, 7)];
@@ -25,7 +25,7 @@ function plotsOf(player: Caller) {
   );
 }
 
-/** What a player tries who reads nothing. Most of it is refused. */
+/** Does what players might try without reading anything. Most of it is refused. */
 async function tryAnything(player: Caller, dice: Dice) {
   const own = await plotsOf(player);
   const plot = pick(own.length ? own : land, dice);
@@ -53,7 +53,7 @@ async function opensShop(player: Caller, sites: Point[]) {
   return false;
 }
 
-/** What is left to somebody without rent: a shop on the own land, then on cleared land, then somewhere else. */
+/** Tries all ways to get rent: a shop on the player's land, on cleared land, or on another plot. */
 async function findRent(player: Caller) {
   const own = await plotsOf(player);
   if (await opensShop(player, own)) return;
@@ -77,7 +77,7 @@ test('whatever players do on their first day, they find their way to a rent', as
       await visitDebtors(city);
     }
     await openBuildings(city);
-    // Whoever came before the coins for a first shop were kept may have none left.
+    // Players who joined before coins were reserved for a first shop may have none left.
     const now = await player.empire_me();
     if (dice() < 0.2 && now.balance > 0) await give(city, player, -now.balance);
     if (!now.rent) await findRent(player);

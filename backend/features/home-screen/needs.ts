@@ -6,7 +6,7 @@ import { need, oneOf, proc, reads } from '../../define.ts';
 
 export const empire_needs_me = reads({}, async (call) => needsOf(call, await call.me()));
 
-/** Looks after one of the player's needs. */
+/** Fills one of the player's needs. */
 export const empire_need_do = proc(
   { p_act: oneOf<NeedAct>('sleep', 'shower', 'play') },
   async (call, { p_act }) => {
