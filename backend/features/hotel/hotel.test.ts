@@ -16,13 +16,13 @@ function look(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
   return player.empire_room_state({ p_room, p_after });
 }
 
-/** The players in a room whose names tell who they are here. */
+/** The players of these tests who are in a room. */
 async function seen(reader: Caller, room?: RoomKey) {
   const { players } = await look(reader, room);
   return players.filter(({ h }) => /^@(Anna|Benn|Cleo)$/.test(h));
 }
 
-/** Lets so many neighbours be out for the next hours, whatever time it is. */
+/** Keeps this many AI players online for the next hours, at any time of the day. */
 function sendOut(count: number) {
   return city.atomic(async (call) => {
     await call.all`delete from online`;
@@ -152,7 +152,7 @@ test('a player alone at night is greeted, waved at and answered', async () => {
   city.wait(41 * seconds);
   expect(neighbours.map(({ h }) => h)).toContain((await look(anna)).chat.at(-1)?.h);
 
-  // Also somebody whom nobody plays stays out of sight.
+  // AI players can be blocked, too.
   const [{ h: p_handle } = { h: '' }] = neighbours;
   await anna.empire_block_set({ p_handle, p_on: true });
   expect((await look(anna)).players.map(({ h }) => h)).not.toContain(p_handle);

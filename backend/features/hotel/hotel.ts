@@ -1,4 +1,4 @@
-/** The rooms of the hotel: who is in them, and what they do. */
+/** The rooms of the hotel, and what the guests do there. */
 import { dayOf } from '../../../records/day.ts';
 import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../records/hotel.ts';
 import type { RoomState } from '../../../records/players/hotel-guests.ts';
@@ -29,7 +29,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** Milliseconds after which nobody needs to see a wave any more. */
+/** How long a wave is shown, in milliseconds. */
 const WAVE = 6000;
 
 export const empire_room_state = reads(
@@ -65,7 +65,7 @@ function shown({ now }: Reading, { player, h, x, y, a, aa, s, lv }: HotelGuest, 
   return { h, x, y, a: isOver ? '' : a, aa: aa.toISOString(), s, lv, mine: player === reader?.id };
 }
 
-/** Tells where the player is and what they do, and lets them in first; answers with the tile that they have got. */
+/** Moves the player, or lets them in first, and sets what they do. Returns the tile that they get. */
 export const empire_room_move = talk(
   { p_room: text, p_x: int, p_y: int, p_act: optional(oneOf(...ROOM_ACTS)) },
   async (call, { p_room: room, p_x: x, p_y: y, p_act }) => {
@@ -92,7 +92,7 @@ export const empire_room_leave = talk({}, async (call) => {
   return true;
 });
 
-/** Only the first walk of a day counts. */
+/** Only the first walk of a day counts towards goals. */
 async function noteWalk(call: Call, me: Player) {
   const today = await done(call, [me.id], ['walkInHotel'], dayOf(call.now));
   if (!today.size) await note(call, me, 'walkInHotel');
