@@ -19,10 +19,10 @@ import { sellPapers } from './papers.ts';
 
 const MINUTES = 10;
 const GRACE = 3 * DAY;
-/** For so long the bailiff lets somebody finish who is paying the debtor. */
+/** How much longer the bailiff waits while another player is paying the debtor. */
 const PATIENCE = 2 * MINUTES * 60_000;
 
-/** Whoever comes back later finds out why their home is gone, and how to go on. */
+/** Tells debtors why their property is gone, and how to continue. */
 function tellDebtor(call: Call, debtor: Player, text: string) {
   return inform(call, [debtor.id], {
     about: `bailiff ${call.now.toISOString()}`,
@@ -32,7 +32,10 @@ function tellDebtor(call: Call, debtor: Player, text: string) {
   });
 }
 
-/** Cars earn nothing, so they go before buildings: each time the cheapest that pays the debt, or else the dearest. */
+/**
+ * Sells cars before buildings, as they earn nothing. Picks the cheapest one that covers the debt, or else the most
+ * expensive one.
+ */
 async function sellCars(call: Call, { id }: Player, debt: number) {
   const cars = await call.all<{ id: number; paid: number }>`select id, paid from vehicles
     where owner = ${id} and paid > 0 order by paid, id`;
@@ -50,8 +53,8 @@ async function sellCars(call: Call, { id }: Player, debt: number) {
 }
 
 /**
- * Sells papers, then cars, then buildings at half their price until the debt is paid, first what brings most after the bank
- * has had its share.
+ * Sells savings and shares, then cars, then buildings at half price, until the debt is paid. Buildings that bring the
+ * most after repaying their mortgage go first.
  */
 async function sellOff(call: Call, debtor: Player) {
   const cars = await sellCars(call, debtor, await sellPapers(call, debtor));
@@ -80,8 +83,8 @@ async function sellOff(call: Call, debtor: Player) {
 }
 
 /**
- * Without buildings nobody earns their way out: the land goes, too, and what is still owed then is let off. Land that was
- * paid for in $KORL brings no coins, so it stays, and so does what has a deed.
+ * Without buildings, players can't earn enough to pay a debt. So their land is sold as well, and the rest of the debt
+ * is cancelled. Land that cost $KORL brings no coins, so it stays, like plots with a deed.
  */
 async function startAgain(call: Call, debtor: Player, debt: number) {
   const land = await call.all<Plot>`select * from plots
@@ -95,10 +98,11 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
       debtor,
       'The bailiff sold your buildings and your land. Take the free coins of the day, buy a plot and begin again.',
     );
-  // Whoever owns as much on other maps pays with what it brings: else each loan that goes into a park would be a present.
+  // Players with enough property on other maps have to pay with its income. Otherwise, loans that they invest there
+  // would be gifts.
   const { value } = await empireOf(call, debtor);
   if (balance >= 0 || value >= -balance) return;
-  // What the bank has lent them counts as lost, too: else it would lend that again.
+  // Also cancels bank loans. Otherwise, the bank would lend them the same coins again.
   const lost = await letOff(call, debtor.id, (await callIn(call, debtor.id)) - balance);
   const news = lost.map(({ id, lender, owed }) => ({
     player: lender,
@@ -114,13 +118,13 @@ function debtorsOf(call: Call) {
   return call.all<Player>`select * from players where balance < 0`;
 }
 
-/** What waited when a debt began was kept for the end of it, and lost with the shop. */
+/** For older cities, which kept the rent of debtors back until their debt was paid. It would be lost with the shop. */
 export const debtorsTills = once(async (call) => {
   for (const debtor of await debtorsOf(call))
     await tryInSavepoint(call, `open the tills of ${debtor.id}`, () => closeTill(call, debtor));
 });
 
-/** Nothing grows in debt. After three days in which they could do something, the bailiff comes. */
+/** Players in debt earn no rent. After three days, without downtime, the bailiff sells their property. */
 export async function visitDebtors(context: Pick<ServerContext, 'atomic'>) {
   const debtors = await context.atomic(debtorsOf);
   await inBatches(context, 'send the bailiff to a debtor', debtors, comeTo, 1);
@@ -130,9 +134,9 @@ export const bailiff = everyRound(60 * MINUTES, visitDebtors);
 
 async function comeTo(call: Call, { id }: Player) {
   const debtor = await playerOf(call, id);
-  // Somebody may have paid them meanwhile.
+  // The debt may have been paid in the meantime.
   if (debtor.balance >= 0) return;
-  // This also has their tills begin anew, so that nothing grows in debt.
+  // Also restarts the time for which rent is due, so that none accumulates in debt.
   await closeTill(call, debtor);
   const left = await playerOf(call, id);
   const since = await debtSince(call, left);

@@ -17,7 +17,7 @@ function at(x: number, y: number) {
   return { p_x: x, p_y: y };
 }
 
-/** Puts players into a clan of their own. */
+/** Creates a clan with these players. */
 function found(tag: string, ...members: Caller[]) {
   return city.atomic(async (call) => {
     const clan = await call.one<{
@@ -188,7 +188,7 @@ test('of two players whose parcels overlap, one gets theirs whole', async () => 
       await call.all`delete from plots where x between 40 and 46 and y between 48 and 54`;
       await call.all`update players set balance = 1000000 where handle like '@Buyer%'`;
     });
-    // Whoever has to begin anew wants the same parcel again.
+    // A retried transaction has to ask for the same parcel.
     const buyers: string[] = [];
     const refused = await refusals(async (call) => {
       const { id } = await call.me();

@@ -14,7 +14,7 @@ function total(prices: number[]) {
   return prices.reduce((sum, price) => sum + price, 0);
 }
 
-/** What a free plot costs the player who asks. The page names them as `k`, but their sign-in tells who they are. */
+/** The price of a free plot for the caller. The page also sends their name as `k`, which is ignored. */
 export const empire_land_price = reads(
   { px: int, py: int, k: optional(text) },
   async (call, { px: x, py: y }) => {
@@ -48,10 +48,10 @@ export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x:
   return { back };
 });
 
-/** A square of land, by its corner with the smallest x and y. */
+/** A square of land, given by its corner with the smallest x and y. */
 const corner = { p_x: int, p_y: int, p_size: int };
 
-/** What a square of land costs in one piece. A square of the city inside it isn't sold with it. */
+/** The price of a whole square of land, without public land inside it. */
 export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size }) => {
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');

@@ -111,7 +111,7 @@ test('all that a shop earns is paid once, to those who own it then, whatever hap
     await countedTills.go({ atomic: city.atomic } as ServerContext);
     const before = await rents();
     await happens();
-    // Everybody gets whole coins.
+    // Each owner gets whole coins.
     expect(Math.abs((await rents()).all - before.all), what).toBeLessThan(2);
   }
   const { paidTo, all } = await rents();

@@ -4,7 +4,7 @@ import { holdingsOf, sellOfAgent } from '../../city/stock-exchange/agents-stocks
 import { partFor, sellAt } from '../../city/stock-exchange/orders.ts';
 import type { Call, Player } from '../../define.ts';
 
-/** Sells what a debtor has put into the bank, the exchange and the city's companies, until nothing is owed any more. */
+/** Sells a debtor's savings, stocks and shares until the debt is paid. */
 export async function sellPapers(call: Call, debtor: Player) {
   const balance = async () =>
     (await call.one<{ balance: number }>`select balance from players where id = ${debtor.id}`)?.balance ?? 0;

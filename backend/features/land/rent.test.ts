@@ -35,7 +35,8 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   expect((await anna.empire_me()).pending).toBe(rate);
   city.wait(6 * 24);
   const { amount } = await anna.empire_collect();
-  // The first week, in which rent counts twice, is over, and Anna has eaten nothing since; neither was so while it grew.
+  // What counts is the time in which the rent grew. Since then, the first week with double rent has ended, and Anna is
+  // hungry.
   expect(amount).toBe(3 * rate);
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(0.75 * 0.9 * rate));
   expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });
@@ -73,12 +74,12 @@ test('the player’s record tells what a shop brings with which their empire out
   await anna.empire_build({ p_x: 40, p_y: 48, p_item: 'lemonade' });
   await openBuildings(city);
   const rate = await anna.empire_rate({ px: 40, py: 48 });
-  // Those who live nearby add a little.
+  // Residents nearby add a little.
   expect(rate / (500 * times)).toBeCloseTo(1, 1);
   expect((await anna.empire_me()).times).toBe(times);
 });
 
-/** Lets a player hold the deed of a mansion in the Diamond District. */
+/** Gives Anna the deed of a mansion in the Diamond District. */
 const getMansion = () =>
   city.atomic(async (call) => {
     const address = `0x${'a'.repeat(40)}`;
@@ -265,7 +266,7 @@ test('levels rise with the worth, and the next one is known', async () => {
 
 const feelings = ['sleep', 'shower', 'play', 'meet'];
 
-/** What changes Anna's rent from one moment to the next. */
+/** Changes that affect Anna's rent at once. */
 test.each<[string, (ben: Trader) => Promise<() => Promise<unknown>>]>([
   [
     'a neighbour takes a school down',
@@ -329,7 +330,7 @@ function cityDoes(work: (call: Call, shop: Shop, ben: Player) => Promise<unknown
     });
 }
 
-/** Every way in which a shop goes, changes or gets another owner leads through one of these. */
+/** Whenever a shop is removed, changed or handed over, one of these functions is called. */
 test.each<[string, (ben: Caller) => Promise<unknown>]>([
   ['is taken down', cityDoes(takeDown)],
   ['is sold to the city', () => anna.empire_sell_building(shop)],

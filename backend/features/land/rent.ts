@@ -8,7 +8,7 @@ import { propertyOf, rentFor } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';
 import { int, need, proc, reads, recordPart, together } from '../../define.ts';
 
-/** What an empire has to be worth for the next changes of its rents: more than one building can bring about. */
+/** The next empire values at which rents change. These are more than a single building can reach. */
 function stepsFrom(value: number) {
   const steps = [SMALL_EMPIRE, ...levels.map(([worth]) => worth)].filter((worth) => worth > value);
   return steps.sort((one, other) => one - other).slice(0, 5);
@@ -31,7 +31,7 @@ export const ownRents = recordPart(async (call, me, empire) => {
   };
 });
 
-/** What anybody's business earns a day, with all bonuses. Whoever could buy it hears what it would bring them. */
+/** What a business earns a day, with all bonuses. If it is for sale, returns what it would earn for the caller. */
 export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) => {
   const shop = await call.one<Plot>`select * from plots where x = ${px} and y = ${py} and item is not null`;
   if (!shop) return 0;
@@ -39,7 +39,7 @@ export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) 
   const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), shop);
   const [business] = businesses;
   const visitor = await call.visitor();
-  // Whoever holds a deed may sell it at any time.
+  // A property with a deed can be sold at any time.
   const isForSale = shop.listing !== null || Boolean(shop.deed);
   if (!business || !visitor || visitor.id === owner.id || !isForSale) return business?.rent ?? 0;
   return rentFor(call, visitor, propertyOf(shop));

@@ -7,7 +7,7 @@ import { savingsOf } from '../../city/savings.ts';
 import { holdingsOf } from '../../city/stock-exchange/agents-stocks.ts';
 import { reads } from '../../define.ts';
 
-/** For whoever has to pay a debt: the page knows only what stands on the map. */
+/** What a player in debt can sell, except for buildings, which the page knows. */
 export const empire_to_sell = reads({}, async (call): Promise<ToSell> => {
   const me = await call.me();
   const stocks = await call.all<{ qty: number; price: number }>`
