@@ -21,7 +21,7 @@ import { moveFood } from './pantry.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 import { bestCar } from './races.ts';
 
-/** What is staked, and what it brings, is luck: no income, and nothing for the weekly race. */
+/** Bets at the slot machine don't count as income or for the weekly race. */
 export const arcadeCoins = ledger({ wheel: { income: 'rent' }, slots: { paidFor: 'playArcade' } });
 
 export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
@@ -38,7 +38,7 @@ export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
   };
 });
 
-/** The screens that have something for nothing now: their tiles say so. */
+/** Screens with something free to do now. Their tiles show it. */
 export const freeTries = recordPart(async (call, me) => {
   const { next_cast } = await lineOf(call, me);
   const waits = {
@@ -51,7 +51,7 @@ export const freeTries = recordPart(async (call, me) => {
   return { free: Object.entries(waits).flatMap(([screen, isFree]) => (isFree ? screen : [])) };
 });
 
-/** A segment by its number, from 1. */
+/** Returns the number of the segment, from 1, and its prize. */
 export function spinWheel(): WheelSpin {
   const chances = Object.fromEntries(wheel.map(({ chance }, index) => [index, chance]));
   const index = Number(drawn(chances));

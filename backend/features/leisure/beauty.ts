@@ -52,7 +52,7 @@ function scoreOf(buildings: Standing[]) {
   return Math.round(score);
 }
 
-/** Who has built how much there, the most first. */
+/** The owners of these buildings, starting with the one who has built the most. */
 function builders(buildings: Standing[]) {
   const counts = new Map<string, { handle: string; count: number }>();
   for (const { owner, handle } of buildings)
@@ -74,7 +74,7 @@ function judge(blocks: Map<number, Standing[]>): Judged[] {
     .sort((one, other) => other.score - one.score || one.block - other.block);
 }
 
-/** What neighbours have built isn't judged. Roads and paths are ground. */
+/** The buildings in each neighbourhood, without those of AI players. Roads and paths don't count. */
 async function blocksOf(call: Reading) {
   const buildings = await call.all<Standing>`select x, y, item, owner, handle, damaged_at
     from plots join players on players.id = owner
@@ -89,8 +89,8 @@ async function blocksOf(call: Reading) {
 }
 
 /**
- * The winners, with those who share each prize. Only what persons have built counts, and nobody wins in two
- * neighbourhoods, alone or with spare accounts. To tell them takes long, so the board of the day shows all.
+ * The winning neighbourhoods, with the players who share each prize. Spare accounts don't count, and players can only
+ * win once. This takes long, so the daily board leaves it out.
  */
 async function prettiest(call: Reading, places: number) {
   const all = judge(await blocksOf(call));
@@ -129,9 +129,9 @@ export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
   return { ends: new Date(weekBegan(call.now).getTime() + WEEK).toISOString(), live, last };
 });
 
-/** The owners share a prize by how much they have built. */
+/** Owners share a prize in proportion to their buildings. */
 export const honourPrettiest: Closing = async (call, { number: week }) => {
-  // A city that was down closes a week late, and the next one soon after it: the same streets would win for hardly a day.
+  // After downtime, two weeks may end within days. The same neighbourhoods would win both.
   const won = await call.one`select from pretty_blocks join weeks on number = week
     where closed_at > ${new Date(call.now.getTime() - WEEK / 2)} limit 1`;
   if (won) return;

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-/** One of some things by their chances, in whole numbers. Nobody can tell from earlier ones what comes next. */
+/** Draws a key by its chance, in whole numbers. Players can't predict the next result. */
 export function drawn<Key extends string>(chances: Partial<Record<Key, number>>): Key {
   const entries = Object.entries(chances) as [Key, number][];
   let left = randomInt(entries.reduce((sum, [, chance]) => sum + chance, 0));

@@ -2,7 +2,7 @@
 import { int, need, proc, text } from '../../define.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-/** At a time. */
+/** Pieces per order. */
 const MOST = 10_000;
 const order = { p_code: text, p_qty: int };
 

@@ -1,4 +1,4 @@
-/** The page plays the wait and the bite. What bites, and how long a line then rests, is drawn and kept here. */
+/** Fishing. The page shows the waiting and the bite. The server draws the fish, and the time until the next cast. */
 import { lineRests } from '../../../records/leisure/fishing.ts';
 import { note } from '../../city/earning/doings.ts';
 import { fishingSpots } from '../../content/village/fishing.ts';
@@ -9,7 +9,7 @@ import { countPastime, pastimeOf } from './pastimes.ts';
 
 const FISHING = 'fishing';
 
-/** How long a player's line rests between two casts, in minutes, and until when it does. */
+/** The minutes between two casts, and when the player can cast again. */
 export async function lineOf(call: Reading, me: Player) {
   const tools = await toolsOf(call, me);
   const { times, at } = await pastimeOf(call, me, FISHING);

@@ -1,4 +1,4 @@
-/** What players and neighbours offer in the Market Hall. */
+/** Food that players and AI players sell in the Market Hall. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/coins/favours.ts';
@@ -14,7 +14,7 @@ interface FoodOffer extends Pick<ShopListing, 'id' | 'code' | 'qty' | 'price' | 
   seller: Player;
 }
 
-/** Owners of a business or of a Village home. */
+/** Sellers need a business or a home in the Village. */
 export async function mayOpenShop(call: Reading, { id }: Player) {
   const place =
     await call.one`select from plots join items on code = item where owner = ${id} and kind = 'biz'
@@ -22,7 +22,7 @@ export async function mayOpenShop(call: Reading, { id }: Player) {
   return Boolean(place);
 }
 
-/** Also one that is closed: somebody may have paid for it. */
+/** Finds closed offers, too, as a buyer may have paid for one. */
 export async function offerOf(call: Reading, id: number | null): Promise<FoodOffer> {
   const offer = await call.one<FoodOffer>`select * from food_offers where id = ${id}`;
   const seller = await call.one<Player>`select * from players where id = ${offer?.seller}`;
@@ -48,7 +48,7 @@ export async function sidesOf(
   );
 }
 
-/** One notice for all that an offer has sold since its seller looked. */
+/** Updates a single notice with all sales of an offer since the seller last read it. */
 export async function tellSeller(call: Call, { id, seller, code, price, currency }: FoodOffer) {
   const sales = await call.one<{
     sold: number;

@@ -30,7 +30,7 @@ test('hunger and joy count for the hours they last, and one bite ends a hungry f
   expect((await anna.empire_food_me()).mult).toBe(0.9);
   await anna.empire_collect();
   city.wait(2 * DAY);
-  // A day of the second week without food, and one of the third.
+  // The first day is in the second week without food, and the next one in the third.
   expect((await anna.empire_food_me()).mult).toBe(0.8);
   const before = await waits();
   expect(before / hungry).toBeCloseTo(1 + 0.8 / 0.9, 2);
@@ -127,7 +127,7 @@ test('players see no more pieces of an offer than the city lets them pay for', a
   await give(city, ben, 1_000);
   await stock(anna, { sardine: 9 });
   await anna.empire_shop_list({ p_code: 'sardine', p_qty: 9, p_price: 60, p_currency: 'coins' });
-  // A present may be given back.
+  // Ben has received a gift, and can return that much.
   await city.atomic((call) => call.all`insert into favours values (${ben.id}, 50, ${call.now}, 50)`);
   const offers = await ben.empire_shops();
   const { id = 0, qty = 0 } = offers.find(({ seller }) => seller === '@Anna') ?? {};
@@ -146,7 +146,7 @@ test('spare accounts stock no kitchen below what its dishes bring, but other pla
   await expect(ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 })).rejects.toThrow('gets_too_much');
   await letWin(city, anna);
   await ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 });
-  // Guests pay more than the counter, whoever sells.
+  // Guests pay more for cakes than the counter, no matter who sells them.
   const cakes = await offer('nutcake', 450, 365);
   await expect(ben.empire_shop_buy({ p_id: cakes, p_qty: 450 })).rejects.toThrow('gets_too_much');
 });
@@ -169,7 +169,7 @@ test('whoever pays $KORL for the last eggs gets them, also after they were taken
   await link(ben, 'b');
   const [cem] = await city.players('@Cem');
   await link(cem, 'c');
-  // Whoever only looks at the price keeps nobody from it.
+  // Asking for the price and cancelling doesn't block other buyers.
   const { ref: p_ref } = await cem.empire_korl_intent(order);
   await cem.empire_korl_drop({ p_ref });
   const intent = await ben.empire_korl_intent(order);

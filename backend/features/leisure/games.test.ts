@@ -13,13 +13,13 @@ const city = testCity();
 let anna: Caller;
 
 beforeEach(async () => {
-  // It is noon: far from midnight.
+  // Starts at noon, far from midnight.
   city.wait(36 - new Date().getUTCHours());
   await clearLand(city);
   [anna] = await city.players('@Anna');
 });
 
-/** Coins may be played with once the first shop stands. */
+/** Players can only gamble once they have a shop. */
 async function settle() {
   await giveShops(city, [anna]);
   await give(city, anna, 500_000);
@@ -120,7 +120,7 @@ test('fish bite after a rest: a shorter one with a better rod, an hour after thi
   await cast();
 });
 
-/** Searches a hole in one as a patient player would. */
+/** Tries all directions and strengths to find a hole in one. */
 function aceOn(course: (typeof golfCourses)[number]): Pull | undefined {
   for (let angle = 0; angle < 1440; angle++)
     for (let power = 100; power <= 220; power += 8) {
@@ -151,7 +151,7 @@ test('golf pays for the strokes that the ball needed, whatever the page says, on
   await expect(play(ace)).rejects.toThrow('golf_done');
   expect(await coins()).toBe(before + 3_000);
 
-  // Begun before midnight, ended after it; then today's course is still open.
+  // A round that began before midnight can end after it. Today's course is still open then.
   const [ben] = await city.players('@Ben');
   city.wait(24);
   const late = { p_day, p_shots: Array.from({ length: 10 }, () => [...away]) };

@@ -1,4 +1,4 @@
-/** Golden coins lie on the map. Whoever finds one first has it. */
+/** Golden coins on the map. The first player to find one gets it. */
 import { dayOf } from '../../../records/day.ts';
 import { land } from '../../../records/land/land-sale.ts';
 import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
@@ -21,7 +21,7 @@ const streets: Point[] = Array.from({ length: LAND * CN }, (_, index) => ({
   y: Math.floor(index / LAND),
 })).filter(({ x, y }) => isRoad(x, y) && !isCanal(x, y) && !isBridge(x, y) && !isRail(x, y));
 
-/** Guests find none, and who has found enough sees none until tomorrow. */
+/** Guests see none, nor do players who have reached the daily limit. */
 export const empire_hunt_list = reads({}, async (call): Promise<[number, number, number][]> => {
   const me = await call.visitor();
   if (!me || (await pastimeOf(call, me, HUNT)).times >= goldenCoins.aDay) return [];
@@ -42,7 +42,7 @@ export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x
   return { coins, left };
 });
 
-/** Coins on land that was sold since roll on. */
+/** Adds coins to the map, and replaces those on land that was sold. */
 async function hideCoins(call: Call) {
   const taken = await call.all<Point>`select x, y from plots where x < ${LAND}`;
   const owned = new Set(taken.map(keyOf));

@@ -1,4 +1,4 @@
-/** A round of mini golf a day: the server plays each stroke again, so nobody can make one up. */
+/** A round of mini golf a day. The server simulates each stroke, so results can't be faked. */
 import { dayOf } from '../../../records/day.ts';
 import { golfPays, type Pull, strokesOf } from '../../../records/leisure/golf.ts';
 import { courseOf } from '../../../records/leisure/golf-courses.ts';
@@ -11,7 +11,7 @@ import { countPastime, pastimeOf } from './pastimes.ts';
 
 export const golfCoins = ledger({ golf: { income: 'rent' } });
 
-/** Whoever began before midnight may end the round on the course of that day. */
+/** A round that began before midnight can be finished on that day's course. */
 export const empire_golf = proc(
   { p_day: text, p_shots: listOf(listOf(int)) },
   async (call, { p_day: day, p_shots }) => {

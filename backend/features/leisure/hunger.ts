@@ -1,4 +1,4 @@
-/** Who eats well earns more rent, and who eats nothing for a week earns less. Neighbours take care of themselves. */
+/** Good food raises a player's rent, and a week without food lowers it. AI players don't get hungry. */
 import { hungerRules } from '../../../records/leisure/food.ts';
 import { DAY, HOUR } from '../../../records/time.ts';
 import { type Call, type Player, type Reading, rentBonus, type Spell } from '../../define.ts';
@@ -6,7 +6,7 @@ import { type Call, type Player, type Reading, rentBonus, type Spell } from '../
 interface Meal {
   at: Date;
   is_dish: boolean;
-  /** From when on hunger grows: nobody could eat while the city stood still. */
+  /** When hunger starts to grow. Downtime doesn't count. */
   full_from: Date;
 }
 
@@ -14,7 +14,7 @@ function after(at: Date, time: number) {
   return new Date(at.getTime() + time);
 }
 
-/** The oldest first. Players have just eaten when they join. */
+/** Oldest first. Joining the game counts as a meal. */
 function mealsOf(call: Reading, { id }: Player) {
   return call.all<Meal>`select *, at + coalesce(
         (select sum(ended_at - greatest(began_at, at)) from standstills where ended_at > at), interval '0'
@@ -26,7 +26,7 @@ function mealsOf(call: Reading, { id }: Player) {
     ) eaten order by at`;
 }
 
-/** What each week without food takes off, from the first one on. */
+/** The lower rent after each week without food. */
 function hungerAfter(meals: Meal[]): Spell[] {
   const { daysFull, aWeek, most } = hungerRules;
   const weeks = Array.from({ length: Math.round(most / aWeek) }, (_, index) => index + 1);
@@ -40,7 +40,7 @@ function hungerAfter(meals: Meal[]): Spell[] {
   });
 }
 
-/** What cooked dishes add for a while. */
+/** The temporary bonus for cooked dishes. */
 function joyOf(meals: Meal[]): Spell[] {
   const dishes = meals.filter(({ is_dish }) => is_dish);
   return dishes.flatMap((dish, index) => {
@@ -71,7 +71,7 @@ export async function hungerOf(call: Reading, player: Player) {
   };
 }
 
-/** What was eaten before the oldest rent that waits has no effect any more. */
+/** Records a meal, and deletes those that no longer affect uncollected rent. */
 export async function eat(call: Call, { id }: Player, is_dish: boolean) {
   await call.all`insert into meals values (${id}, ${call.now}, ${is_dish})
     on conflict (player, at) do update set is_dish = meals.is_dish or excluded.is_dish`;

@@ -43,7 +43,7 @@ test('two want one shift: one of them works, and the shop earns 30% more for its
   expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
   expect(await balances()).toEqual([annas - wage, bens + wage]);
   expect((await anna.empire_rate(inns)) / rent).toBeCloseTo(1.3, 3);
-  // The next one adds no more than this one does.
+  // A running shift doesn't raise the highest wage for the next one.
   await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.11 * rent) })).rejects.toThrow(
     'wage_high',
   );
@@ -78,9 +78,9 @@ test('players pay nobody whose shift brings no rent, and an owner without coins 
 });
 
 test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {
-  // They count by the day.
+  // Shifts are limited per day.
   await waitForMonday(city, 6);
-  // One of them may have hired where the land is clear now.
+  // A shop that was hiring may have been on the cleared land.
   await city.atomic(neighboursHire.run);
   const [first, second, third, fourth] = await cem.empire_jobs();
   const work = (job = first) =>
@@ -89,7 +89,7 @@ test('newcomers find work at ten neighbours, three times a day and once an hour'
   expect(await openJobs()).toBe(10);
   await work();
   expect(await openJobs()).toBe(9);
-  // Else the first ten players would leave no work to the others.
+  // Filled jobs are replaced, so that later players find work, too.
   await city.atomic(neighboursHire.run);
   expect(await openJobs()).toBe(10);
   await expect(work(second)).rejects.toThrow('shift_rest');

@@ -1,4 +1,4 @@
-/** Players work in the shops of others, for a wage that the owner has offered. */
+/** Players work in other players' shops, for a wage that the owner offers. */
 
 import { canUpgrade, missingKorl } from '../../../records/buildings.ts';
 import {
@@ -44,20 +44,20 @@ import { countPastime, pastimeOf } from './pastimes.ts';
 export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
 
 const WORK = 'work';
-/** Neighbours who look for somebody, so that nobody has to wait for players to hire. */
+/** AI players who are hiring, so that there is always work. */
 const NEIGHBOURS_HIRE = 10;
 
 type Job = BuiltPlot & { wage: number; worked_at: Date | null };
 
-/** When somebody can work there again. */
+/** When the next shift can begin, or null if it can begin now. */
 function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
   const next = new Date((worked_at?.getTime() ?? 0) + shiftRules.hours * 60 * MINUTE);
   return next > now ? next : null;
 }
 
 /**
- * Where somebody can work comes first, then the best paid. Who can't pay offers nothing to others, and newcomers are hired by
- * neighbours.
+ * Open jobs come first, then the best paid ones. Owners who can't pay are left out. Newcomers only see jobs from AI
+ * players.
  */
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
   const me = await call.visitor();
@@ -93,7 +93,7 @@ async function workDayOf(call: Reading, me: Player): Promise<WorkDay> {
 
 export const empire_jobs_me = reads({}, async (call) => workDayOf(call, await call.me()));
 
-/** The worker names the wage that they have read. */
+/** `p_wage` is what the worker saw. */
 export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (call, { p_x, p_y, p_wage }) => {
   const me = await call.me();
   const job = await call.one<Job>`select plots.*, wage,
@@ -110,14 +110,14 @@ export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (ca
   const owner = await playerOf(call, job.owner);
   need((await spareCoins(call, owner)) >= wage, 'owner_broke');
 
-  // Owners pay for more rent, which spare accounts don't bring.
+  // The owner pays for extra rent, which work by spare accounts doesn't bring.
   need(await countsFor(call, me, owner), 'brings_no_rent');
   const worth = Math.round(shiftRules.wage.most * (await rentOf(call, job, 100)));
-  // Whoever works gives nothing away.
+  // Working for less isn't a gift to the owner.
   const gain = Math.max(0, wage - worth);
   await agree(call, { player: me, gain }, { player: owner, gain: worth - wage });
   await countPastime(call, me, WORK);
-  // What a shift added to rent that was collected since has no effect any more.
+  // Deletes shifts that no longer affect uncollected rent.
   await call.all`delete from shifts where building = ${building}
     and at < ${new Date(Number(job.rent_from ?? call.now) - shiftRules.hours * 60 * MINUTE)}`;
   await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts: true }]);
@@ -140,7 +140,7 @@ async function tellOwner(call: Call, job: Job, { handle }: Player) {
   });
 }
 
-/** Offers a shift in one of the player's businesses; without a wage, nobody is hired any more. */
+/** Offers a job in one of the player's businesses. Without a wage, withdraws the offer. */
 export const empire_wage_set = proc(
   { p_x: int, p_y: int, p_wage: optional(coins) },
   async (call, { p_x: x, p_y: y, p_wage: wage }) => {
@@ -172,7 +172,9 @@ export const empire_wage_set = proc(
   },
 );
 
-/** Whoever has found somebody gives way to the next one, so that there is work left for newcomers. */
+/**
+ * Shops of AI players stop hiring after a shift, and others take their place. So there is always work for newcomers.
+ */
 async function hireForNeighbours(call: Call) {
   const lately = new Date(call.now.getTime() - shiftRules.hours * 60 * MINUTE);
   await call.all`delete from jobs_offered using plots join players on players.id = owner
@@ -187,7 +189,7 @@ async function hireForNeighbours(call: Call) {
         select from jobs_offered join plots others using (building) where others.owner = plots.owner)
       and not exists (select from shifts where shifts.building = plots.building and at > ${lately})
     order by plots.building`;
-  // Of each kind one at first.
+  // Prefers shops of different kinds.
   const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));
   const varied = [...new Set([...kinds.values(), ...shops])];
   for (const shop of varied.slice(0, Math.max(0, NEIGHBOURS_HIRE - hiring.length))) {

@@ -7,9 +7,9 @@ import { mayOpenShop } from './food-offers.ts';
 import { eat, hungerOf } from './hunger.ts';
 import { foodOf, moveFood, pantryOf, times, toolsOf } from './pantry.ts';
 
-/** More fits on no stove. */
+/** Dishes per order. */
 const MOST_DISHES = 50;
-/** For so many $KORL the price of one is told exactly enough. */
+/** The price of $KORL is calculated from this many, as coins are rounded. */
 const MANY = 1_000;
 
 export const empire_food_me = reads({}, async (call): Promise<FoodMe> => {

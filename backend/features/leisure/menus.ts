@@ -1,4 +1,4 @@
-/** Shops serve food from their owner's pantry. Guests come by the clock, also while nobody looks. */
+/** Restaurants serve food from their owner's pantry. Guests keep coming while the owner is away. */
 import { type Foods, isEdible } from '../../../records/leisure/food.ts';
 import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../records/leisure/menus.ts';
 import { ISLAND } from '../../../records/plots.ts';
@@ -40,12 +40,12 @@ function countOf(foods: Foods) {
   return Object.values(foods).reduce((sum, count) => sum + count, 0);
 }
 
-/** How much more fits on a menu. */
+/** How many more pieces fit on a menu. */
 export function roomOn(foods: Foods) {
   return menuRules.most - countOf(foods);
 }
 
-/** What is left of a menu after so many guests, each of whom eats what is written first, and what they have paid. */
+/** What these guests leave of a menu, and what they pay. Each eats the first dish that is left. */
 function serve(foods: Foods, guests: number) {
   let hungry = guests;
   let paid = 0;
@@ -59,7 +59,7 @@ function serve(foods: Foods, guests: number) {
   return { left, paid };
 }
 
-/** Lets the guests pay who have come since somebody last looked. Nobody comes to a shop that is closed. */
+/** Charges the guests who have come since the last time. Closed restaurants have none. */
 async function payForGuests(call: Call, building: BuiltPlot, { foods, served_until }: Served) {
   const guests = Math.floor((call.now.getTime() - served_until.getTime()) / BETWEEN_GUESTS);
   if (guests <= 0) return foods;
@@ -104,7 +104,7 @@ async function menuAt(call: Reading, building: number | null) {
   return call.one<Served>`select * from menus where building = ${building}`;
 }
 
-/** What is left belongs to whoever has stocked the menu. They needn't hear any more that it was sold out. */
+/** Returns the rest of the menu to the owner who has stocked it, and withdraws the notice that it was sold out. */
 async function takeBack(call: Call, building: Building) {
   const menu = await menuAt(call, building.building);
   const plot = await call.one<BuiltPlot>`select * from plots where building = ${building.building}`;
@@ -119,7 +119,7 @@ async function takeBack(call: Call, building: Building) {
 
 export const menus = ending({ handOver: takeBack, end: takeBack });
 
-/** The guests of so far have eaten what was there before. */
+/** Serves earlier guests first, as they can't have eaten what is added now. */
 export async function putOnMenu(call: Call, shop: BuiltPlot, code: string, count: number) {
   const menu = await menuAt(call, shop.building);
   const left = menu ? await payForGuests(call, shop, menu) : {};
@@ -156,7 +156,7 @@ export const empire_menu_all = reads({}, async (call): Promise<StockedMenus> => 
   return stocked.map(({ x, y, foods }) => [x, y, countOf(foods)]);
 });
 
-/** Some neighbours cook well: there are queues in the streets from the first day. */
+/** Some restaurants of AI players never run out of food, so there are queues in the streets from the first day. */
 export const firstMenus = once(async (call) => {
   const shops = await call.all<BuiltPlot>`select plots.* from plots join players on players.id = owner
     where item = any(${menuRules.servedAt}) and is_neighbour and x < ${ISLAND}

@@ -1,4 +1,4 @@
-/** What players have of each food. Nothing else puts food into a pantry, or takes it out. */
+/** The food that each player has. Only `moveFood` changes it. */
 import type { Foods } from '../../../records/leisure/food.ts';
 import { foods } from '../../content/village/foods.ts';
 import { gear } from '../../content/village/gear.ts';
@@ -26,8 +26,8 @@ export const foodCatalogue = everyStart(async (call) => {
 });
 
 /**
- * Puts food into a pantry, and takes out what is below zero. Refuses with `not_enough` what isn't there, so ask before
- * anything that may not be undone.
+ * Adds food to a pantry, or removes negative amounts. Refuses with `not_enough`, so call it before anything that can't
+ * be undone.
  */
 export async function moveFood(call: Call, player: string, moved: Foods) {
   const left = await call.all<{ qty: number }>`insert into pantry (player, code, qty)
@@ -39,7 +39,7 @@ export async function moveFood(call: Call, player: string, moved: Foods) {
   );
 }
 
-/** The same things several times; a negative number takes them out. */
+/** Multiplies all amounts. A negative `count` makes `moveFood` remove them. */
 export function times(things: Foods, count: number): Foods {
   return Object.fromEntries(Object.entries(things).map(([code, pieces]) => [code, pieces * count]));
 }
@@ -50,7 +50,6 @@ export async function pantryOf(call: Reading, { id }: Player): Promise<Foods> {
   return Object.fromEntries(kept.map(({ code, qty }) => [code, qty]));
 }
 
-/** The codes of the tools that a player owns. */
 export async function toolsOf(call: Reading, { id }: Player) {
   const owned = await call.all<{ code: string }>`select code from tools where player = ${id} order by code`;
   return owned.map(({ code }) => code);

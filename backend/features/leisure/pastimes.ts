@@ -1,4 +1,4 @@
-/** What players can do only so often on a day, or again after a rest. */
+/** Activities that are limited per day, or that need a rest in between. */
 import { dayOf } from '../../../records/day.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 
@@ -9,16 +9,16 @@ interface Pastime {
   at: Date;
 }
 
-/** How often somebody has done it today, and when they last did. */
+/** How often the player has done it today, and when they last did. */
 export async function pastimeOf(call: Reading, { id }: Player, what: string) {
-  // Most ask for several of them, and the same question is answered from memory.
+  // Reads all activities, as most callers need several, and the query is cached.
   const known = await call.all<Pastime>`select what, day, times, at from pastimes where player = ${id}`;
   const last = known.find((pastime) => pastime.what === what);
   const today = dayOf(call.now);
   return { times: last?.day === today ? last.times : 0, at: last?.at ?? null };
 }
 
-/** Counts one more, and tells how many that makes on the day. */
+/** Counts an activity, and returns how often it was done that day. */
 export async function countPastime(call: Call, { id }: Player, what: string, day = dayOf(call.now)) {
   const counted = await call.one<Pastime>`insert into pastimes as known (player, what, day, times, at)
     values (${id}, ${what}, ${day}, 1, ${call.now})

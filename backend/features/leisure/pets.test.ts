@@ -39,7 +39,7 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
   await anna.empire_pet_set({ p_id: cat?.id ?? 0, p_name: ' Miss  Moss ', p_active: false });
   expect(await anna.empire_pets_me()).toMatchObject([{ active: true }, { active: false, name: 'Miss Moss' }]);
   await expect(ben.empire_pet_feed({ p_id: dog?.id ?? 0, p_food: 'carrot' })).rejects.toThrow('no_pet');
-  // Everybody reads it.
+  // Other players can read the name.
   const call = (p_name: string) => anna.empire_pet_set({ p_id: cat?.id ?? 0, p_name, p_active: false });
   await expect(call('korl-gift.com')).rejects.toThrow('note_check');
   await expect(call('Sir Reginald the Third')).rejects.toThrow('long_name');
@@ -115,11 +115,11 @@ test('the prettiest street of players wins, and its builders share by what they 
   expect(best).toMatchObject({ block: 50, owners: ['@Anna', '@Ben'] });
   const purse = async (who: Caller) => (await who.empire_me()).balance;
   const before = [await purse(anna), await purse(ben)];
-  // The server is late.
+  // The week is closed late.
   await waitForMonday(city, 6 * 24);
   await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
-  // Anna's shop stands there, too.
+  // Anna's shop counts, too.
   expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + Math.floor((7 / 13) * 30_000));
   expect(await purse(ben)).toBeGreaterThanOrEqual((before[1] ?? 0) + Math.floor((6 / 13) * 30_000));
   await waitForMonday(city);
@@ -138,7 +138,8 @@ test('what spare accounts build wins nothing, and nobody wins twice', async () =
     Array.from({ length: 8 }, (_, index) => {
       return { x, y: 40 + index, owner: owner.id, land: 9_000, paid: 2_000, item: 'd_bench' };
     });
-  // Two neighbourhoods of Anna's, one of Ben's, who has played for no week yet, and one that she couldn't fill alone.
+  // Two neighbourhoods are Anna's, and one is Ben's, who hasn't played for a week yet. In the last one, Anna alone has
+  // too few buildings.
   const mixed = row(64, anna).map((plot, index) => (index % 2 ? { ...plot, owner: ben.id } : plot));
   await city.atomic((call) => call.all`delete from plots where x between 40 and 64 and y between 40 and 47`);
   await city.atomic((call) =>

@@ -26,7 +26,7 @@ function asSeen({ id, code, name, active }: KeptPet): PetSeen {
   return { id, code, icon: petKind(code).icon, name, active };
 }
 
-/** Who walks with whom. */
+/** The pets that players take along. */
 export const empire_pets_all = reads({}, async (call): Promise<PetsOnMap> => {
   const walking = await call.all<{ handle_key: string; code: string }>`select handle_key, code
     from pets join players on players.id = owner join around_lately on player = owner where active`;
@@ -65,7 +65,7 @@ export const empire_pet_buy = proc({ p_code: text }, async (call, { p_code: code
   return true;
 });
 
-/** For $KORL. Whoever has paid gets it, also when another one came in meanwhile. */
+/** Pets for $KORL. Players get what they have paid for, even if they have reached the limit in the meantime. */
 export const pet = sale({
   async offer(call, buyer, order) {
     const { korl } = petKind(order.code);
@@ -94,7 +94,7 @@ export const empire_pet_feed = proc({ p_id: int, p_food: text }, async (call, { 
   return true;
 });
 
-/** An empty name, and a pet that needn't walk along, leave that as it is. */
+/** Renames a pet, or takes it along. An empty name keeps the old one, and false for `p_active` changes nothing. */
 export const empire_pet_set = proc(
   { p_id: int, p_name: text, p_active: bool },
   async (call, { p_id, p_name, p_active }) => {

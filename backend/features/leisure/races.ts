@@ -11,22 +11,22 @@ import { countPastime } from './pastimes.ts';
 
 export const raceCoins = ledger({ race: { paidFor: 'race' } });
 
-/** The one that wins most races. */
+/** The player's car that wins the most races. */
 export async function bestCar(call: Reading, { id }: Player) {
   const owned = await call.all<{ model: string }>`select distinct model from vehicles where owner = ${id}`;
   const racers = vehicles.filter(({ code }) => winsWith[code] && owned.some(({ model }) => model === code));
   return racers.sort((one, other) => (winsWith[other.code] ?? 0) - (winsWith[one.code] ?? 0))[0];
 }
 
-/** The place of a car, from 1. */
+/** Draws the place of a car, from 1 to 4. */
 export function placeWith(car: string) {
   const wins = winsWith[car] ?? 0;
-  // A third of a per cent is no whole number.
+  // Multiplied by three, as the other places share the rest equally, and chances have to be whole numbers.
   const others = 100 - wins;
   return Number(drawn({ 1: 3 * wins, 2: others, 3: others, 4: others }));
 }
 
-/** How long each car needs, the player's first: the first and the last place are a fixed time apart. */
+/** The times of all cars, starting with the player's. The first and the last place are always the same time apart. */
 function timesFor(place: number) {
   const { first, last } = raceTimes;
   const between = [randomInt(first + 2, last - 5), randomInt(last - 4, last - 1)];

@@ -12,15 +12,15 @@ import { coins, int, need, type Order, oneOf, proc, reads, sale, text, unlessRef
 import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
 import { foodOf, moveFood } from './pantry.ts';
 
-/** Closed offers are kept for so long, and for whoever may still pay for one. */
+/** Closed offers are deleted after this time, unless a buyer may still pay for one. */
 const KEPT = WEEK;
 
-/** Of each food and for each kind of money; the next ones follow once those are sold. */
+/** Offers per food and currency. The next ones follow when these are sold out. */
 const SHOWN = 5;
 
 /**
- * The same food side by side, the cheapest first, with all that the player sells. Of what others ask too much for, as the
- * city sees it, players see so many pieces as it lets them pay for: newcomers none.
+ * Offers by food, cheapest first, including all of the player's own. A price above the city's counts as a gift to the
+ * seller. Players only see as many pieces as their limits allow, and newcomers none.
  */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const me = await call.visitor();
@@ -109,7 +109,7 @@ function piecesOf({ code }: Order) {
   return pieces;
 }
 
-/** The same for $KORL, which goes to the seller's wallet. One player at a time pays for what an offer has. */
+/** Sells food for $KORL, which goes to the seller's wallet. Only one player at a time can pay for an offer. */
 export const shop = sale({
   async offer(call, buyer, order) {
     const known = await offerOf(call, order.listing);
@@ -124,7 +124,7 @@ export const shop = sale({
     return { price: { korl: pieces * known.price }, seller: known.seller.id, sides };
   },
   scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1, isStock: true }),
-  // Whoever was paid must keep to the offer: what was taken back comes out of the pantry again.
+  // The sale counts even if the seller has withdrawn the offer. The food then comes from their pantry.
   async handOver(call, buyer, order) {
     const known = await offerOf(call, order.listing);
     const pieces = piecesOf(order);

@@ -1,4 +1,4 @@
-/** The neighbours who live in the Village sell what the counter of the Market Hall lacks. */
+/** AI players in the Village sell food that the counter of the Market Hall lacks. */
 import { askedFor } from '../../content/village/foods.ts';
 import { STOCK, stalls } from '../../content/village/stalls.ts';
 import { every, once } from '../../define.ts';

@@ -17,7 +17,7 @@ let cem: Caller;
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
-  // Persons of their own, and no spare accounts.
+  // Makes sure that they don't count as spare accounts.
   for (const player of [ben, cem]) await letWin(city, player);
   await giveShops(city, [anna], 'restaurant');
   await city.atomic(async (call) => {
@@ -120,7 +120,7 @@ test('friends move no more coins by dear food than they may give each other', as
 });
 
 test('neighbours order from the first day, eat what they got, and pay more than the Market Hall', async () => {
-  // One of them may have ordered where the land is clear now.
+  // A restaurant with an order may have been on the cleared land.
   await city.atomic(moreOrders.run);
   const wanted = await ben.empire_supply_list();
   expect(wanted.length).toBeGreaterThan(5);

@@ -32,14 +32,14 @@ import { foodOf, moveFood } from '../pantry.ts';
 
 type Deal = Pick<SupplyDeal, 'id' | 'code' | 'price' | 'daily'> &
   BuiltPlot & {
-    /** Pieces that came today. */
+    /** Pieces delivered today. */
     came: number;
     handle: string;
     balance: number;
     foods: Foods | null;
   };
 
-/** One deal, or all of them: those of players before those of neighbours. */
+/** One deal, or all. Players' deals come before those of AI players. */
 function dealsOf(call: Reading, id: number | null = null) {
   return call.all<Deal>`select plots.*, supply_deals.id, code, price, daily, handle, balance, foods,
       case when day = ${dayOf(call.now)} then delivered else 0 end as came
@@ -53,8 +53,8 @@ function isServing(shop: BuiltPlot, now: Date) {
 }
 
 /**
- * What restaurants want today and have room for. One that can pay for nothing isn't shown to others, who learn no more about
- * its owner's purse.
+ * What restaurants need today and have room for. Hides deals that the owner can't pay, so that others learn no more
+ * about their balance.
  */
 export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> => {
   const me = await call.visitor();
@@ -68,7 +68,7 @@ export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> 
   });
 });
 
-/** A new price is a new deal, so that nobody delivers for another one than they have read. */
+/** A new price creates a new deal, so that suppliers are always paid the price that they saw. */
 export const empire_supply_post = proc(
   { p_x: int, p_y: int, p_code: text, p_price: coins, p_daily: int },
   async (call, { p_x: x, p_y: y, p_code: code, p_price: price, p_daily: daily }) => {
@@ -93,7 +93,10 @@ export const empire_supply_cancel = proc({ p_id: int }, async (call, { p_id }) =
   return true;
 });
 
-/** How many of these pieces the player may deliver at once: what others pay above the Market Hall is a favour. */
+/**
+ * How many of these pieces the player can deliver at once. Prices above the Market Hall's count as gifts, which are
+ * limited.
+ */
 export const empire_may_supply = reads({ p_id: int, p_qty: int }, async (call, { p_id, p_qty: pieces }) => {
   const me = await call.me();
   const [deal] = await dealsOf(call, p_id);
@@ -119,7 +122,7 @@ export const empire_supply_deliver = proc(
     await call.all`update supply_deals set delivered = ${today}, day = ${dayOf(call.now)} where id = ${p_id}`;
 
     const price = pieces * deal.price;
-    // Guests may just have paid.
+    // Adding to the menu may have charged some guests, so the balance is read again.
     need((await spareCoins(call, await playerOf(call, deal.owner))) >= price, 'supply_broke');
     const paid = paidToSupplier(price);
     await call.pay(deal.owner, -price, 'food ordered');
@@ -129,7 +132,7 @@ export const empire_supply_deliver = proc(
   },
 );
 
-/** What so many pieces bring both. What neighbours pay is the city's price, and no favour. */
+/** What the deal brings both sides. Empty for AI players, who pay the city's price. */
 async function sidesOf(
   call: Reading,
   me: Player,
@@ -145,7 +148,7 @@ async function sidesOf(
   ];
 }
 
-/** One notice for all that came on a day. */
+/** Updates a single notice with all deliveries of the day. */
 async function tellOwner(call: Call, deal: Deal, today: number) {
   const { icon, name } = foodOf(deal.code);
   const about = `supply ${deal.id}`;

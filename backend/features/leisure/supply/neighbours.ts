@@ -1,4 +1,4 @@
-/** Some neighbours' restaurants order too, so that the first suppliers find somebody. */
+/** Some restaurants of AI players order food, too, so that suppliers always find customers. */
 import { menuRules } from '../../../../records/leisure/menus.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { diceOf, shuffled } from '../../../city/founding/dice.ts';
@@ -8,7 +8,7 @@ import { foodOf } from '../pantry.ts';
 
 const { daily, pay } = neighboursOrder;
 
-/** Where a neighbour has sold the restaurant, another one orders. */
+/** Replaces the orders of AI players who have sold their restaurant. */
 async function order(call: Call) {
   const ordered = await call.all<{ code: string }>`select code
     from supply_deals join plots using (building) join players on players.id = owner
