@@ -1,4 +1,4 @@
-/** How auctions end: who gets the thing, and who hears what. */
+/** The end of auctions: who gets the item, and who is notified. */
 import { aboutAuction, heldAs, isBeingPaid } from '../../city/coins/agreements/bids.ts';
 import { playerOf } from '../../city/coins/debts.ts';
 import { fairBids, promise } from '../../city/coins/favours.ts';
@@ -13,7 +13,7 @@ import { type Call, every, unlessRefused } from '../../define.ts';
 import { type Auction, close, isCovered, tellBidders } from './auctions.ts';
 import { giveUp } from './offers.ts';
 
-/** Ends auctions whose time is over, and promises for which nobody has paid. */
+/** Ends auctions whose time is over, and accepted bids that weren't paid in time. */
 export const auctioneer = every(5, async (call) => {
   const late = await call.all<Bid>`select * from offers where status = 'accepted' and until <= ${call.now}`;
   for (const bid of late)
@@ -30,18 +30,23 @@ export const auctioneer = every(5, async (call) => {
     await tryInSavepoint(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
 
-/** Whether whoever was to pay for a thing could have had it: its building may have burned down, or be for sale itself. */
+/**
+ * Whether the buyer could have received the item. A building may have burned down, for example, or be for sale itself.
+ */
 async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
   const thing = await unlessRefused(thingOf(call, kind, id));
   return thing?.owner.id === owner && !(await thing.whyNot(await playerOf(call, bidder)));
 }
 
-/** Somebody to whom it fell. It isn't theirs where their wallet lacks the $KORL, or where it would be a gift by now. */
+/**
+ * A bidder who was next to get the item. They can't have it if their wallet lacks the $KORL (`not paid`), or if the
+ * price would be a gift by now (`gone`).
+ */
 interface Turn extends AuctionBid {
   status: 'accepted' | 'not paid' | 'gone';
 }
 
-/** Promises the thing to the highest bidder who can have it. Who doesn't pay makes room for the next one. */
+/** Promises the item to the highest bidder who can have it. If they don't pay, it's the next one's turn. */
 async function settle(call: Call, auction: Auction) {
   const { id, kind, thing, item, seller, start } = auction;
   const bids =
@@ -68,8 +73,8 @@ async function settle(call: Call, auction: Auction) {
 }
 
 /**
- * Promises the thing to a bidder, unless they have won more bargains at the same time than others may give them. Where they
- * have nobody to beat any more, they pay as much as makes it no present.
+ * Promises the item to a bidder, unless their limits are used up by other bargains. If no rival is left, they only pay
+ * as much as it takes not to be a gift.
  */
 async function offerTo(
   call: Call,
@@ -80,7 +85,7 @@ async function offerTo(
   const thing = await unlessRefused(thingOf(call, kind, id));
   if (!thing) return { bidder, amount: lowest, status: 'gone' };
   const held = heldAs(kind, id);
-  // Whoever was to pay before and called it off may still do so for a while.
+  // The last winner can still pay for a while after giving up. That promise doesn't count here.
   const fair = await fairBids(call, buyer, thing, true, held);
   const amount = Math.min(most, Math.max(lowest, fair.least));
   if (!(await isCovered(call, { bidder, amount }))) return { bidder, amount, status: 'not paid' };
@@ -92,7 +97,7 @@ async function offerTo(
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
 }
 
-/** Tells everybody whose turn it was, the seller, and those to whom it never fell. */
+/** Notifies the seller and all bidders. */
 async function tellOfEnd(
   call: Call,
   { id, item, seller }: Auction,
@@ -118,7 +123,7 @@ async function tellOfEnd(
     const what = isFirst && !last ? 'bid' : 'paid';
     return tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
   }
-  // They have heard of whoever was to pay before, and how much.
+  // Withdraws the notices about an earlier winner and their price.
   for (const bidder of [last.bidder, ...others]) await passOver(call, aboutAuction(id), bidder);
   const price = inKorl(last.amount);
   const until = timeToPay(call);

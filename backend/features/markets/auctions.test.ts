@@ -12,7 +12,7 @@ const city = testCity();
 const bank = testPayer(city);
 const toy = { p_kind: 'toy', p_id: 7 };
 let owner: string;
-/** Why it can't be sold now. */
+/** Why the toy can't be sold now. */
 let bound: string | null = null;
 let anna: Caller;
 let ben: Caller;
@@ -174,7 +174,7 @@ test.each([
   ],
 ])('where the winner %s, the next one pays what makes it no present, and no more', async (_, end) => {
   await anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
-  // What she may give away grows with what her shops have earned.
+  // Players can give away more when their shops have earned more.
   await city.atomic((call) => call.all`update players set earned = 10000 where id = ${anna.id}`);
   const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
   const least = await ben.empire_auction_least({ p_id });

@@ -1,4 +1,4 @@
-/** The Auction House: players sell what they own to whoever bids most $KORL. */
+/** The Auction House: players sell their property to the highest bidder, for $KORL. */
 import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
 import type { ItemLook } from '../../../records/markets/offers.ts';
 import { MINUTE } from '../../../records/time.ts';
@@ -41,7 +41,7 @@ export const empire_auctions = reads({}, async (call): Promise<AuctionView> => {
   };
 });
 
-/** What a player could auction now. */
+/** What the player can put up for auction now. */
 async function sellable(call: Reading, me: Player) {
   const items: AuctionView['my_items'] = [];
   for (const { kind, id, thing } of await unboundThings(call, me))
@@ -67,7 +67,7 @@ export const empire_auction_create = proc(
   },
 );
 
-/** An auction that still runs, who leads it, and the lowest bid that counts now. */
+/** A running auction, with the highest bidder and the lowest possible bid. */
 async function openAuction(call: Reading, id: number) {
   const auction = await call.one<Auction>`select * from auctions
     where id = ${id} and closed_at is null and ends_at > ${call.now}`;
@@ -77,17 +77,17 @@ async function openAuction(call: Reading, id: number) {
   return { ...auction, leader: top?.bidder, least: lowestBid(auction.start, top?.price) };
 }
 
-/** Whether somebody could pay a bid now, as far as the city knows their wallet. */
+/** Whether the bidder's wallet holds enough, as far as the city knows. */
 export async function isCovered(call: Reading, { bidder, amount }: { bidder: string; amount: number }) {
   return Boolean(await call.one`select from wallets where player = ${bidder} and korl >= ${amount}`);
 }
 
-/** Whether somebody has won an auction within the last week and not paid. */
+/** Whether the player has won an auction in the last week, but hasn't paid. */
 async function hasFailed(call: Reading, player: Player) {
   return (await wonByLeading(call, player)).some(({ status }) => ['not paid', 'cancelled'].includes(status));
 }
 
-/** Refuses who couldn't have the thing, or not for so much. */
+/** Refuses players who can't have the item, or can't pay this price. */
 async function needBidder(call: Reading, me: Player, { kind, thing }: Auction, price: number) {
   await needFitting(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
   await needWallet(call, me);
@@ -96,8 +96,8 @@ async function needBidder(call: Reading, me: Player, { kind, thing }: Auction, p
 }
 
 /**
- * The lowest bid that counts now, and isn't a present to this player. Whoever can't make it hears why before they think about
- * an amount.
+ * The lowest possible bid that isn't a gift to this player. Refuses players who can't bid before they think about an
+ * amount.
  */
 export const empire_auction_least = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
@@ -137,7 +137,7 @@ export const empire_auction_cancel = proc({ p_id: int }, async (call, { p_id }) 
   return true;
 });
 
-/** Whoever has bid, or sells, learns how it stands; nobody learns who else has bid. */
+/** Notifies bidders or the seller. The notices never name a bidder. */
 export function tellBidders(call: Call, id: number, players: string[], text: string, until?: Date) {
   return inform(call, players, { about: aboutAuction(id), text, screen: 'auction', ...(until && { until }) });
 }

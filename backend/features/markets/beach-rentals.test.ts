@@ -12,7 +12,7 @@ let anna: Caller;
 let ben: Caller;
 let carl: Caller;
 
-/** Gives a player a vehicle, and answers its number. */
+/** Gives a player a vehicle, and returns its id. */
 async function giveVehicle({ id: owner }: Caller, model: string) {
   const row = await city.atomic(
     (call) => call.one<{
@@ -40,7 +40,7 @@ function balances() {
   return Promise.all([anna, ben, carl].map(async (player) => (await player.empire_me()).balance));
 }
 
-/** Who is seen with which small craft. */
+/** The players who are out on the water, with their craft. */
 async function afloat() {
   const rows = await city.atomic(
     (call) => call.all<{ handle: string; model: string }>`select handle, model from page.empire_traffic

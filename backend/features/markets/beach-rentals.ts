@@ -1,4 +1,4 @@
-/** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
+/** Jet skis and kayaks for rent by the day, from the beach hut or from players. */
 import {
   type CraftOffer,
   KNOWN_RENTALS,
@@ -33,7 +33,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** The player's own come first, then what can be had at the cheapest before all others. */
+/** The player's own offers, and the best ones for each model: free ones first, then by price. */
 function offersFor(call: Reading, player: string | null) {
   return call.all<CraftOffer>`with offers as (
       select craft_offers.vehicle as car, vehicles.model, handle as owner, price, korl, until as busy,
@@ -58,7 +58,7 @@ export const empire_water_info = reads({}, async (call): Promise<WaterInfo> => {
   return { mine, zezo, offers: await offersFor(call, player) };
 });
 
-/** For coins: one of the hut's, or one that a player offers. */
+/** Rents a craft for coins, from the hut or from another player. */
 export const empire_water_rent = proc(
   { p_car: optional(int), p_model: optional(text), p_days: int, p_price: optional(amount) },
   async (call, { p_car, p_model, p_days: days, p_price }) => {
@@ -109,14 +109,14 @@ export const empire_water_unoffer = proc({ p_car: int }, async (call, { p_car })
   return true;
 });
 
-/** What people do with their own $KORL is no favour. A ride for play money counts as one for coins. */
+/** Real $KORL is never a gift. Play money counts like coins. */
 async function sidesOf(call: Reading, rider: Player, { owner, model, korl }: Craft, days: number) {
   const worth = call.isPlayMoney ? days * (hutPriceOf(model) ?? 0) : 0;
   const paid = await coinsFor(call, days * (korl ?? 0));
   return saleSides(call, { player: rider, worth }, { player: owner, worth: 0 }, paid, true);
 }
 
-/** The same for $KORL, which goes to the owner's wallet. The order's code is the number of days. */
+/** Rents a craft for $KORL, which goes to the owner's wallet. The order's code is the number of days. */
 export const water = sale({
   async offer(call, rider, order) {
     const days = Number(order.code);
@@ -127,7 +127,7 @@ export const water = sale({
     return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id, sides };
   },
   scarce: async (_call, { listing }) => scarceCraft(listing),
-  // Whoever was paid must keep to the offer, also after taking it back.
+  // The rental counts even if the owner has withdrawn the offer.
   async handOver(call, rider, { listing, code }) {
     const craft = await craftOf(call, listing);
     need(!craft.isOut, 'listing_gone');

@@ -26,12 +26,12 @@ async function listingOf(call: Reading, { listing }: Order, kind: Listing['kind'
       coalesce(rented_until > ${call.now}, false) as rented
     from edition_listings join editions on editions.id = edition
     where edition_listings.id = ${listing} and kind = ${kind}`;
-  // Whoever was paid the price of a listing must keep to it, also after closing it.
+  // Buyers who have paid still get it if the seller has closed the listing.
   need(found && found.owner === found.seller, 'listing_gone');
   return found;
 }
 
-/** A sold building counts what the city asks for it. A rented one stays its owner's, who only gets something. */
+/** A sale is compared with the city's price. A rental is pure gain for the owner, who keeps the building. */
 async function sidesOf(call: Reading, buyer: Player, { seller, code, kind, price, days }: Listing) {
   const owner = await playerOf(call, seller);
   const worth = kind === 'sale' ? await coinsFor(call, limitedPrice(code)) : 0;
@@ -39,19 +39,22 @@ async function sidesOf(call: Reading, buyer: Player, { seller, code, kind, price
   return saleSides(call, { player: buyer, worth }, { player: owner, worth }, paid, true);
 }
 
-/** An edition is held whole: nobody rents it while somebody buys it. */
+/** Reserves the whole edition, so that it can't be rented out while another player buys it. */
 export function scarceEdition(edition: number) {
   return { thing: `edition ${edition}`, left: 1 };
 }
 
-/** Of several titles, only the dearest is seen: whoever has one as dear as this would rent nothing. */
+/**
+ * Whether the player's own title would hide this one. Only the most expensive title is shown, so renting it would be
+ * pointless.
+ */
 async function hidesTitle(call: Reading, { handle }: Player, code: string) {
   const title = await call.one`select from page.empire_titles join limited_buildings using (title)
     where handle = ${handle} and zezo_price >= ${limitedPrice(code)}`;
   return Boolean(title);
 }
 
-/** What one player pays another for. */
+/** Defines a sale or rental between players. */
 function fromPlayers(
   kind: Listing['kind'],
   handOver: (call: Call, buyer: Player, listing: Listing) => Promise<unknown>,
@@ -91,7 +94,7 @@ export const buy = fromPlayers('sale', async (call, buyer, { edition }) => {
     where edition = ${edition} and closed_at is null`;
 });
 
-/** The tenant carries the title; what the building earns goes to its owner. */
+/** The tenant gets the title, but the building's income goes to its owner. */
 export const rent = fromPlayers('rent', async (call, tenant, { edition, days, rented }) => {
   need(!rented, 'listing_gone');
   await call.all`update editions set tenant = ${tenant.id},
@@ -106,7 +109,7 @@ async function leftOf(call: Reading, code: string | null) {
   return { ...building, left: building.supply - (sold?.count ?? 0) };
 }
 
-/** A new edition from the city. */
+/** Sells a new edition from the city. */
 export const mint = sale({
   async offer(call, _buyer, { code }) {
     const { left, zezo_price } = await leftOf(call, code);

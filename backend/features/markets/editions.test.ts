@@ -63,9 +63,9 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   const asked = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
   expect(asked).toMatchObject({ amount: '300', to: `0x${'1'.repeat(40)}` });
   await expect(city.guest.empire_pay_quote({ p_ref: asked.ref })).rejects.toThrow('korl_only');
-  // Once it is his, he would be his own tenant.
+  // If he bought it, too, he would be his own tenant.
   await expect(ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale })).rejects.toThrow('unpaid_orders');
-  // Whoever is about to be paid can't take it away.
+  // Sellers can't withdraw a listing that is being paid.
   await expect(anna.empire_ed_unlist({ p_listing: rent })).rejects.toThrow('listing_busy');
   await claim({ tx: await pay(asked) });
   expect(await editionOf(anna)).toMatchObject({ rented: true, listings: [{ id: sale, kind: 'sale' }] });
@@ -75,7 +75,7 @@ test('a limited building is bought, placed, moved, stored, rented out and sold',
   expect(await buy(ben, { p_kind: 'buy', p_listing: sale })).toMatchObject({ ok: true });
   expect(await editionOf(ben)).toMatchObject({ id: p_id, x: null, listings: [] });
   const after = await anna.empire_me();
-  // What it had earned until then was hers.
+  // She gets the rent from before the sale.
   expect(after.balance).toBeGreaterThan(balance);
   expect(after.editions).toEqual([]);
   expect((await anna.empire_inbox()).notices.map(({ text }) => text)).toEqual([
@@ -95,7 +95,7 @@ test('two players want the last one: it is held for the first, and nobody pays f
   await city.atomic((call) => call.fill('editions', sold));
   const first = await anna.empire_korl_intent(rocket);
   await expect(ben.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
-  // She lets her turn pass: now it is his.
+  // Her reservation runs out, so he gets one.
   city.wait(0.2);
   const second = await ben.empire_korl_intent(rocket);
   await expect(anna.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');

@@ -24,7 +24,7 @@ export async function ownEdition(call: Reading, me: Player, id: number) {
   return edition;
 }
 
-/** Puts an edition from storage on an empty plot, for free. */
+/** Places an edition from storage on an empty plot, for free. */
 export const empire_ed_place = proc(
   { p_id: int, p_x: int, p_y: int },
   async (call, { p_id, p_x: x, p_y: y }) => {
@@ -42,21 +42,21 @@ export const empire_ed_place = proc(
   },
 );
 
-/** Closes open listings, unless somebody is paying for one right now. */
+/** Closes open listings, unless a buyer is paying for one right now. */
 async function close(call: Call, edition: number, kind: 'sale' | 'rent') {
   need(!(await isHeld(call, scarceEdition(edition).thing)), 'listing_busy');
   return call.one`update edition_listings set closed_at = ${call.now}
     where edition = ${edition} and kind = ${kind} and closed_at is null returning id`;
 }
 
-/** Nothing bought with play money goes for less. */
+/** Editions bought with play money can't be sold below their price. */
 async function needFairPrice(call: Call, seller: Player, code: string, korl: number) {
   const worth = limitedPrice(code);
   need(!call.isPlayMoney || korl >= worth, 'price_low');
   await needFairPrices(call, seller, await coinsFor(call, worth), { korl });
 }
 
-/** Offers an edition to other players; a second offer of the same kind takes the place of the first. */
+/** Offers an edition to other players. A new offer replaces the last one of the same kind. */
 export const empire_ed_list = proc(
   { p_id: int, p_kind: oneOf('sale', 'rent'), p_price: int, p_days: optional(int) },
   async (call, { p_id, p_kind: kind, p_price: price, p_days }) => {

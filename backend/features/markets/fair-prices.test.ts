@@ -7,7 +7,7 @@ const p_id = 9000;
 /** In the Village. */
 const p_home = 5;
 
-/** Offers each kind of thing, and tells the number of the offer. */
+/** Offers one thing of each kind, and returns the id of the listing. */
 const offers = {
   async rent(anna: Caller, p_price: number) {
     await anna.empire_ed_list({ p_id, p_kind: 'rent', p_price, p_days: 1 });

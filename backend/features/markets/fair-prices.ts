@@ -10,8 +10,8 @@ import { tokenWorth } from './deeds/buying.ts';
 import { ownEdition } from './editions.ts';
 
 /**
- * From where to where a player may ask $KORL for something of theirs, so that others may pay it. Every screen asks this
- * before its player names a price. For plots, which go for coins, too, `empire_sale_prices` tells both.
+ * The range of $KORL prices that a player can ask for one of their things, so that others can pay it. Each screen
+ * requests it before the player enters a price. For plots, which also sell for coins, there is `empire_sale_prices`.
  */
 export const empire_fair_prices = reads({ p_kind: text, p_id: int }, async (call, { p_kind, p_id }) => {
   const me = await call.me();
@@ -20,17 +20,17 @@ export const empire_fair_prices = reads({ p_kind: text, p_id: int }, async (call
     await needFree(call, thing, p_kind, p_id);
     const range = await fairKorlPrices(call, me, thing.worth);
     if (p_kind !== NFT) return range;
-    // What it has cost may always be asked for it, whatever becomes of the price of $KORL.
+    // Players can always ask for what they have paid for it, even if the price of $KORL changes.
     const value = feeOf(await editionBy(call, p_id));
     return { least: Math.min(value, range.least), most: Math.max(value, range.most), value };
   }
   if (p_kind === 'home') return fairKorlPrices(call, me, (await ownHome(call, me, p_id)).value);
   if (p_kind === 'edition')
     return fairResales(call, me, limitedPrice((await ownEdition(call, me, p_id)).code));
-  // On the chain, players ask anything of their own $KORL.
+  // With real money, players can ask any price on the chain.
   if (!call.isPlayMoney) return { least: 1, most: ALL_KORL };
   const worth = await tokenWorth(call, p_kind, p_id);
   if (worth) return fairResales(call, me, worth);
-  // Works and rents may wait for a buyer until what their owner got lately is forgotten.
+  // The offer can stay open until the seller's recent gains no longer count.
   return { least: 1, most: await mostKorlAtOnce(call, me) };
 });

@@ -7,7 +7,7 @@ import { heard } from '../../testing/notices.ts';
 
 const city = testCity();
 
-/** Players with coins, a level to play and rent that they may lose. */
+/** Creates players with coins, a sufficient level and past rent, which limits what they can lose. */
 async function rivals() {
   const players = await city.players('@Anna', '@Ben', '@Cleo');
   for (const player of players) {
@@ -18,7 +18,7 @@ async function rivals() {
   return players;
 }
 
-/** All coins there are, with the Vault. */
+/** All existing coins, including those in the Vault. */
 async function allCoins() {
   const sum = await city.atomic(
     (call) => call.one<{ coins: number }>`select ((select sum(balance) from players)

@@ -15,14 +15,14 @@ import {
 } from '../../city/markets/hot-rounds.ts';
 import { coins, need, type Player, proc, type Reading, Refused, reads, text } from '../../define.ts';
 
-/** What a player may still pay for spots. */
+/** How much more a player can spend on spots. */
 async function roomOf(call: Reading, me: Player, spots: Spot[]) {
   const { level } = await empireOf(call, me);
   const held = spots.reduce((sum, { sale }) => sum + (sale?.buyer === me.id ? sale.price : 0), 0);
   return Math.max(0, mostHeld(level) - held);
 }
 
-/** The latest sales of a round, and who won the ones before. */
+/** The latest sales of a round, and the last winners. */
 async function feedOf(call: Reading, { number }: HotRound) {
   const events = await call.all<HotEvent>`
     (select case when is_neighbour then 'neighbour' else 'buy' end as kind, handle, null::bigint as amount,
@@ -35,7 +35,7 @@ async function feedOf(call: Reading, { number }: HotRound) {
   return events;
 }
 
-/** Who has won most in a round; neighbours are no rivals. */
+/** The players who have gained the most in a round, without AI players. */
 function leadersOf(call: Reading, { number }: HotRound) {
   return call.all<HotInfo['leaders'][number]>`select handle, sum(gained)::bigint as earned, count(*) as buys
     from hot_sales join players on players.id = buyer where round = ${number} and account is not null
@@ -96,7 +96,9 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
   };
 });
 
-/** Nobody buys who has no room for a loss to another player, or for what the spot may bring. */
+/**
+ * Refuses players whose limits don't allow them to lose the price to another player, or to win what the spot may bring.
+ */
 async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) {
   const owner =
     sale && (await call.one<Player>`select * from players where id = ${sale.buyer} and account is not null`);
@@ -106,7 +108,7 @@ async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) 
   return whyNotTakeFrom(call, { player: owner, gain: partsOf(price).seller - sale.price }, player);
 }
 
-/** Why the player can't have some spots of other players. Few owners live with them, so only those are asked about. */
+/** Why the player can't buy these spots of other players. Only owners who may share their home need the full check. */
 async function refusalsOf(call: Reading, me: Player, rivals: Spot[]) {
   const mostToLose = await mostToGive(call, me);
   const owners = rivals.flatMap(({ sale }) => sale?.buyer ?? []);
@@ -120,7 +122,7 @@ async function refusalsOf(call: Reading, me: Player, rivals: Spot[]) {
   return refusals;
 }
 
-/** Buys a spot for the price that the player saw, and takes the key. */
+/** Buys a spot at the price that the player saw, and takes the key. */
 export const empire_hot_buy = proc({ p_id: text, p_price: coins }, async (call, { p_id, p_price }) => {
   const me = await call.me();
   await endWhenDue(call);

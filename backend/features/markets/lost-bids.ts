@@ -3,7 +3,7 @@ import { thingOf } from '../../city/markets/wares/wares.ts';
 import { informEach } from '../../city/players/notices.ts';
 import { type BidsEnded, unlessRefused } from '../../define.ts';
 
-/** Whoever has bid for something hears that it went another way, but for the one who has it now. Hidden works stay their owners'. */
+/** Notifies bidders that they won't get an item, except for the one who has it now. */
 export const tellBidders: BidsEnded = async (call, lost, bids) => {
   const thing = await unlessRefused(thingOf(call, lost.kind, lost.thing));
   const losers = new Map(bids.map((bid) => [bid.bidder, bid]));

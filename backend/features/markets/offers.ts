@@ -1,4 +1,4 @@
-/** Players bid on each other's things, for coins or $KORL. */
+/** Players bid for each other's things, in coins or $KORL. */
 import {
   type Currency,
   MOST_BID,
@@ -55,7 +55,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** Bids that somebody has still to answer or to pay for, and what became of the others lately. */
+/** Bids that need an answer or a payment, and the results of recent ones. */
 export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
   const me = await call.me();
   type Row = Bid & { from: string; to: string };
@@ -85,7 +85,7 @@ export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
 
 const asked = { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins') };
 
-/** Refuses what its owner could never accept. */
+/** Refuses bids that the owner couldn't accept. */
 async function needAcceptable(call: Reading, me: Player, kind: string, id: number, bid: Price) {
   const thing = await thingOf(call, kind, id);
   await needContact(call, me, thing.owner);
@@ -96,7 +96,7 @@ async function needAcceptable(call: Reading, me: Player, kind: string, id: numbe
   return thing;
 }
 
-/** From where to where a player may bid. Whoever can't hears why before they think about an amount. */
+/** The range of possible bids. Refuses players who can't bid before they think about an amount. */
 export const empire_offer_prices = reads(
   { ...asked, p_least: coins },
   async (call, { p_kind, p_id, p_currency: currency, p_least }) => {
@@ -110,7 +110,7 @@ export const empire_offer_prices = reads(
   },
 );
 
-/** A second bid on a thing takes the place of the player's first. */
+/** A new bid replaces the player's last one for the same thing. */
 export const empire_offer_make = proc(
   { ...asked, p_price: coins },
   async (call, { p_kind: kind, p_id, p_currency: currency, p_price: price }) => {
@@ -129,7 +129,7 @@ export const empire_offer_make = proc(
   },
 );
 
-/** Tells the bidder or the owner what the other one does. */
+/** Notifies the bidder or the owner of what the other one has done. */
 function tell(
   call: Call,
   bid: Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>,
@@ -184,7 +184,7 @@ async function accept(call: Call, me: Player, bid: Bid) {
     await call.all`update offers set status = 'accepted', until = ${until} where id = ${bid.id}`;
     return { done: false };
   }
-  // They may have paid what is asked for it in $KORL, which takes its time.
+  // The bidder may also be paying the asking price in $KORL, which takes a while.
   need(!(await mayPayFor(call, bidder, { thing: heldAs(bid.kind, bid.thing) })), 'listing_busy');
   const unfair = await whyNotAgree(call, forMe, forBidder);
   if (unfair) throw new Refused(unfair);
@@ -206,14 +206,17 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   return true;
 });
 
-/** A bid won't be paid. Whoever had accepted it hears so; a seller does once nobody else wants what they auctioned. */
+/**
+ * Ends a bid that won't be paid, and notifies the owner who had accepted it. In an auction, the next bidder gets a
+ * chance first.
+ */
 export async function giveUp(call: Call, bid: Bid) {
   await passOverBid(call, bid);
   const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;
   if (bid.status === 'accepted' && !bid.auction) await tell(call, bid, bid.owner, text);
 }
 
-/** What was bid in $KORL and accepted, or won at an auction. It goes to the owner's wallet. */
+/** Payments for accepted bids in $KORL, and for won auctions. They go to the owner's wallet. */
 export const offer = sale({
   async offer(call, buyer, { listing }) {
     const bid = await bidOf(call, listing);
@@ -229,7 +232,7 @@ export const offer = sale({
     const { kind, thing } = await bidOf(call, listing);
     return { thing: heldAs(kind, thing), left: 1 };
   },
-  // Whoever was paid must keep to it, also when the day is over by now.
+  // The sale counts even if the deadline has passed in the meantime.
   async handOver(call, buyer, { listing }) {
     const bid = await bidOf(call, listing);
     const thing = await thingOf(call, bid.kind, bid.thing);
@@ -240,7 +243,7 @@ export const offer = sale({
   },
 });
 
-/** The latest bid that waits for an answer, and what is to be paid first. */
+/** The latest bid that the player can answer, and their most urgent payment. */
 export const ownBids = recordPart(async (call, me) => {
   type Waiting = { from: string; what: string; price: number; currency: Currency };
   const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency

@@ -18,7 +18,7 @@ let anna: Caller;
 let ben: Caller;
 let carl: Caller;
 
-/** Puts a building on land that the city was paid 1,000 coins a plot for. */
+/** Gives a player land that has cost 1,000 coins a plot, with a building if one is named. */
 function settle({ id: owner }: Caller, points: typeof MALL, code?: string) {
   return city.atomic(async (call) => {
     await call.fill(
@@ -92,12 +92,12 @@ test.each(['coins', '$KORL'])(
     expect(await ownersOf(MALL)).toEqual(MALL.map(() => ({ owner, paid: 1_000, listing: null })));
     const after = await Promise.all([anna, ben, carl].map((player) => player.empire_me()));
     const earned = after.map(({ balance }, index) => balance - (before[index]?.balance ?? 0));
-    // The rent that waited was the seller's.
+    // Uncollected rent goes to the seller.
     const rent = before[0]?.pending ?? 0;
     expect(rent).toBeGreaterThan(10_000);
     expect(earned).toEqual(first === 'coins' ? [rent + 902_500, -950_000, 0] : [rent, 0, 0]);
     expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
-    // Who lives there now stands on its card.
+    // The notice opens the card of the plot, which shows the new owner.
     const told = (call: Call) => call.all`select screen from notices where player = ${anna.id}`;
     expect(await city.atomic(told)).toEqual([{ screen: 'plot:41,41' }]);
     expect(await city.atomic((call) => call.all`select * from refunds`)).toEqual([]);
@@ -123,7 +123,7 @@ test('nothing changes on a listed plot until it is off the market, and nobody ta
     await expect(change).rejects.toThrow('listed');
   await expect(ben.empire_unlist({ p_id })).rejects.toThrow('listing_gone');
   await linkWallets();
-  // Whoever only looks at the price keeps nobody from it.
+  // Asking for the price and cancelling doesn't block other buyers.
   const { ref: p_ref } = await carl.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
   await carl.empire_korl_drop({ p_ref });
   const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
@@ -131,13 +131,13 @@ test('nothing changes on a listed plot until it is off the market, and nobody ta
   city.wait(0.3);
   await anna.empire_unlist({ p_id });
   await expect(carl.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
-  // What may be on its way to her would buy Ben nothing.
+  // Ben's payment may still arrive. After the swap, it would buy nothing.
   const swap = { p_give_plots: [], p_get_plots: [[40, 40]], p_give_coins: 950_000, p_get_coins: 0 };
   await ben.empire_trade_offer({ p_to: '@Anna', ...swap });
   const [trade] = await anna.empire_trade_list();
   const accepted = anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
   await expect(accepted).rejects.toThrow('listing_busy');
-  // Whoever has been paid after all must keep to it.
+  // The payment does arrive, so the sale counts.
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
   expect(new Set((await ownersOf(MALL)).map(({ owner }) => owner))).toEqual(new Set([ben.id]));
 });
@@ -207,7 +207,7 @@ test('a house that burned while its buyer paid is handed over as it was shown', 
   const { balance } = await anna.empire_me();
   city.wait(0.3);
   expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
-  // In ruins it earned nothing.
+  // The damaged building earned nothing.
   expect((await anna.empire_me()).balance).toBe(balance);
   const ruins = await city.atomic((call) => call.all`select x from plots where damaged_at is not null`);
   expect(ruins).toEqual([]);
@@ -216,7 +216,7 @@ test('a house that burned while its buyer paid is handed over as it was shown', 
 test('accounts that never pay keep an offer from nobody for long, nor from the bailiff', async () => {
   const p_id = await offer();
   const ask = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
-  // Without a wallet, he keeps her from nothing.
+  // Ben has no wallet, so his request doesn't stop her.
   await ask(ben);
   await anna.empire_unlist({ p_id });
   await anna.empire_list_sale2({ ...corner, p_korl: 9_000_000 });

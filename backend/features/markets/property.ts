@@ -28,7 +28,7 @@ function needPrices({ price, korl }: Prices) {
   need(Math.max(price, korl ?? 0) <= PROPERTY_PRICES.most, 'price_cap');
 }
 
-/** From where to where a player may ask coins and $KORL for what stands on a plot, or for the plot. */
+/** The price ranges in coins and in $KORL that a player can ask for a plot and what stands on it. */
 export const empire_sale_prices = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
   const plot = await ownPlot(call, me, { x, y });
@@ -76,7 +76,7 @@ export const empire_unlist = proc({ p_id: int }, async (call, { p_id }) => {
   return true;
 });
 
-/** Refuses what `empire_buy_listing` would refuse, before its player is asked whether they want it. */
+/** Refuses what `empire_buy_listing` would refuse, before the player is asked to confirm. */
 export const empire_may_buy = reads({ p_id: int }, async (call, { p_id }) => {
   await needBuyer(call, await call.me(), await listingOf(call, p_id));
 });
@@ -86,7 +86,7 @@ export const empire_buy_listing = proc({ p_id: int }, async (call, { p_id }) => 
   return true;
 });
 
-/** The same for $KORL, which goes to the seller's wallet. */
+/** Sells a property for $KORL, which goes to the seller's wallet. */
 export const plot = sale({
   async offer(call, buyer, order) {
     const listing = await listingOf(call, order.listing);
@@ -97,12 +97,12 @@ export const plot = sale({
     return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id, sides, seen };
   },
   scarce: async (call, order) => scarceOf(await listingOf(call, order.listing)),
-  // Whoever was paid must keep to the offer, also after taking it back.
+  // The sale counts even if the seller has withdrawn the offer.
   async handOver(call, buyer, { listing: id, seen }) {
     const listing = await listingOf(call, id);
     const isFair = !seen || isAsGood(await standingOf(call, listing.property), JSON.parse(seen));
     need(isFair, 'listing_gone');
-    // It may have burned while its buyer paid, and nobody offers a ruin.
+    // Repairs a building that was damaged during the payment, as damaged ones aren't for sale.
     await mend(call, listing.property.front);
     await sell(call, buyer, listing, 'korl');
   },

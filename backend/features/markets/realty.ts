@@ -5,7 +5,7 @@ import { buildingWorthOf, propertyOf } from '../../city/markets/property.ts';
 import type { Plot } from '../../city/plots/buildings.ts';
 import { reads } from '../../define.ts';
 
-/** The player's plots, a large building once, and what is asked for those that are for sale. */
+/** The player's plots, with their prices if they are for sale. Large buildings are listed once. */
 export const empire_realty_me = reads({}, async (call): Promise<Realty> => {
   const me = await call.me();
   const linked = await call.one<{ address: string }>`select address from wallets where player = ${me.id}`;

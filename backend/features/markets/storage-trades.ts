@@ -1,4 +1,4 @@
-/** Players offer each other what lies in their storage. */
+/** Players trade furniture from their storage. */
 import { ITEM_TRADE } from '../../../records/markets/trades.ts';
 import { whyNotAgree } from '../../city/coins/favours.ts';
 import { furnitureOf } from '../../city/furnishing/furniture.ts';
@@ -15,7 +15,7 @@ async function freePieces(call: Reading, owner: Player, ids: number[]): Promise<
   return free.map(({ id, code, name }) => ({ id, code, name }));
 }
 
-/** An offer that asks for nothing is a present. */
+/** An offer that asks for nothing is a gift. */
 export const empire_trade_propose = proc(
   { p_to: text, p_give: listOf(int), p_want: listOf(int) },
   async (call, { p_to, p_give, p_want }) => {
@@ -30,7 +30,7 @@ export const empire_trade_propose = proc(
     need(outgoing.length < ITEM_TRADE.openOffers, 'trade_many');
     const gives = await freePieces(call, me, give);
     const gets = await freePieces(call, other, want);
-    // Nobody is sent what they couldn't accept.
+    // Refuses offers that the other player couldn't accept.
     const refusal = await whyNotAgree(call, ...gainsOf(me, gives, other, gets));
     if (refusal) throw new Refused(refusal);
     await offerTrade(call, me, { kind: 'items', receiver: other.id, gives, gets, isPresent: !want.length });

@@ -10,7 +10,7 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
 });
 
-/** Gives Anna a duck and a cactus in storage, and a teddy that stands in a home. */
+/** Gives Anna a duck and a cactus in storage, and a teddy in a home. */
 async function furnish() {
   await city.atomic((call) =>
     call.fill('furniture', [
@@ -60,7 +60,7 @@ test('only what is free goes to somebody else, all of it or nothing', async () =
   });
   await give(1);
   expect((await ben.empire_storage({ p_handle: '' })).items).toMatchObject([{ id: 1, free: true }]);
-  // What was bid for it was bid to Anna.
+  // Bids for it were meant for Anna, so they end.
   expect((await ben.empire_offers_mine()).out).toMatchObject([{ status: 'accepted' }, { status: 'gone' }]);
 });
 

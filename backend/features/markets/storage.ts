@@ -3,7 +3,7 @@ import { furnitureOf } from '../../city/furnishing/furniture.ts';
 import { personNamed } from '../../city/players/contacts.ts';
 import { need, reads, text, unlessRefused } from '../../define.ts';
 
-/** The caller's own furniture, or what of another player's could be traded. */
+/** The caller's own furniture, or what another player could trade. */
 export const empire_storage = reads({ p_handle: text }, async (call, { p_handle }): Promise<Storage> => {
   const me = await call.me();
   if (!p_handle) return { items: await furnitureOf(call, me), max: MOST_STORED };

@@ -1,4 +1,4 @@
-/** Asks the chain who holds a token, and what is asked and offered for it. It decides who owns what. */
+/** Reads the holder, price and offers of a token from the chain, which decides who owns it. */
 import {
   BaseError,
   ContractFunctionRevertedError,
@@ -18,18 +18,18 @@ import { settleAgents } from '../../city/wallet/agents.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
 import type { Call, ServerContext } from '../../define.ts';
 
-/** Each contract whose tokens players trade, with its market. */
+/** The market for each contract whose tokens players trade. */
 const MARKETS = { deeds: 'nftMarket', creations: 'creationMarket' } satisfies Partial<Record<Role, Role>>;
 
 type Traded = keyof typeof MARKETS;
 type Listing = ReadContractReturnType<typeof NftMarketAbi, 'listings'>;
 
-/** What the chain said at once. */
+/** The state of a token at one block. */
 export interface Answer {
   contract: Traded | 'palaces';
   token: number;
   block: bigint;
-  /** None while nobody has bought it. */
+  /** Null until it is sold. */
   holder: string | null;
   price: bigint | null;
   offer?: { bidder: string; amount: bigint };
@@ -42,12 +42,12 @@ export function revertedToNull(error: unknown) {
   throw error;
 }
 
-/** Whoever gives a token away leaves their offer behind, which no longer holds. */
+/** Ignores the price of an earlier holder, as that listing no longer counts. */
 export function priceOf(holder: string | null, [seller, price]: Listing) {
   return price && seller.toLowerCase() === holder ? price : null;
 }
 
-/** Reads a token again, with the offer of one bidder. */
+/** Reads a token, with the offer of one bidder. */
 export async function askAbout(
   { chain: { client }, settings }: ServerContext,
   contract: Traded,
@@ -57,7 +57,7 @@ export async function askAbout(
   const address = settings[contract] as Hex;
   const marketAddress = settings[MARKETS[contract]] as Hex;
   const block = await client.getBlockNumber();
-  // All of them answer this alike.
+  // `ownerOf` is the same in all these contracts.
   const holder = await client
     .readContract({ address, abi: CreationsAbi, functionName: 'ownerOf', args: [BigInt(token)] })
     .then((owner) => owner.toLowerCase(), revertedToNull);
@@ -77,7 +77,7 @@ export async function askAbout(
   return answer;
 }
 
-/** Whether a seller has taken an offer: buyers send what they buy themselves. */
+/** Whether a sale was an accepted offer, which is sent by the seller. Otherwise, the buyer has sent it. */
 export async function isAccepted(
   { args, transactionHash: hash }: { args: { seller: Hex }; transactionHash: Hex },
   { chain }: ServerContext,
@@ -88,7 +88,7 @@ export async function isAccepted(
 
 const SCREENS = { deeds: 'deeds', palaces: 'palace', creations: 'works' };
 
-/** Older markets still know what somebody once asked for a token that has come back to them. */
+/** Warns players who got a token back that older markets still offer at their old price. */
 async function warnOfPrice(call: Call, { contract, token, holder, price }: Answer) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${holder}`;
   if (!owner || !price) return;
@@ -100,7 +100,7 @@ async function warnOfPrice(call: Call, { contract, token, holder, price }: Answe
   });
 }
 
-/** Notes an answer, unless a newer one was noted before. */
+/** Saves the state of a token, unless a newer one is known. */
 async function note(call: Call, answer: Answer) {
   const { contract, token, block, holder, price, offer } = answer;
   if (holder) {
@@ -119,7 +119,7 @@ async function note(call: Call, answer: Answer) {
   if (amount) await call.fill('token_offers', [{ contract, token, bidder, amount: String(amount) }]);
 }
 
-/** Gives the buildings or works of these tokens to those who hold them now. */
+/** Hands over the buildings or works of these tokens to their current holders. */
 export async function settle(call: Call, contract: Answer['contract'], tokens: number[]) {
   if (contract === 'deeds') return settleDeeds(call, tokens);
   if (contract === 'palaces') return settlePalaces(call);
@@ -128,7 +128,7 @@ export async function settle(call: Call, contract: Answer['contract'], tokens: n
   await settleWorks(call, tokens);
 }
 
-/** The same for what a player holds by the wallet that they have linked now, and for what they had by another one. */
+/** The same for all tokens of a player who has linked another wallet. */
 export async function settleWallet(call: Call, player: string) {
   const all = await call.all<{ contract: Traded; token: number }>`
     with own as (select address from wallets where player = ${player})
@@ -148,7 +148,7 @@ export async function settleWallet(call: Call, player: string) {
   await settleAgents(call, player);
 }
 
-/** What the city makes of an answer. */
+/** Returns a function that updates the city with the state of a token. */
 export function outcomeOf(answer: Answer) {
   return async (call: Call) => {
     await note(call, answer);

@@ -100,7 +100,7 @@ test('a shop and coins are swapped for a mall on four plots, of which an older o
   const earned = after.map(({ balance }, index) => balance - (before[index]?.balance ?? 0));
   expect(earned).toEqual([rentOfMall + 855_000, rentOfShop - 900_000, 0]);
   expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
-  // What somebody else gave isn't earned.
+  // Coins from other players don't count as income.
   expect((await anna.empire_wallstreet()).me?.week).toMatchObject({ rent: rentOfMall, bourseway: 0 });
   expect(await wrongBalances(city)).toEqual([]);
   expect((await carl.empire_trade_list()).map(({ status }) => status)).toEqual(['expired']);

@@ -1,4 +1,4 @@
-/** Players offer each other trades, of plots and coins or of things for the home. */
+/** Players offer each other trades: plots and coins, or furniture. */
 
 import { PROPERTY_PRICES } from '../../../records/markets/property.ts';
 import { shownOn, TRADE } from '../../../records/markets/trades.ts';
@@ -55,7 +55,7 @@ export const empire_trade_offer = proc(
     p_give_coins: int,
     p_get_coins: int,
     p_note: optional(text),
-    /** What the page has shown on the plots that the player wants, as `shownOn` tells it. */
+    /** What the page showed on the plots that the player wants, in the form of `shownOn`. */
     p_shown: optional(listOf(text)),
   },
   async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note, p_shown }, settings) => {
@@ -85,7 +85,8 @@ export const empire_trade_offer = proc(
     const open = (await plotTradesOf(call, me)).filter(({ mine, status }) => mine && status === 'open');
     need(open.length < TRADE.openOffers, 'too_many_trades');
     await needCoins(call, give, p_get_coins, true);
-    // Whether the other one has the coins is seen when they accept: else offers would tell how many anybody has.
+    // Whether the other player has the coins is only checked when they accept. Otherwise, offers would reveal their
+    // balance.
     const { refusal } = await judge(call, give, get);
     if (refusal) throw new Refused(refusal);
     const [gives, gets] = [await offeredBy(call, give), await offeredBy(call, get)];
@@ -94,7 +95,7 @@ export const empire_trade_offer = proc(
   },
 );
 
-/** Whoever sent the offer takes it back, the other one accepts or declines it. */
+/** The sender can withdraw an offer. The other player can accept or decline it. */
 export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await call.me();
   const trade = await openTrade(call, me, p_id);

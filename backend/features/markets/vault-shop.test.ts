@@ -13,7 +13,7 @@ beforeEach(async () => {
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
 });
 
-/** Sells so many diamonds to Cem. */
+/** Sells this many diamonds to Cem. */
 function sold(count: number) {
   const pieces = Array.from({ length: count }, () => ({ code: 'vx_diamond', owner: cem.id }));
   return city.atomic((call) => call.fill('furniture', pieces));

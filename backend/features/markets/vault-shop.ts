@@ -1,4 +1,4 @@
-/** The Vault Shop sells furniture that exists only a few times. */
+/** The Vault Shop sells furniture in limited numbers. */
 import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
 import { hasRoom } from '../../city/furnishing/furniture.ts';
@@ -43,7 +43,7 @@ export const vault = sale({
     const { left } = await leftOf(call, code);
     return { thing: `vault ${code}`, left };
   },
-  // What is paid for is theirs, also where storage has filled up meanwhile.
+  // Players get what they have paid for, even if their storage is full by now.
   async handOver(call, buyer, { code }) {
     const { left, code: bought, name: thing } = await leftOf(call, code);
     need(left > 0, 'listing_gone');

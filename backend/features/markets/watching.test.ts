@@ -38,7 +38,7 @@ test('what players watch is counted until it is sold, and then makes room for ot
   expect(await city.guest.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [] });
   expect(await ben.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [first] });
 
-  // As many as anybody may watch, of which all but one were sold.
+  // Fills Anna's list with offers that have ended.
   await city.atomic((call) =>
     call.fill(
       'watches',

@@ -1,4 +1,4 @@
-/** Players watch what others sell. */
+/** Players watch offers of others. */
 
 import { MOST_WATCHED, type Watching } from '../../../records/markets/watching.ts';
 import { PALACES } from '../../../records/wallet/deeds.ts';
@@ -6,7 +6,7 @@ import { deedLots } from '../../city/wallet/deeds.ts';
 import { bool, need, proc, type Reading, reads, text } from '../../define.ts';
 import { heldTokens, walletOf } from './deeds/deeds.ts';
 
-/** What is for sale in each market, as the Marketplace names it. A market adds its own. */
+/** The names of all offers in each market, as the Marketplace uses them. New markets have to be added here. */
 const markets: ((call: Reading) => Promise<string[]>)[] = [
   async (call) => {
     const offers = await call.all<{ id: number }>`select id from plot_listings join plots using (x, y)
@@ -65,13 +65,13 @@ export const empire_market_watching = reads({}, async (call): Promise<Watching> 
   };
 });
 
-/** Answers how many watch it now. */
+/** Returns how many players watch the offer now. */
 export const empire_market_watch_set = proc({ p_item: text, p_on: bool }, async (call, { p_item, p_on }) => {
   const me = await call.me();
   if (p_on) {
     const offers = await allOffers(call);
     need(JSON.parse(offers).includes(p_item), 'listing_gone');
-    // What was sold since makes room for other things.
+    // Offers that have ended make room for others.
     await call.all`delete from watches where player = ${me.id}
       and offer not in (select json_array_elements_text(${offers}))`;
     const own = await call.all`select offer from watches where player = ${me.id} and offer <> ${p_item}`;

@@ -11,11 +11,11 @@ interface Listed extends Player {
 const asked = {
   p_contract: text,
   p_token: int,
-  /** What somebody would offer for it, in $KORL; else it is bought at its price. */
+  /** The player's offer in $KORL. Without one, they pay the asking price. */
   p_korl: optional(amount),
 };
 
-/** Refuses what the chain would refuse, before a wallet asks its player for anything. */
+/** Refuses what the chain would refuse, before the wallet asks the player to confirm anything. */
 export const empire_token_may_buy = reads(asked, async (call, wish) => {
   const me = await call.me();
   const seller =
@@ -23,7 +23,7 @@ export const empire_token_may_buy = reads(asked, async (call, wish) => {
     from tokens join wallets on address = holder join players on players.id = player
     where contract = ${wish.p_contract} and token = ${wish.p_token} and player <> ${me.id}
       and coalesce(${wish.p_korl}, price) is not null`;
-  // The chain knows those who haven't linked their wallet.
+  // The city only knows sellers who have linked their wallet. The chain checks the others.
   if (!seller) return;
   const worth = await coinsFor(call, await tokenWorth(call, wish.p_contract, wish.p_token));
   const paid = await coinsFor(call, seller.price);
@@ -32,7 +32,7 @@ export const empire_token_may_buy = reads(asked, async (call, wish) => {
   if (refusal) inPlayMoney(call)(new Refused(refusal));
 });
 
-/** What the city asks for a token, in $KORL. Works count nothing: whoever pays for one does its maker a favour. */
+/** The city's price for a token, in $KORL. Players' works count as 0, so paying for one is a gift to its maker. */
 export async function tokenWorth(call: Reading, contract: string, token: number) {
   if (contract === 'deeds') return deedKinds.find(({ id }) => id === Math.floor(token / 1000))?.price ?? 0;
   if (contract !== 'palaces') return 0;

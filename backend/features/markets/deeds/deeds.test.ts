@@ -81,7 +81,7 @@ test('a deed makes its holder the owner, as far as the chain says so, and nothin
   await expect(anna.empire_list_sale2({ ...plot, p_price: 5000 })).rejects.toThrow('deed_onchain');
   await anna.empire_rotate({ ...plot, p_rot: 1 });
 
-  // Ben gets it outside the game, into a wallet that the city doesn't know yet.
+  // Ben gets it outside of the game, in a wallet that the city doesn't know yet.
   city.wait(24);
   const { balance } = await anna.empire_me();
   await send(annas, bens);
@@ -128,7 +128,7 @@ test('only what its holder asks now is for sale, and offers come and go with the
   await trade(bens, 'cancelOffer');
   await context.chain.catchUp();
   expect(await offers()).toEqual([]);
-  // An offer that is accepted is no offer any more.
+  // An accepted offer is closed.
   await trade(bens, 'makeOffer', '5000');
   const approve = {
     address: chain.contracts.deeds,
@@ -202,7 +202,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   await annas.writeContract({ ...palaces, functionName: 'mintWithAvax', value: parseEther('5') });
   await context.chain.catchUp();
   const { rent } = await anna.empire_me();
-  // One from the time before there were parks.
+  // A palace from the time before there were parks.
   await city.atomic(async (call) => {
     const item = itemByCode.get(PALACE);
     if (item) await putUp(call, squareFrom({ x: 40, y: 40 }, 2), newBuilding(item, call.now));
@@ -234,7 +234,7 @@ test('a palace in its owner’s park adds a tenth to all income, for as long as 
   const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);
   expect([...left, ...(await anna.empire_park_view({ p_handle: '' })).items]).toEqual([]);
 
-  // It lifts no rent of the days before it came.
+  // It doesn't raise earlier rents.
   const shop = { x: 43, y: 40, owner: ben.id, land: 9_000, paid: 2_000, item: 'lemonade' };
   await city.atomic((call) => call.fill('plots', [{ ...shop, rent_from: call.now }]));
   city.wait(24);

@@ -5,7 +5,7 @@ import { deedLots, isHome } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { edge, int, optional, type Reading, reads, text } from '../../../define.ts';
 
-/** The wallet of whoever asks; guests have none. */
+/** The caller, and their linked wallet. Guests have none. */
 export async function walletOf(call: Reading) {
   const me = await call.visitor();
   const linked =
@@ -20,14 +20,14 @@ interface Held {
   price: string | null;
 }
 
-/** Those that were sold, with the players who have linked their holders' wallets. */
+/** Tokens that were sold, with the players who have linked the holders' wallets. */
 export function heldTokens(call: Reading, contract: 'deeds' | 'palaces') {
   return call.all<Held>`select token, holder, handle, price::text from tokens
     left join wallets on address = holder left join players on players.id = player
     where contract = ${contract} order by token`;
 }
 
-/** All buildings with a deed, sold and unsold. */
+/** All buildings with a deed, sold or unsold. */
 export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> => {
   const held = new Map((await heldTokens(call, 'deeds')).map((each) => [each.token, each]));
   const others = await call.all<Point>`select x, y from plots join players on players.id = owner
@@ -50,7 +50,7 @@ export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> 
   };
 });
 
-/** The highest offers, after the player's own. */
+/** The player's own offer, followed by the highest ones. */
 export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_token }) => {
   const { wallet } = await walletOf(call);
   return call.all<DeedOffer>`select coalesce(handle, '') as handle, bidder,
@@ -60,7 +60,7 @@ export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_to
     order by bidder = ${wallet} desc, token_offers.amount desc, bidder limit 20`;
 });
 
-/** What the player has offered for deeds. */
+/** The player's offers for deeds. */
 export const empire_deed_bids = reads({}, async (call) => {
   const { wallet } = await walletOf(call);
   const bids = await call.all<
@@ -75,7 +75,7 @@ export const empire_deed_bids = reads({}, async (call) => {
   });
 });
 
-/** Answers once the city knows what has happened on the chain. Anybody may ask: all of them wait for one reading. */
+/** Returns when the city has processed all events on the chain. Concurrent callers share one run. */
 export const readTheChain = edge({ tx: optional(text) }, async ({ chain }) => {
   await chain.catchUp();
   return { ok: true };

@@ -1,4 +1,4 @@
-/** What the city does when deeds and palaces change hands or prices on the chain, whoever did it and wherever. */
+/** Events on the chain: deeds and palaces get other holders or prices, in the game or elsewhere. */
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
@@ -6,7 +6,7 @@ import { isAccepted } from '../tokens.ts';
 import { readDeed, readPalace } from './reading.ts';
 import { tellOfDeedOffer, tellOfDeedSale, tellOfPalaceSale } from './sales.ts';
 
-/** Whose offer was accepted holds the deed now, and bids no more. */
+/** Also reads the new holder's offer, which has ended if it was accepted. */
 export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, context) =>
   readDeed(context, Number(args.tokenId), args.to),
 );
@@ -17,7 +17,7 @@ interface Traded {
   bidder?: string;
 }
 
-/** Other tokens are traded there, too. */
+/** The market also has tokens of other contracts. */
 function isDeed({ nft }: Pick<Traded, 'nft'>, { settings }: ServerContext) {
   return nft.toLowerCase() === settings.deeds.toLowerCase();
 }

@@ -7,7 +7,7 @@ import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
 
-/** The ten palaces, and what the player's own one brings. */
+/** The ten palaces, and what the player's own one earns. */
 export const empire_landmark = reads({}, async (call, _, settings): Promise<Palaces> => {
   const { me, wallet } = await walletOf(call);
   const held = await heldTokens(call, 'palaces');
@@ -44,7 +44,7 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
   };
 });
 
-/** Puts the player's palace into their park, for free, also when it has stood in the city until now. */
+/** Places the player's palace in their park for free, or moves it there from the city. */
 export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
   const { wallet } = await walletOf(call);
@@ -57,7 +57,7 @@ export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, {
   const item = parkItem(PALACE);
   need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
   const inCity = await palaceInCity(call, me);
-  // What was earned until now was earned without it.
+  // Pays out earlier income without the palace's bonus.
   if (inCity) await takeDown(call, inCity);
   else {
     await closeTill(call, me);

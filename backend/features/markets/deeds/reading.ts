@@ -1,4 +1,4 @@
-/** Asks the chain who holds deeds and palaces, and what they ask for them. It decides who owns what. */
+/** Reads the holders and prices of deeds and palaces from the chain, which decides who owns them. */
 import type { Hex } from 'viem';
 import { DeedsAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { deedLots } from '../../../city/wallet/deeds.ts';
@@ -21,8 +21,8 @@ async function askAboutPalace(
 }
 
 /**
- * Reads again what an event was about, with the offer of one bidder, and answers what the city makes of it. Anybody can
- * bid for tokens that don't exist.
+ * Reads a deed after an event, with the offer of one bidder. Returns a function that updates the city. Bids can also
+ * name tokens that don't exist.
  */
 export async function readDeed(context: ServerContext, token: number, bidder?: string) {
   if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
@@ -33,7 +33,7 @@ export async function readPalace(context: ServerContext, token: number) {
   return outcomeOf(await askAboutPalace(context, token));
 }
 
-/** Those of a kind of which none was sold needn't be asked about one by one. */
+/** Skips all kinds of which none was sold. */
 async function soldDeeds({ chain: { client }, settings }: ServerContext) {
   const contract = { address: settings.deeds as Hex, abi: DeedsAbi } as const;
   const sold = new Map<number, bigint>();
@@ -54,8 +54,8 @@ async function soldPalaces({ chain: { client }, settings, atomic }: ServerContex
 }
 
 /**
- * What was sold before the city began to follow the chain, prices, of which no event tells, and land that has become free
- * for the holder of its deed.
+ * Reads everything again every hour. This finds sales from before the city followed the chain, price changes without an
+ * event, and land that is now free for the holder of its deed.
  */
 export const tokenReading = everyRound(3600, async (context) => {
   const { atomic, settings } = context;

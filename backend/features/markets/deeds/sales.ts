@@ -1,4 +1,4 @@
-/** What players are told when somebody bids for their deed or palace on the chain, or buys it there. */
+/** Notifies players when others bid for their deed or palace on the chain, or buy it. */
 import { formatEther, type Hex } from 'viem';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { inKorl } from '../../../city/economy/amounts.ts';
@@ -58,7 +58,7 @@ async function tellSeller(
 ) {
   const from = await playerWith(call, seller);
   if (!from) return;
-  // Nobody knows whose another wallet is.
+  // The buyer may not have linked their wallet.
   const who = (await playerWith(call, buyer))?.handle ?? 'Somebody';
   const text = `💎 ${who} bought your ${name} for ${inKorl(Number(formatEther(price)))}`;
   await inform(call, [from.id], { about, text, screen });
