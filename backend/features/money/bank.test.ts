@@ -19,7 +19,7 @@ beforeEach(async () => {
   await settle(anna);
 });
 
-/** Four plots beside a street, with a shop on the last one, and a level that allows everything here. */
+/** Gives a player four plots beside a street, with a shop on the last one, and a level that allows everything here. */
 async function settle({ id: owner }: Caller) {
   await city.atomic((call) => {
     const plots = [40, 41, 42, 43].map((x) => ({ x, y: 48, owner, land: 9_000, paid: 2_000 }));
@@ -32,7 +32,7 @@ async function settle({ id: owner }: Caller) {
   await enrich(city, { id: owner }, 1_000_000);
 }
 
-/** The bank's day for somebody who has just collected their rent. */
+/** Runs the bank's day for a player who has just collected their rent. */
 async function openBank() {
   await city.atomic(
     (call) =>
@@ -100,7 +100,7 @@ test.each([
   expect((await anna.empire_me()).bank_due).toBe(null);
   city.wait(1);
   expect((await anna.empire_me()).bank_due?.coins ?? null).toBe(warned);
-  // It opens a day late, which costs the borrower nothing.
+  // The bank opens a day late, at no cost for the borrower.
   city.wait(4 * DAY);
   await openBank();
   await openBank();
@@ -119,7 +119,7 @@ test('a home on a mortgage is paid week by week, moves along, and is sold to the
   const { value } = await anna.empire_me();
   expect(await anna.empire_bank_mortgage(HOME)).toEqual({ weekly: 9_900 });
   expect(await balance()).toBe(32_000);
-  // The land counts in full now, and of the home what the bank doesn't get.
+  // The land now counts in full, and the home without what is owed to the bank.
   expect((await anna.empire_me()).value).toBe(value + 7_000 + 90_000 - 79_200);
   await openBuildings(city);
   await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 41, p_ty: 48 });
@@ -184,7 +184,7 @@ test('when the bailiff sells a home, the bank has its share first', async () => 
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   city.wait(3 * DAY);
   await visitDebtors(city);
-  // The stand brings 2,500 coins and the home nothing, so all is lost, and nothing is owed any more.
+  // The stand brings 2,500 coins and the home nothing. So everything is lost, but nothing is owed any more.
   expect(await anna.empire_me()).toMatchObject({ tiles: 0, mortgages: [] });
   expect((await anna.empire_bank_me()).loans).toEqual([]);
   expect(await wrongBalances(city)).toEqual([]);

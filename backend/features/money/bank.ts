@@ -1,4 +1,4 @@
-/** The Zezo Bank lends coins, and pays most of a home until its owner can. */
+/** The Zezo Bank lends coins, and offers mortgages for homes. */
 import type { BankInfo } from '../../../records/money/bank.ts';
 import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../../records/money/bank.ts';
 import { DAY } from '../../../records/time.ts';
@@ -27,7 +27,7 @@ import { build, itemForSale } from '../building/ordering.ts';
 
 type Home = { x: number; y: number; item: string };
 
-/** A loan as its borrower reads it. */
+/** A loan as the page shows it. */
 function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   const { id, building, amount, x, y, item } = loan;
   const owed = owedOf(loan, now);
@@ -39,7 +39,10 @@ function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   return { id, kind: 'mortgage', item: name, x, y, ...payments };
 }
 
-/** What the bank has lost with somebody, it doesn't lend them again: else they would sell to a friend before each bailiff. */
+/**
+ * Coins that the bank has lost with a player reduce their limit. Otherwise, players could sell everything to a friend
+ * before each visit of the bailiff.
+ */
 async function limitOf(call: Reading, me: Player) {
   const lost = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = 'debt let off'`;
@@ -79,7 +82,7 @@ export const empire_bank_borrow = proc({ p_amount: coins }, async (call, { p_amo
   return { amount };
 });
 
-/** Pays a loan back early, or the rest of a mortgage. */
+/** Repays a loan early, or the rest of a mortgage. */
 export const empire_bank_repay = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const loan =
@@ -90,7 +93,7 @@ export const empire_bank_repay = proc({ p_id: int }, async (call, { p_id }) => {
   return { paid };
 });
 
-/** Builds a home that the bank pays most of. */
+/** Builds a home with a mortgage. */
 export const empire_bank_mortgage = proc(
   { p_x: int, p_y: int, p_item: text },
   async (call, { p_x: x, p_y: y, p_item }) => {
@@ -114,7 +117,7 @@ function kindOf({ building }: Loan) {
 
 async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
   const loan = await call.one<Loan>`select * from bank_loans where id = ${id} and due_at <= ${call.now}`;
-  // Paid back meanwhile.
+  // Repaid in the meantime.
   if (!loan) return;
   const { player, weeks } = loan;
   const taken = nextPayment(loan);
@@ -125,7 +128,7 @@ async function collect(call: Call, { id }: Pick<Loan, 'id'>) {
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;
 }
 
-/** Whoever was away finds far less in their purse, and has three days to pay a debt. */
+/** Players who were away learn why they have fewer coins, and that a debt has to be paid within three days. */
 function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number) {
   const debt = left < 0 ? ` · You are ${inCoins(-left)} in debt now` : '';
   const text = `🏦 The bank has taken back ${inCoins(taken)} that it had lent you${debt}`;
@@ -133,7 +136,7 @@ function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number
   return inform(call, [player], { about, text, screen: left < 0 ? 'emp' : 'bank', world: 0 });
 }
 
-/** On its day, the bank takes what is due. What the purse lacks becomes a debt. */
+/** Collects what is due. What the player lacks becomes a debt. */
 export async function collectLoans(context: Pick<ServerContext, 'atomic'>) {
   const due = await context.atomic(
     (call) =>

@@ -18,7 +18,7 @@ async function port(player: Caller) {
   return company;
 }
 
-/** Lets a day pass, on which players pay the city so much for buildings. */
+/** Lets a day pass on which the city earns this much from buildings. */
 async function aDay(spent: number) {
   city.wait(24);
   await city.atomic((call) => call.pay(anna.id, -spent, 'building'));
@@ -61,11 +61,11 @@ test('dividends come for full days, also for those on which the server was down'
   await payAllDividends(city);
   await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });
   await aDay(70_000);
-  // Yesterday's shares weren't held for a full day.
+  // The shares weren't held for the whole of yesterday.
   await expect(anna.empire_co_claim()).rejects.toThrow('no_dividends');
   await aDay(0);
   const { per_share, pending } = await port(anna);
-  // Three hundredths of 10,000 coins a day for 1,000 shares.
+  // 3 % of 10,000 coins a day, for 1,000 shares.
   expect(per_share).toBeCloseTo(0.3);
   expect(pending).toBe(30);
   city.wait(24);
@@ -75,7 +75,7 @@ test('dividends come for full days, also for those on which the server was down'
   expect(both).toMatchObject([{ value: { paid: 90 } }, { reason: { code: 'no_dividends' } }]);
   await aDay(900_000);
   await aDay(0);
-  // However much is built, no share brings more than 1 % of its first price.
+  // A share never earns more than 1 % of its first price.
   expect((await port(anna)).per_share).toBeCloseTo(3);
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -19,7 +19,7 @@ import {
 } from '../../define.ts';
 
 const MOST_SHOWN = 3;
-/** From this part of a company on, its largest owner is news. */
+/** The newspaper reports a new largest owner from this part of a company on. */
 const NEWSWORTHY = 0.05;
 
 interface Known {
@@ -32,7 +32,7 @@ interface Known {
   top: CityCompany['top'];
 }
 
-/** All companies that have shares, as somebody sees them. */
+/** All companies, with the player's own shares. */
 async function companiesFor(call: Reading, me: Player | undefined): Promise<CityCompany[]> {
   const shares = await sharesNow(call);
   const codes = companies.map(({ code }) => code);
@@ -90,7 +90,7 @@ async function companyOf(call: Call, me: Player, code: string) {
 
 const order = { p_code: text, p_n: coins };
 
-/** Sells new shares to a player, each a little dearer than the one before. */
+/** Sells new shares to a player. Each costs a little more than the one before. */
 export const empire_co_buy = proc({ ...order, p_price: optional(coins) }, async (call, args) => {
   const { p_code, p_n, p_price } = args;
   const me = await call.me();

@@ -6,7 +6,7 @@ const city = testCity();
 let anna: Caller;
 
 beforeEach(async () => {
-  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   [anna] = await city.players('@Anna');
 });
@@ -71,7 +71,7 @@ test('the first steps are paid once each, and only when they are done', async ()
   expect(finished).toContainEqual({ screen: 'earn', count: 4, coins: 2_500 });
   await claim('plot');
   await expect(claim('plot')).rejects.toThrow('step_paid');
-  // The others are paid together with all else that is done.
+  // The others are collected along with all other finished goals.
   const { coins } = await anna.empire_finished_claim();
   expect(coins).toBe(finished.reduce((sum, each) => sum + each.coins, 0) - 500);
   expect(await anna.empire_me()).toMatchObject({ balance: balance + 500 + coins, finished: [] });

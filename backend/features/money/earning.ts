@@ -36,13 +36,13 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
 
 export const starterRent = rentBonus({ spells: async (_, player, empire) => boosts(player, empire) });
 
-/** What waits on the Earn panel. */
+/** The coins that wait on the Earn panel. */
 export const freeCoins = recordPart(async (call, me) => {
   const { claimed, next } = await dailyOf(call, me);
   return { free_coins: claimed ? 0 : next };
 });
 
-/** Every way to earn coins today. */
+/** All ways to earn coins today. */
 export const empire_earn = reads({}, async (call): Promise<EarnState> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
@@ -66,7 +66,7 @@ export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => 
   return { amount, streak };
 });
 
-/** First steps that are done, and not paid yet. */
+/** First steps that are done, but not paid yet. */
 export async function readySteps(call: Reading, me: Player, empire: Empire) {
   const steps = await firstStepsOf(call, me, empire);
   return steps.flatMap(({ code, done, claimed, reward }) =>
@@ -74,7 +74,7 @@ export async function readySteps(call: Reading, me: Player, empire: Empire) {
   );
 }
 
-/** Pays for several of them at once, and leaves out those that were paid before. */
+/** Pays for several steps at once, except for those that are already paid. */
 export async function paySteps(call: Call, me: Player, steps: { code: string; coins: number }[]) {
   const paid = await call.all<{ step: string }>`insert into first_steps
     select ${me.id}, code, ${call.now}::timestamptz from unnest(${steps.map(({ code }) => code)}::text[]) asked (code)

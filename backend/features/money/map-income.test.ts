@@ -7,7 +7,7 @@ import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 const city = testCity();
 
 test('visitors pay once a day for what stands in the city, and more with every day in a row', async () => {
-  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   const [anna] = await city.players('@Anna');
   await give(city, anna, 100_000);
@@ -53,7 +53,7 @@ test('each further map adds a tenth, and the panel is told so', async () => {
   expect(two.amount / (two.parts.park + two.parts.zezo)).toBeCloseTo(1.1, 1);
 });
 
-/** Links a wallet, which then holds a token. */
+/** Links a wallet to a player, and gives it a token. */
 function hold({ id: player }: { id: string }, contract: 'deeds' | 'palaces', token: number) {
   return city.atomic(async (call) => {
     const address = `0x${player.replaceAll('-', '').padEnd(40, '0')}`;

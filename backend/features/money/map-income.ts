@@ -18,7 +18,10 @@ export const visitorCoins = ledger({
   'far visitors': { income: 'rent' },
 });
 
-/** What somebody has built on each map, but for some of the buildings with a deed; and what of it counts as played for. */
+/**
+ * What the player has built on each map, without buildings with these deeds. `forCoins` is the part that has cost
+ * coins.
+ */
 async function builtBy(call: Reading, me: Player, without: number[]) {
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
@@ -44,7 +47,10 @@ async function builtBy(call: Reading, me: Player, without: number[]) {
   };
 }
 
-/** A palace that is sent on lifts what visitors pay one player a day. */
+/**
+ * Whether the player has a palace that hasn't raised anyone's income today. Otherwise, it could be passed on from
+ * player to player.
+ */
 async function hasUnseenPalace(call: Reading, { id }: Player, today: string) {
   const palace = await call.one`select from tokens join wallets on address = holder
     where contract = 'palaces' and player = ${id} and visited_on is distinct from ${today}::date`;
@@ -56,7 +62,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played
   const last = await call.one<LastClaim & { total: number }>`select day, streak, total
     from map_income where player = ${me.id}`;
   const { claimed, streak } = await streakOf(call, me, last, 'visitors', 'far visitors');
-  // Visitors pay once a day for what has a deed, whoever it is sent to since.
+  // Visitors only pay once a day for a building with a deed, even if the deed has a new owner.
   const seen = await call.all<{ token: number }>`select token from tokens
     where contract = 'deeds' and visited_on = ${today}::date`;
   const deeds = claimed ? [] : seen.map(({ token }) => token);
@@ -104,12 +110,12 @@ export const builtOn = recordPart(async (call, me) => {
   return { built_on: maps.filter((map) => values[map]) };
 });
 
-/** To a hundredth, without what computers add to fractions. */
+/** Rounded to hundredths. */
 function perCent(share: number) {
   return Math.round(10_000 * share) / 100;
 }
 
-/** What visitors pay once a day for all that a player has built. */
+/** What visitors pay once a day for everything that the player has built. */
 export const empire_tourism_me = reads({}, async (call): Promise<MapIncome> => {
   const { played: _, ...income } = await incomeOf(call, await call.me());
   return income;

@@ -128,7 +128,7 @@ test('partners stay when a player buys the shop, whose new owner pays them and m
   const shares = [0.7 * rate + 0.95 * price, 0.2 * rate - price, 0.1 * rate].map(Math.floor);
   expect(after.map((coins, index) => coins - (before[index] ?? 0))).toEqual(shares);
 
-  // Nobody is their own partner.
+  // Ben's own part has ended, as players can't be their own partners.
   const [left, ...others] = await ben.empire_partners_me();
   expect(others).toEqual([]);
   expect(left).toMatchObject({ partner: '@Cem', owner: '@Ben', i_own: true, pct: 10 });
@@ -180,7 +180,7 @@ test.each(['coins', 'korl'] as const)(
   },
 );
 
-/** Ben has paid far more for his part than the shop is worth, which Cem can buy. */
+/** Lets Ben pay far more for his part than the shop is worth, and returns Cem, who can buy the shop. */
 async function dearPart() {
   const [cem] = await city.players('@Cem');
   await city.atomic((call) => call.all`update players set earned = 5000000 where account is not null`);
@@ -195,7 +195,7 @@ test('whoever buys a business owes its partners no more than the city gives for 
   const cem = await dearPart();
   await give(city, ben, -1 - (await ben.empire_me()).balance);
   await give(city, anna, -(await anna.empire_me()).balance);
-  // Another till of hers is full.
+  // She has uncollected rent in another shop.
   await settle(anna, 44, 40, 'bakery');
   await city.atomic(
     (call) => call.all`update plots set rent_from = rent_from - interval '1 day' where x = 44`,
@@ -211,7 +211,7 @@ test('whoever buys a business owes its partners no more than the city gives for 
 
 test('what partners have paid beyond that is for the seller to give back', async () => {
   const cem = await dearPart();
-  // She has spent most of it, so her partner waits for what comes in.
+  // She has spent most of it, so her partner has to wait for her income.
   await give(city, anna, 50_000 - (await anna.empire_me()).balance);
   await anna.empire_list_sale2({ ...shop, p_price: 10_000 });
   const [listing] = (await anna.empire_me()).perks?.listings ?? [];

@@ -31,7 +31,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** All partnerships that the player is in or has been invited to, on either side. */
+/** All partnerships and invitations of the player, on either side. */
 export const empire_partners_me = reads({}, async (call) => {
   const me = await call.me();
   const shares = await call.all<
@@ -52,7 +52,7 @@ export const empire_partners_me = reads({}, async (call) => {
   return told;
 });
 
-/** Everybody may know who has a part of a business. */
+/** The partners of a business. Anyone can see them. */
 export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.visitor();
   return call.all<Shareholder>`select partners.id, handle as partner, pct, floor(partners.earned)::bigint as earned,
@@ -61,7 +61,7 @@ export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p
     where x = ${x} and y = ${y} and since is not null order by since, partners.id`;
 });
 
-/** The latest invitation that waits for the player's answer. */
+/** The latest invitation that the player hasn't answered. */
 async function offerTo(call: Reading, { id }: Player) {
   const offer = await call.one<Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'>>`
     select handle as owner, item, pct, price
@@ -70,7 +70,7 @@ async function offerTo(call: Reading, { id }: Player) {
   return offer ?? null;
 }
 
-/** What a player's partners get of the rent, and would get back, by the plots of the businesses. */
+/** Per plot, what the player's partners get of the rent, and what it would cost to buy them out. */
 function sharedBy(call: Reading, { id }: Player) {
   return call.all<MeRecord['shared'][number]>`select x, y, sum(pct)::int as pct, sum(price)::bigint as owed
     from partners join plots using (building) where owner = ${id} and since is not null group by x, y`;
@@ -81,7 +81,7 @@ export const ownPartners = recordPart(async (call, me) => ({
   shared: await sharedBy(call, me),
 }));
 
-/** Whom an owner means. Neighbours answer nobody, so nobody waits for them. */
+/** The player whom an owner wants to invite. AI players never answer, so they can't be invited. */
 async function playerNamed(call: Reading, name: string) {
   const key = `@${name.trim().replace(/^@/, '').toLowerCase()}`;
   const player = await call.one<
@@ -99,7 +99,7 @@ interface Invited {
   p_pct: number;
 }
 
-/** The part that an owner offers somebody. Refused is what that player couldn't have at any price. */
+/** Checks what an owner offers. Refuses a part that the other player couldn't take at any price. */
 async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_pct: pct }: Invited) {
   const business = await ownBuilding(call, me, { x, y }, 'no_partners');
   const item = itemOn(business);
@@ -118,7 +118,7 @@ async function partFor(call: Reading, me: Player, { p_x: x, p_y: y, p_handle, p_
 
 const invited = { p_x: int, p_y: int, p_handle: text, p_pct: int };
 
-/** From where to where an owner may ask a player coins for a part. */
+/** The range of prices that an owner can ask this player for a part. */
 export const empire_partner_prices = reads(invited, async (call, part) => {
   const me = await call.me();
   const { partner } = await partFor(call, me, part);
@@ -142,7 +142,7 @@ export const empire_partner_invite = proc({ ...invited, p_price: amount }, async
   return true;
 });
 
-/** What a part brings both, beside its rent. */
+/** What the price of a part means to both sides. The rent doesn't count. */
 async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart): Promise<[Side, Side]> {
   const owner = await playerOf(call, business.owner);
   return [
@@ -151,9 +151,9 @@ async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart)
   ];
 }
 
-/** Why a player can't take the part that they are offered, beside the coins. */
+/** Why the player can't accept a part, apart from a lack of coins. */
 async function whyNotAccept(call: Reading, me: Player, part: OpenPart) {
-  // Whoever wants to buy the business has read who shares in it.
+  // Buyers of the business have already seen who its partners are.
   if (part.business.listing !== null) return 'partner_sale';
   return (await whyNotPartner(call, me, part)) ?? whyNotAgree(call, ...(await sidesOf(call, me, part)));
 }
@@ -192,7 +192,7 @@ async function end(call: Call, { id }: OpenPart) {
   await endBids(call, 'share', id);
 }
 
-/** What the owner pays a partner for leaving: nobody who has bought the part from another one loses coins by that. */
+/** What the owner pays to buy a part back. Partners who have paid another player more for it get that back. */
 async function priceBack(call: Reading, me: Player, partner: Player, part: OpenPart) {
   const { price, bought_for, bought_in } = part;
   need(bought_in !== 'korl', 'part_kept');
@@ -203,7 +203,7 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
   return price + more;
 }
 
-/** The other one hears of it. */
+/** Notifies the other side. */
 function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;
@@ -215,7 +215,7 @@ function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPa
   });
 }
 
-/** The owner takes an invitation back, or buys the part back; the partner leaves with nothing. */
+/** The owner withdraws an invitation or buys a part back. Partners who leave get nothing. */
 export const empire_partner_end = proc(
   { p_id: int, p_price: optional(amount) },
   async (call, { p_id, p_price }) => {

@@ -26,7 +26,7 @@ export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p
   const amount = account.amount + p_amount;
   need(amount <= MOST_SAVED, 'savings_max');
   await call.pay(me.id, -p_amount, 'savings');
-  // The first coins begin a day of their own; later ones wait for the next.
+  // The first deposit starts a new day. Later ones count from the next day on.
   await keepSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
   await note(call, me, 'saveCoins');
   return { amount };
@@ -39,7 +39,7 @@ export const empire_savings_collect = proc({}, async (call) => {
   return { interest_paid };
 });
 
-/** Takes coins out again, or all of them. */
+/** Withdraws coins, by default all. */
 export const empire_savings_withdraw = proc({ p_amount: optional(coins) }, async (call, { p_amount }) => {
   const me = await call.me();
   const withdrawn = await takeOut(call, me.id, p_amount ?? MOST_SAVED);

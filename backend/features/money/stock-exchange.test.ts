@@ -9,7 +9,7 @@ const city = testCity();
 const buy = (player: Caller, p_sym: string, p_coins: number) => player.empire_stock_buy({ p_sym, p_coins });
 const sell = (player: Caller, p_sym: string, p_part: 0.5 | 1) => player.empire_stock_sell({ p_sym, p_part });
 
-/** Makes an asset cost so much from now on, as nobody trades it at another price within the same moment. */
+/** Fixes the price of an asset. */
 function fix(symbol: string, price: number) {
   return city.atomic(async (call) => {
     await call.all`update assets set swing = 0 where symbol = ${symbol}`;
@@ -31,7 +31,7 @@ test('a stock is bought, held for a quarter of an hour, and sold by halves', asy
   await buy(anna, 'NVDA', 10_000);
   await expect(sell(anna, 'NVDA', 1)).rejects.toThrow('hold_15');
   await fix('NVDA', 150);
-  // Half of 298.5 shares, without the fee, for half of what all of them cost.
+  // Half of 298.5 shares, minus the fee and half of what they have cost.
   expect(await sell(anna, 'NVDA', 0.5)).toEqual({ pnl: 22_275 - 15_000 });
   const { pos, trades } = await anna.empire_stocks_info();
   const fresh = expect.closeTo(99.5);
@@ -78,7 +78,7 @@ test('profits since a moment count what was owned before, what is still owned, a
   city.wait(24);
   const since = await city.atomic(async (call) => call.now);
   city.wait(1);
-  // From here on it is worth twice as much; the past stays.
+  // The price doubles now. Earlier prices stay the same.
   await city.atomic(async (call) => {
     await call.all`insert into asset_prices values ('BTC', ${call.now}, ${call.now}, 200)`;
   });

@@ -1,4 +1,4 @@
-/** The exchange, behind the doors of Wall Street and the Nasdaq Tower. */
+/** The stock exchange in Wall Street and the Nasdaq Tower. */
 import {
   LEAST_TRADE,
   type Position,
@@ -26,7 +26,7 @@ import {
 
 const part: Kind<0.5 | 1> = (value): value is 0.5 | 1 => value === 0.5 || value === 1;
 
-/** The market tells its prices only so often, so it isn't asked for an order that can't be carried out. */
+/** Checks an order before it asks the market for the price, as these requests are limited. */
 function askFor<Order extends { p_sym: string }>(check: (call: Reading, order: Order) => Promise<unknown>) {
   return async (settings: ServerSettings, order: Order, _account: string, look: Look) => {
     if (!settings.stockPrices) return;
@@ -67,7 +67,7 @@ export const empire_stock_sell = procAfterAsking(
   },
 );
 
-/** Prices for everybody, and for players what they own and have traded. */
+/** Prices for everyone, and the player's own positions and trades. */
 export const empire_stocks_info = reads({}, async (call): Promise<StocksInfo> => {
   const me = await call.visitor();
   const hours = await tradingHours(call);
@@ -79,7 +79,7 @@ export const empire_stocks_info = reads({}, async (call): Promise<StocksInfo> =>
   };
 });
 
-/** Each with its course since the last opening; what never closes, since yesterday. */
+/** Each price with its chart since the last opening. For assets that are always traded, the chart covers 24 hours. */
 async function pricesSince(call: Reading, opened: Date) {
   const rows = await call.all<StockPrice & { prev: number | null; name: string | null }>`
     select symbol as s, last.price as p, kind, name,

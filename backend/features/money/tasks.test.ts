@@ -7,7 +7,7 @@ const MINUTE = 1 / 60;
 let anna: Caller;
 
 beforeEach(async () => {
-  // New jobs have come a minute ago, in the middle of the day.
+  // Starts at noon, a minute after new jobs have come.
   const now = new Date();
   const noon = new Date(now);
   noon.setUTCHours(36, 1, 0, 0);
@@ -32,7 +32,7 @@ test('a job is done one at a time, in its time, paid once, and twelve times a da
     await expect(anna.empire_task_finish({ p_idx })).rejects.toThrow('task_running');
     city.wait(MINUTE);
     const both = [anna.empire_task_finish({ p_idx }), anna.empire_task_finish({ p_idx })];
-    // Newcomers get double.
+    // New players get double.
     const amount = 2 * (job?.reward ?? 0);
     expect(await Promise.allSettled(both)).toMatchObject([
       { value: { amount } },
@@ -66,7 +66,7 @@ test.each([0, 80_000, 1_000_000])(
 );
 
 test('a tap just after new jobs came starts no other one, and what was under way is still paid', async () => {
-  // Half a minute before the next ones.
+  // Half a minute before the next jobs.
   city.wait(2 - 1.5 * MINUTE);
   const { list: before } = await jobs();
   const [late = 0, ...missed] = before.map(({ idx }) => idx);

@@ -13,7 +13,7 @@ import { type Empire, int, ledger, need, type Player, proc, type Reading } from 
 export const taskCoins = ledger({ task: { income: 'rent' } });
 
 const ROUND = taskRules.hours * HOUR;
-/** No job comes twice within so many rounds, which are a day. */
+/** Rounds within which no job is repeated. They last a day. */
 const APART = 12;
 const A_DAY = taskRules.aDay;
 
@@ -29,7 +29,7 @@ function daysHere({ now }: Reading, { created_at }: Player) {
   return (now.getTime() - created_at.getTime()) / DAY;
 }
 
-/** The jobs that a player can do now, one still under way first. */
+/** The jobs that a player can do now. A running one from an earlier round comes first. */
 export async function tasksOf(call: Reading, me: Player, { value }: Empire): Promise<EarnState['tasks']> {
   const today = dayOf(call.now);
   const round = Math.floor(call.now.getTime() / ROUND);
@@ -38,7 +38,7 @@ export async function tasksOf(call: Reading, me: Player, { value }: Empire): Pro
     where player = ${me.id}
       and (idx > ${first - APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
   const days = daysHere(call, me);
-  // Pages multiply it by the boost.
+  // Pages multiply this by the boost.
   const coins = taskPay(value, days, 1 / A_DAY) / starterBoost(days, value);
   const show = (idx: number, task: Task) =>
     taskOf(

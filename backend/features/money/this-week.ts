@@ -5,7 +5,7 @@ import type { Reading } from '../../define.ts';
 
 type ThisWeek = Pick<WallStreet, 'burners' | 'burn_champ' | 'cotw' | 'market' | 'happy'>;
 
-/** Who is ahead this week, who won the last one, and what the city's mood does to rents and burns. */
+/** This week's leaders, last week's winners, and what currently changes rents and burns. */
 export async function thisWeek(call: Reading): Promise<ThisWeek> {
   const { now } = call;
   const winners = await call.one<{ burner: string | null; loved: string | null }>`select

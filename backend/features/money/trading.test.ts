@@ -37,7 +37,7 @@ function link() {
   );
 }
 
-/** Buys $KORL for so many dollars. */
+/** Buys $KORL for this many dollars. */
 async function trade(dollars: number) {
   const price = await city.atomic(
     (call) => call.one<{ avax: number }>`select coin_price('AVAX', ${call.now})::float as avax`,

@@ -1,4 +1,4 @@
-/** What trading AVAX and $KORL brings in the city. */
+/** Rewards for trading AVAX and $KORL. */
 import { formatEther, type Hex } from 'viem';
 import { KorlSwapAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
@@ -17,7 +17,7 @@ interface Trade {
   at: Date;
 }
 
-/** What a player has traded on a day, and in its week. */
+/** What a player has traded on a day, and in that week. */
 async function tradedBy(call: Reading, player: string, at: Date) {
   const day = dayOf(at);
   const sums = await call.one<Omit<TradeRecord, 'ladder'>>`select
@@ -42,7 +42,7 @@ async function credit(call: Call, network: string, { tx, log, trader, avax, at }
   return 'traded';
 }
 
-/** Every trade of a linked wallet, whether the page tells of it or not. */
+/** Rewards every trade of a linked wallet, even if the page doesn't report it. */
 export const trade = onChain(
   'korlSwap',
   KorlSwapAbi,
@@ -55,13 +55,13 @@ export const trade = onChain(
   },
 );
 
-/** How far the player is on the ladder of bonuses. */
+/** The player's progress towards the next bonus. */
 export const empire_trade_me = reads({}, async (call, _, settings): Promise<TradeRecord> => {
   const me = await call.me();
   return { ladder: tradeLadder(settings.chainNetwork), ...(await tradedBy(call, me.id, call.now)) };
 });
 
-/** Tells at once what a trade has brought. Anybody may ask, so it doesn't say whose wallet it was. */
+/** Returns at once what a trade has earned. Anyone can ask, so it doesn't reveal whose wallet it was. */
 export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
   const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
   const seen = hash ? await chain.look(hash) : 'tx_failed';
@@ -77,6 +77,6 @@ export const dollarsTraded = measure({
   tells: ['tradeOnBourseway'],
   look: (call, me, { since }) => call.one`select coalesce(sum(dollars), 0)::float as "tradeOnBourseway"
     from trades where player = ${me.id} and day >= ${since}::date`,
-  // Elsewhere the exchange is closed, or the platform's, whose trades the city doesn't see.
+  // With real money, the exchange is closed or belongs to the platform, and the city doesn't see its trades.
   most: ({ isPlayMoney }) => (isPlayMoney ? Number.POSITIVE_INFINITY : 0),
 });

@@ -20,7 +20,7 @@ function look() {
 }
 
 test('two weeks bring a streak with a missed day, visitors, interest, and a bonus for a kept wallet', async () => {
-  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   const [anna] = await city.players('@Anna');
   await give(city, anna, 200_000);
@@ -50,7 +50,7 @@ test('two weeks bring a streak with a missed day, visitors, interest, and a bonu
   const told = await city.atomic((call) => call.all`select text from notices where about = 'wallet bonus'`);
   expect(told).toEqual([{ text: '💰 Your wallet bonus is here: +25,000 ¢' }]);
   expect(await anna.wallet_bonus_me()).toMatchObject({ status: 'paid', perk: true });
-  // 0.4 % for the seven days before the bonus, 0.6 % for the six after it.
+  // 0.4 % for each of the seven days before the bonus, and 0.6 % for the six after it.
   expect(await anna.empire_savings_me()).toMatchObject({ rate: 0.6, interest: 7 * 400 + 6 * 600 });
   expect(await wrongBalances(city)).toEqual([]);
 });

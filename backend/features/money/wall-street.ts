@@ -22,7 +22,7 @@ async function bellOf(call: Reading, me: Player) {
   };
 }
 
-/** Whether a player can ring the bell today. */
+/** Whether the player can still ring the bell today. */
 export async function bellWaits(call: Reading, me: Player) {
   return !(await call.one`select from bells where player = ${me.id} and day = ${dayOf(call.now)}`);
 }

@@ -1,4 +1,4 @@
-/** Coins for keeping some money in a KORL Wallet for a week: once for every person, and once for every wallet. */
+/** Coins for keeping some money in a KORL Wallet for a week. Each person and each wallet gets them once. */
 import { DAY, HOUR } from '../../../records/time.ts';
 import {
   BONUS_DAYS,
@@ -27,7 +27,7 @@ import {
 } from '../../define.ts';
 import { countAgain } from '../wallet/linking.ts';
 
-/** For so long the money has to stay. */
+/** How long the money has to stay. */
 const HOLDS = BONUS_DAYS * DAY;
 
 interface Held {
@@ -73,8 +73,8 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
 });
 
 /**
- * Finds whoever invited somebody into the wallet, by their wallet or their name. A link may bear a wallet that nobody
- * here has linked, which is no fault of whoever followed it.
+ * Finds the inviter by their wallet or name. Ignores wallets that no player has linked, as the invited player can't
+ * know that.
  */
 async function inviterFor(call: Reading, me: Player, ref: string | null) {
   const address = ref?.trim().toLowerCase();
@@ -86,7 +86,7 @@ async function inviterFor(call: Reading, me: Player, ref: string | null) {
   return isFriend ? found : undefined;
 }
 
-/** Begins the week of somebody whose wallet has just been counted. */
+/** Starts the week for a player whose wallet has just been read. */
 export async function startBonus(call: Call, me: Player, ref: string | null = null): Promise<BonusStart> {
   const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
   need(wallet, 'no_wallet');
@@ -100,7 +100,7 @@ export async function startBonus(call: Call, me: Player, ref: string | null = nu
   if (wallet.usd < BONUS_DOLLARS) return { reason: 'need_10', usd: wallet.usd };
   await call.fill('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
   if (inviter) {
-    // What they earned before somebody invited them is no merit of the inviter.
+    // The inviter gets no part of what the player earned before.
     await call.all`insert into invited_players (player, inviter, at, way, counted)
       select id, ${inviter.id}, ${call.now}, 'wallet', earned from players where id = ${me.id}`;
   }
@@ -115,10 +115,10 @@ export const startWalletBonus = edge(
   },
 );
 
-/** Wallets are counted every hour. One that can't be read keeps its player waiting, and loses them nothing. */
+/** Wallets are read every hour. If one can't be read for this time, the player waits, but loses nothing. */
 const COUNTED = 3 * HOUR;
 
-/** Pays whoever has kept the money for a week, and begins anew where it is gone. */
+/** Pays players who have kept the money for a week. If it's gone, the week starts again. */
 export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
   atomic(async (call) => {
     const held = await call.all<Held & { holds: boolean; linked: string | null }>`select held.*,
