@@ -8,7 +8,7 @@ const city = testCity();
 let anna: Caller;
 let ben: Caller;
 
-/** Anna owns four plots; above them runs no street, only beside the first. */
+/** Gives Anna four plots, of which only the first one is next to a street. */
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben] = await city.players('@Anna', '@Ben');

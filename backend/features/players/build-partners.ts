@@ -1,4 +1,4 @@
-/** Friends build on each other's empty plots. */
+/** Players let friends build on their empty plots. */
 import { isGround } from '../../../records/buildings.ts';
 import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
 import { LAND } from '../../../records/plots.ts';
@@ -17,7 +17,7 @@ import { worksFor } from '../../city/plots/works.ts';
 import { bool, type Call, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
 
-/** As far as the largest neighbourhood reaches, in plots. */
+/** The size of the largest neighbourhood, in plots. */
 const NEAR = 15;
 
 async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners> {
@@ -58,7 +58,7 @@ function aboutLand({ id }: Pick<Player, 'id'>) {
   return `land of ${id}`;
 }
 
-/** Once: nobody is disturbed again by whoever takes it back and thinks better of it. */
+/** Notifies a partner only once, even if the permission is withdrawn and given again. */
 async function tellPartner(call: Call, { id, handle }: Player, partner: Player) {
   const about = aboutLand({ id });
   if (await call.one`select from notices where player = ${partner.id} and about = ${about} limit 1`) return;
@@ -97,7 +97,7 @@ export const empire_build_for = proc(
   },
 );
 
-/** Of several buildings, whoever was away hears of the last one. */
+/** Replaces the notice about the last building, so that an owner who was away only gets one. */
 async function tellOwner(call: Call, me: Player, { id }: Player, building: string, { x, y }: Plot) {
   const about = `built by ${me.id}`;
   await passOver(call, about, id);

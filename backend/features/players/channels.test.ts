@@ -22,7 +22,7 @@ function wave(from: Caller, p_body = '👋', p_channel = 'm0') {
 
 const players = ['@Anna', '@Benn', '@Cleo', '@Rude'];
 
-/** What players have said, as somebody hears it. */
+/** What the players of these tests have written, as `reader` sees it. */
 async function heard(reader: Caller, p_channel = 'plaza', p_after = 0) {
   const { msgs } = await reader.empire_chat_list({ p_channel, p_after });
   return msgs.filter(({ h }) => players.includes(h)).map(({ t }) => t);
@@ -130,7 +130,7 @@ test('whoever is blocked is neither heard nor seen', async () => {
   expect(await online(anna)).toEqual(['@Anna']);
   expect(await heard(cleo)).toEqual(['Hello']);
   const { online: count } = await anna.empire_chat_list({ p_channel: 'm1', p_after: 0 });
-  // Neighbours are about, too.
+  // AI players are online, too, but don't count.
   expect(count).toBe(1);
   city.wait(121 * seconds);
   expect(await online(cleo)).toEqual([]);
@@ -185,7 +185,7 @@ test('while players talk with each other, neighbours listen', async () => {
   expect(msgs.slice(-4).map(({ h }) => h)).toEqual(['@Anna', '@Benn', '@Anna', '@Benn']);
 });
 
-/** Has somebody speak through another server. */
+/** Sends a message through another server, whose clock may be ahead. */
 function sayElsewhere({ id }: Caller, body: string, ahead: number) {
   return city.atomic(async (call) => {
     const line = { channel: 'plaza', kind: 'msg', body } as const;

@@ -1,4 +1,4 @@
-/** What players say in the channels. */
+/** The chat in public channels and hotel rooms. */
 import {
   type ChatChannel,
   type ChatNews,
@@ -20,9 +20,9 @@ import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from './chat/manner
 import { reportedByPersons } from './chat/muting.ts';
 import { needPace } from './chat/pace.ts';
 
-/** After that, the same may be said again. */
+/** After this time, a player can repeat a message. */
 const REPEAT = 600_000;
-/** Persons, each from a home of their own. */
+/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 3;
 
 export const empire_chat_list = reads(
@@ -62,7 +62,7 @@ export const empire_chat_send = talk(
   },
 );
 
-/** Everybody may write in the open channels, and in a room of the hotel whoever is there. */
+/** All players can write in public channels. In a hotel room, only its guests can. */
 async function openTo(call: Call, player: Player, channel: string): Promise<ChatChannel> {
   const room = roomOf(channel);
   if (room && (await roomWith(call, player)) === room) return `r_${room}`;
@@ -70,7 +70,7 @@ async function openTo(call: Call, player: Player, channel: string): Promise<Chat
   return channel;
 }
 
-/** Refuses who says too much, the same again, or what others have had to hide. */
+/** Refuses players who write too much, repeat themselves, or had too many messages hidden. */
 async function needPatience(call: Call, me: Player, body: string | null) {
   const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
     select at, kind, body, hidden from chat_lines
@@ -88,7 +88,7 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
     where id = ${p_id} and at <= ${call.now}`;
   need(line, 'no_message');
   need(line.player !== me.id, 'own_message');
-  // Else a few accounts could silence everybody.
+  // Otherwise, a few accounts could silence everyone.
   const reported = await call.one<{ count: number }>`select count(*) from chat_line_reports
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
   need(reported && reported.count < LIMITS.reportsPerDay, 'report_limit');

@@ -3,7 +3,7 @@ import { cheer } from '../../city/neighbours/out-and-about/waves.ts';
 import { addLine } from '../../city/talk/lines.ts';
 import { int, need, talk } from '../../define.ts';
 
-/** Lights the player's fireworks over a map, for everybody who is there. */
+/** Lights the player's fireworks over a map. All players there can see them. */
 export const empire_fireworks = talk({ p_world: int }, async (call, { p_world }) => {
   const me = await call.me();
   need(p_world >= 0 && p_world <= 7, 'bad_world');

@@ -6,7 +6,10 @@ import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
-/** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
+/**
+ * How many players follow this one, how many they follow, and whether the caller is one of them. Guests only see the
+ * numbers.
+ */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
   const { id } = await personNamed(call, p_handle);
   const me = await call.visitor();
@@ -18,7 +21,7 @@ export const empire_social_counts = reads({ p_handle: text }, async (call, { p_h
     from follows where ${id} in (player, followed)`;
 });
 
-/** Asks to follow somebody; or ends that, also while it is only a wish. */
+/** Asks to follow a player, or stops following them. */
 export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
   const me = await call.me();
   if (!p_on) {
@@ -53,7 +56,7 @@ export const empire_follow_answer = proc(
   },
 );
 
-/** From now on they may write as much as they like. */
+/** Notifies the follower, who can write without a limit from now on. */
 function tellAccepted(call: Call, me: Player, follower: string) {
   const text = `🤝 ${me.handle} accepted your follow request`;
   return inform(call, [follower], {

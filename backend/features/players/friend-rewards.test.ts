@@ -10,7 +10,7 @@ import { friendRewards } from './friend-rewards.ts';
 
 const city = testCity();
 
-/** Friends of Anna who have played for a week and reached level 5, with so much rent of all time. */
+/** Creates friends of Anna who have played for a week, reached level 5 and earned this much rent. */
 async function friendsWith(earned: number, ...names: `@${string}`[]) {
   const [anna, ...friends] = await city.players('@Anna', ...names);
   for (const friend of friends) {
@@ -56,7 +56,7 @@ test('three friends a week bring something, and none who plays where their frien
   const { anna, friends, paid } = await friendsWith(100_000, '@Ben', '@Cem', '@Dana', '@Emil', '@Twin');
   const twin = friends[4] as Caller;
   await shareHome(city, [anna, twin]);
-  // With the bonus for three.
+  // Includes the bonus for three friends.
   expect(await paid()).toBe(3 * 10_000 + 25_000);
   city.wait(7 * 24);
   expect(await paid()).toBe(55_000);

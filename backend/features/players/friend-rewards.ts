@@ -1,4 +1,4 @@
-/** What friends bring whoever invited them: a share of what they earn by playing, up to what their level is worth. */
+/** Rewards for inviting friends: a share of what they earn by playing, with a limit for each level. */
 import { dayOf } from '../../../records/day.ts';
 import {
   ACTIVE_LEVEL,
@@ -21,27 +21,24 @@ import { inform } from '../../city/players/notices.ts';
 import { logError } from '../../database/unavailable.ts';
 import { type Call, everyRound, type Reading, reads } from '../../define.ts';
 
-/** What the ledger calls it. */
+/** Its name in the ledger. */
 const KIND = 'friends';
 
 interface Friend extends Omit<InvitedFriend, 'days' | 'counts'> {
   id: string;
-  /** Whether they came into the game, or into the wallet: some do both. */
+  /** Whether they were invited into the game or into the wallet. Some friends come both ways. */
   way: 'game' | 'wallet';
   inviter: string;
-  /** Rent that nobody has looked at yet. */
+  /** Rent that isn't counted yet. */
   fresh: number;
-  /** Up to which level the friend's own presents have been paid. */
+  /** The highest level for which the friend has been rewarded. */
   paid: number;
-  /** The last day on which they have brought something, and on which somebody has looked. */
+  /** The last days on which the friend has brought coins, and on which their rent was counted. */
   last: string | null;
   seen: string | null;
 }
 
-/**
- * Friends who came through somebody's link, in the order in which they came. Those of the wallet are looked at once they
- * have its bonus.
- */
+/** Friends who came by this player's link, oldest first. In the wallet, they count once they have got its bonus. */
 function friendsOf(call: Reading, inviter: string) {
   return call.all<Friend>`select players.id, players.handle, way, inviter, earned - counted as fresh, brought,
       brought_on::text as last, counted_on::text as seen, paid_level as paid,
@@ -52,7 +49,10 @@ function friendsOf(call: Reading, inviter: string) {
       select from wallet_bonuses where player = players.id and paid_at is not null)) order by at`;
 }
 
-/** On how many days these friends have played, and whether they bring anything once that is long enough. */
+/**
+ * Adds the number of days that these friends have played, and whether they count. Friends who share the player's home
+ * don't.
+ */
 async function provenOf(call: Reading, friends: Friend[]) {
   const days = await daysPlayed(
     call,
@@ -74,7 +74,7 @@ function worthOf({ way, lv, made }: Friend) {
   return steps.reduce((sum, { coins }) => sum + coins, made ? FRIEND_MADE : 0);
 }
 
-/** What a friend's rent brings since the last time, up to what their level or their wallet is worth. */
+/** What a friend's new rent brings, up to the limit for their level or wallet. */
 function dueFor(friend: Friend) {
   const { fresh, brought } = friend;
   return Math.max(0, Math.min(worthOf(friend) - brought, Math.floor(FRIENDS_PAY.ofRent * fresh)));
@@ -100,7 +100,7 @@ export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   };
 });
 
-/** Gives a friend what the levels bring them that they have reached since the last time. */
+/** Pays a friend's own rewards for the levels that they have reached since the last time. */
 async function payFriend(call: Call, { id, way, lv, paid }: Friend) {
   if (way === 'wallet') return;
   const reached = FRIEND_STEPS.filter(({ level }) => level > paid && level <= lv);
@@ -114,7 +114,7 @@ async function payFriend(call: Call, { id, way, lv, paid }: Friend) {
   await inform(call, [id], { about: 'invitation', text, screen: 'invite' });
 }
 
-/** Pays somebody for having brought many, and answers with how much. */
+/** Pays the bonus for several active friends, and returns it. */
 async function payForCrew(call: Call, inviter: string, active: number) {
   const crew = await call.one<{
     paid: number;
@@ -129,7 +129,7 @@ async function payForCrew(call: Call, inviter: string, active: number) {
   return coins;
 }
 
-/** Of several days, whoever was away hears of the last one. */
+/** Replaces the notice of earlier days, so that players who were away only get one. */
 async function tellInviter(call: Call, inviter: string, coins: number) {
   if (!coins) return;
   const about = 'brought by friends';
@@ -141,7 +141,10 @@ async function tellInviter(call: Call, inviter: string, coins: number) {
   });
 }
 
-/** Each week, the first friends who bring something are those who do so until Monday: who has earned most goes first. */
+/**
+ * Only a few friends can bring coins each week. The first ones count, and on the same day those who have earned the
+ * most.
+ */
 async function payInviter(call: Call, inviter: string) {
   const friends = await friendsOf(call, inviter);
   const today = dayOf(call.now);
@@ -155,7 +158,7 @@ async function payInviter(call: Call, inviter: string) {
   for (const friend of proven.sort((one, other) => dueFor(other) - dueFor(one))) {
     await payFriend(call, friend);
     const coins = dueFor(friend);
-    // Who came both into the game and into the wallet earns their rent once.
+    // Friends who came into the game and into the wallet only count once.
     if (!coins || ofToday.has(friend.id)) continue;
     if (!ofWeek.has(friend.id) && ofWeek.size >= FRIENDS_PAY.aWeek) continue;
     ofWeek.add(friend.id);
@@ -168,7 +171,7 @@ async function payInviter(call: Call, inviter: string) {
     friend.brought += coins;
     brought += coins;
   }
-  // What newcomers earn counts once they have played for long enough.
+  // The rent of newcomers stays uncounted until they have played for long enough.
   const known = new Map(proven.map((friend) => [`${friend.id} ${friend.way}`, friend]));
   const rowOf = ({ id, way }: Friend) => known.get(`${id} ${way}`);
   await call.all`update invited_players invited set counted_on = ${today},
@@ -180,14 +183,14 @@ async function payInviter(call: Call, inviter: string) {
   await tellInviter(call, inviter, brought + (await payForCrew(call, inviter, active.length)));
 }
 
-/** Pays players for the friends they brought, once a day for each. */
+/** Rewards players for their friends, once a day for each. */
 export const friendRewards = everyRound(10 * 60, async ({ atomic }) => {
   const inviters = await atomic(
     (call) => call.all<{ inviter: string }>`select distinct inviter from invited_players
       where counted_on is distinct from ${dayOf(call.now)} and (way = 'game' or exists (
         select from wallet_bonuses where player = invited_players.player and paid_at is not null))`,
   );
-  // Others get their turn in between, and one who can't be paid keeps nobody waiting.
+  // Uses a transaction for each player, so that others aren't delayed, and a failure only affects one.
   for (const { inviter } of inviters)
     await atomic((call) => payInviter(call, inviter)).catch((error) =>
       logError(`What friends bring ${inviter} waits for another try:`, error),

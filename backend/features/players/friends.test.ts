@@ -24,7 +24,7 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
 
   await expect(ben.empire_referral({ p_ref: '@Cem' })).rejects.toThrow('ref_done');
   await expect(cem.empire_referral({ p_ref: '@cem' })).rejects.toThrow('self_ref');
-  // Nobody came through a friend of their own.
+  // Players can't be invited by their own friends.
   await cem.empire_referral({ p_ref: '@Ben' });
   await expect(anna.empire_referral({ p_ref: '@Cem' })).rejects.toThrow('self_ref');
   await expect(cem.empire_referral({ p_ref: '@nobody' })).rejects.toThrow('bad_handle');

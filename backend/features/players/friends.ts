@@ -8,16 +8,16 @@ import { touchesRoad } from '../../city/plots/buildings.ts';
 import { type Point, worthOfLand } from '../../city/plots/ground.ts';
 import { type Call, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-/** Where friends begin of players who have no land yet: among ordinary neighbourhoods. */
+/** Where friends start if the player has no land yet: among ordinary neighbourhoods. */
 const MIDTOWN = { x: 52, y: 52 };
 
-/** Whose link a visitor came by, as that player writes their name; null where it names nobody. */
+/** The exact name of the player whose link a visitor has followed, or null if there is no such player. */
 export const empire_inviter = reads({ p_ref: text }, async (call, { p_ref }) => {
   const friend = await playerBehind(call, p_ref);
   return friend?.handle ?? null;
 });
 
-/** Counts a new player as invited by another one, once. */
+/** Records who has invited a new player, once, and welcomes them with coins and a plot. */
 export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Promise<Welcome> => {
   const me = await call.me();
   const friend = await playerBehind(call, p_ref);
@@ -38,8 +38,7 @@ function playerBehind(call: Reading, name: string) {
 }
 
 /**
- * Gives the plot closest to the friend's land that the new player could buy, too: those next door are often taken. Sold
- * again, it brings nothing.
+ * Gives a new player the plot closest to their friend's land that they could also buy. They get nothing for selling it.
  */
 async function plotNear(call: Call, friend: Player, me: Player): Promise<Point | null> {
   const theirs = await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;

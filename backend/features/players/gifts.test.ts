@@ -9,7 +9,7 @@ function send(from: Caller, p_handle: string, p_amount: number, p_note: string |
   return from.empire_gift({ p_handle, p_amount, p_note });
 }
 
-/** Players of a high level who have earned a lot. */
+/** Creates players with a high level and much past rent. */
 async function oldHands<const Handles extends string[]>(...handles: Handles) {
   const players = await city.players(...handles);
   for (const player of players as Caller[]) {

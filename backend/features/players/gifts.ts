@@ -25,8 +25,8 @@ export const empire_gift = proc(
 );
 
 /**
- * How many coins a player may give another one now beyond what they get, as a gift, a loan, in a trade or by building for them;
- * nothing where there is no limit.
+ * The most coins that the player can give another one now, by gifts, loans, trades or building for them. Null if there
+ * is no limit.
  */
 export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {
   const me = await call.me();
@@ -34,7 +34,7 @@ export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {
   return other.isNeighbour ? null : Math.floor(await mostToGiveTo(call, other, me));
 });
 
-/** The latest gifts of a player, or all of those that the player hasn't heard of: from then on nobody tells of them. */
+/** The latest gifts to a player or, with `newOnly`, all that they haven't been told about. */
 export function giftsTo(call: Reading, { id }: { id: string }, newOnly = false) {
   return call.all<Gift>`select handle as "from", note, got as coins, at from gifts join players on players.id = sender
     where receiver = ${id} and not (${newOnly} and told) order by at desc limit ${newOnly ? null : SHOWN}`;

@@ -7,7 +7,7 @@ import { json, need, once, proc, recordPart } from '../../define.ts';
 
 declare module '../../define.ts' {
   interface Player {
-    /** Their look, and the styles that they have put on. */
+    /** The player's look, and the styles that they wear. */
     worn: Avatar;
   }
 }
@@ -24,7 +24,7 @@ export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) =
   return look;
 });
 
-/** The neighbours were here before there was anything to pick from, and each found something else. */
+/** Gives each AI player a different look. */
 export const firstLooks = once(async (call) => {
   const dice = rollFrom(7);
   const taken = new Set<string>();
@@ -36,11 +36,11 @@ export const firstLooks = once(async (call) => {
   }
 });
 
-/** How many of the lists' choices are worn how often, by their places. */
+/** Indexes of the choices in `LOOK`. Repeated ones are more frequent. */
 const HAIR = [0, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 4, 4, 4, 5, 5, 6];
 const TOPS = [0, 0, 0, 1, 1, 2, 2, 3];
 const EXTRAS = [0, 0, 0, 0, 1, 1, 2, 3, 4, 4];
-/** The darkest skins rarely come with fair hair. */
+/** The darkest skin tones rarely come with fair hair. */
 const HAIR_COLOURS = { fair: [0, 1, 1, 2, 2, 3, 3, 4, 5, 6, 7], dark: [0, 0, 0, 0, 1, 1, 2, 4, 6, 7] };
 
 function anyLook(dice: Dice): AvatarLook {

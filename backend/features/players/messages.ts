@@ -1,4 +1,4 @@
-/** What two players write to each other. */
+/** Private messages between two players. */
 import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
 import { answer } from '../../city/neighbours/out-and-about/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
@@ -8,9 +8,9 @@ import { hasLink, tidy, withoutLinksTo } from './chat/manners.ts';
 import { needPace } from './chat/pace.ts';
 import { giftsTo } from './gifts.ts';
 
-/** So many messages a stranger may write before the other one shows any interest. */
+/** Messages that strangers can send before they get an answer. */
 const FROM_STRANGERS = 3;
-/** And whoever is no stranger, before there is another answer. */
+/** The same for players who know each other. */
 const FROM_FRIENDS = 30;
 const MOST_SHOWN = 200;
 
@@ -45,7 +45,10 @@ export const empire_send_msg = proc(
   },
 );
 
-/** The latest messages with somebody, which then are read. Open pages ask again and again, so it seldom writes. */
+/**
+ * The latest messages with a player, which are marked as read. Only writes if needed, as open pages call this again and
+ * again.
+ */
 export const empire_thread = proc({ p_handle: text }, async (call, { p_handle }): Promise<Thread> => {
   const me = await call.me();
   const other = await personNamed(call, p_handle);
@@ -60,7 +63,7 @@ export const empire_thread = proc({ p_handle: text }, async (call, { p_handle })
   return { msgs, blocked: await hasBlocked(call, me, other) };
 });
 
-/** Gifts that the player is told of now, for the first and only time. */
+/** Gifts that the player hasn't been told about yet. */
 async function newGifts(call: Call, me: Player) {
   const gifts = await giftsTo(call, me, true);
   if (gifts.length) await call.all`update gifts set told = true where receiver = ${me.id} and not told`;
@@ -111,7 +114,7 @@ export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { 
   return true;
 });
 
-/** Whom the player has blocked, the latest first, to let them in again. */
+/** The players whom the caller has blocked, latest first. */
 export const empire_blocked = reads({}, async (call) => {
   const me = await call.me();
   const all = await call.all<{
@@ -121,5 +124,5 @@ export const empire_blocked = reads({}, async (call) => {
   return all.map(({ handle }) => handle);
 });
 
-/** The same from a channel. */
+/** The chat calls it by this name. */
 export const empire_block_set = empire_block;

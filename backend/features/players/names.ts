@@ -5,7 +5,7 @@ import { tell } from '../../city/hall/news.ts';
 import { isLikeAnother, isOurs, misleads } from '../../city/players/names.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
-/** More than anybody plays on in a day. */
+/** Devices per player and day. This is more than players use. */
 const MOST_DEVICES = 10;
 
 interface Holder {
@@ -15,7 +15,7 @@ interface Holder {
   device: string | null;
 }
 
-/** What a device knows of whoever signs in on it. */
+/** What a device knows about the player who signs in. */
 interface Here {
   p_handle: string | null;
   p_device: string | null;
@@ -25,7 +25,7 @@ function holder(call: Pick<Call, 'one'>, name: string) {
   return call.one<Holder>`select * from players where handle_key = ${name.toLowerCase()}`;
 }
 
-/** Makes the account a player, whose first week begins. A guest keeps what was earned under the name. */
+/** Creates the account's player, whose first week starts now. A guest keeps everything that they have earned. */
 async function settle(call: Call, account: Account, name: string, guest: Holder | undefined) {
   const settled = guest
     ? await call.one<Holder>`update players set account = ${account.id}, device = null, handle = ${name},
@@ -39,7 +39,7 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
   return settled;
 }
 
-/** The name, or where that doesn't fit, the same with the first number that does. */
+/** Returns the name, with the first number that makes it available if needed. */
 async function numbered(wanted: string, fits: (name: string) => Promise<boolean>) {
   for (let number = 1; ; number++) {
     const ending = number === 1 ? '' : String(number);
@@ -48,7 +48,7 @@ async function numbered(wanted: string, fits: (name: string) => Promise<boolean>
   }
 }
 
-/** Leaves a guest's name to somebody else. The guest goes on under a similar one, which their device asks for. */
+/** Renames a guest whose name is needed for an account. Their device asks for the new name. */
 async function giveWay(call: Call, guest: Holder) {
   const name = await numbered(
     guest.handle,
@@ -59,7 +59,7 @@ async function giveWay(call: Call, guest: Holder) {
   await call.all`update players set handle = ${name}, gave_way = ${before} where id = ${guest.id}`;
 }
 
-/** The guest who plays on this device under a name, or did until somebody else got it. */
+/** The guest who plays under this name on this device, or did until they were renamed. */
 async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) {
   if (!p_handle || !p_device) return;
   const name = p_handle.toLowerCase();
@@ -68,9 +68,9 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
 }
 
 /**
- * X vouches for the name, so a guest gives way; where an account or a neighbour has it, or one that looks the same, a
- * number is added. Nobody there can make somebody a helper of this city. Whoever has played as a guest on this device
- * goes on under the name on X.
+ * Creates the player of an X account under its name on X. Guests with that name are renamed. If it belongs to another
+ * account or an AI player, or looks like such a name, it gets a number. Names of the city's helpers aren't allowed. A
+ * guest on this device continues as this player.
  */
 async function settleFromX(call: Call, account: Account, here: Here) {
   const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
@@ -85,7 +85,7 @@ async function settleFromX(call: Call, account: Account, here: Here) {
   return settle(call, account, name, played);
 }
 
-/** Whoever plays on one device with somebody else may be the same person. */
+/** Records the player's device, as players who share one may be the same person. */
 async function noteDevice(call: Call, player: Holder, device: string) {
   const today = dayOf(call.now);
   await call.all`insert into whereabouts select ${player.id}, ${today}::date, ${hashed(device)}, true
@@ -93,7 +93,10 @@ async function noteDevice(call: Call, player: Holder, device: string) {
       < ${MOST_DEVICES} on conflict do nothing`;
 }
 
-/** The signed-in player's name; none while an account has yet to pick one. A guest's name on the device comes along. */
+/**
+ * Returns the name of the signed-in player, who is created if the account is on X. Email accounts have none until they
+ * pick one.
+ */
 export const korl_login = proc({ p_handle: optional(text), p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;
@@ -102,24 +105,24 @@ export const korl_login = proc({ p_handle: optional(text), p_device: optional(te
   return { handle: player?.handle, kind: account.kind };
 });
 
-/** Whether an account made on this device could have this name. */
+/** Whether an account created on this device could have this name. */
 export const email_name_free = reads({ p_handle: text, p_device: optional(text) }, async (call, args) => {
   const taken = await holder(call, args.p_handle);
   return (!taken || mayTake(taken, args.p_device)) && !(await misleads(call, args.p_handle));
 });
 
-/** A guest's name is free for the device that it belongs to. */
+/** A guest's name is available on the guest's own device. */
 function mayTake(taken: Holder, device: string | null) {
   return !taken.account && taken.device !== null && device !== null && taken.device === hashed(device);
 }
 
-/** What a guest is called by now, after somebody whom X vouches for got their name; else nothing. */
+/** The new name of a guest who was renamed for an X account, or else null. */
 export const guest_name = reads({ p_handle: handle, p_device: text }, async (call, args) => {
   const guest = await guestHere(call, args);
   return guest && guest.handle.toLowerCase() !== args.p_handle.toLowerCase() ? guest.handle : null;
 });
 
-/** Gives an account its name, once. To those on X, X gives it. What its player has as a guest comes along. */
+/** Gives an email account its name, once. A guest on this device continues as its player. */
 export const email_claim = proc(
   { p_handle: handle, p_device: optional(text), p_guest: optional(text) },
   async (call, { p_handle, p_device, p_guest }) => {

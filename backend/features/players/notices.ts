@@ -1,5 +1,5 @@
 import { noticesOf } from '../../city/players/notices.ts';
 import { reads } from '../../define.ts';
 
-/** What the player has been told, for whoever wants to read it again. */
+/** Notices that the player has already seen, to read them again. */
 export const empire_notices = reads({}, async (call) => noticesOf(call, await call.me()));

@@ -3,7 +3,7 @@ import { noteMap } from '../../city/players/maps-seen.ts';
 import { beOnline, whoIsOnline } from '../../city/talk/online.ts';
 import { int, need, optional, reads, talk } from '../../define.ts';
 
-/** How long somebody counts as online after the page last told where they are, which it does every minute. */
+/** How long a player counts as online after a ping. Pages send one every minute. */
 const LASTS = 120_000;
 
 export const empire_ping = talk({ p_world: int }, async (call, { p_world }) => {

@@ -4,7 +4,7 @@ import { personNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
 import { hasLink, misguides, tidy } from './chat/manners.ts';
 
-/** A player's card, open to everybody; none for those who own nothing yet. */
+/** A player's public profile, or null if they own nothing yet. */
 export const empire_profile = reads({ p_handle: text }, async (call, { p_handle }) => {
   const person = await personNamed(call, p_handle).catch(() => undefined);
   if (!person) return null;
@@ -35,7 +35,7 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
   return profile ? { ...profile, handle, joined: created_at.toISOString() } : null;
 });
 
-/** What a player says of themselves. The dollar sign before a ticker is welcome. */
+/** Updates the player's own profile. The favourite ticker can start with a dollar sign. */
 export const empire_set_profile = proc(
   { p_bio: text, p_color: text, p_fav: text },
   async (call, { p_bio, p_color: color, p_fav }) => {

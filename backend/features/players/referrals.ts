@@ -1,6 +1,6 @@
 import { proc, reads, wallet } from '../../define.ts';
 
-/** Notes who invited a wallet. Anybody may say so, hence the first word stands and nobody earns from it. */
+/** Records who has invited a wallet. Anyone can claim that, so only the first claim counts, and it earns nothing. */
 export const ref_bind = proc({ p_wallet: wallet, p_ref: wallet }, async (call, { p_wallet, p_ref }) => {
   if (p_wallet === p_ref) return { bound: false };
   const bound = await call.one`insert into invitations (wallet, inviter, at)
@@ -8,7 +8,7 @@ export const ref_bind = proc({ p_wallet: wallet, p_ref: wallet }, async (call, {
   return { bound: Boolean(bound) };
 });
 
-/** How many wallets came through somebody's link, and through whose link they came. */
+/** How many others this wallet has invited, and who has invited it. */
 export const ref_stats = reads(
   { p_wallet: wallet },
   (call, { p_wallet }) => call.one`select
@@ -16,7 +16,7 @@ export const ref_stats = reads(
     (select inviter from invitations where wallet = ${p_wallet}) as inviter`,
 );
 
-/** Who invited most. */
+/** The wallets that have invited the most others. */
 export const ref_top = reads(
   {},
   (call) => call.all`select inviter as wallet, count(*) as invited from invitations

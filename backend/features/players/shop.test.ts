@@ -55,7 +55,7 @@ test('boosters raise the rent and the income from the maps, up to a tenth', asyn
   expect(more / income).toBeCloseTo(1.02, 2);
   await own(...korlGoods.flatMap(({ code, bonus_bp }) => (bonus_bp && code !== 'b_bull' ? code : [])));
   const [most, mostIncome] = await earned();
-  // Five times as much as the bull alone, however much there is.
+  // The bonus is limited to five times that of the bull.
   expect((most - rent) / (boosted - rent)).toBeCloseTo(5, 0);
   expect(mostIncome / income).toBeCloseTo(1.1, 2);
   expect((await anna.empire_x_all()).me.bp).toBe(1_000);
@@ -65,7 +65,7 @@ test('others see a name in what its owner has bought and put on, one of each kin
   await own('nc_rainbow', 'nc_ice', 'bd_crown', 'tt_legend', 'b_bell');
   const wear = (p_code: string, p_on = true) => anna.empire_look_set({ p_code, p_on });
   for (const code of ['nc_ice', 'nc_rainbow', 'bd_crown', 'tt_legend']) await wear(code);
-  // It was replaced already.
+  // It is already replaced.
   await wear('nc_ice', false);
   const style = { c: 'rainbow', b: '👑', t: 'Zezo legend' };
   expect(await anna.empire_look_me()).toMatchObject({ on: { color: 'nc_rainbow' }, style, fx_next: null });

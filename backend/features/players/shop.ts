@@ -25,7 +25,7 @@ import {
   unlessRefused,
 } from '../../define.ts';
 
-/** Buildings and landmarks stand somewhere. */
+/** Whether the item needs a place on a map. */
 function isPlace({ kind }: KorlItem) {
   return kind === 'bld' || kind === 'mark';
 }
@@ -36,7 +36,7 @@ function itemOf({ code }: Order) {
   return item;
 }
 
-/** Buildings can be bought again for another lot. */
+/** Refuses items that the buyer already has. Buildings can be bought again for another lot. */
 async function offered(call: Reading, buyer: Player, order: Order) {
   const item = itemOf(order);
   need(item.kind === 'bld' || !(await goodsOf(call, buyer)).includes(item.code), 'have_it');
@@ -51,7 +51,7 @@ export const xitem = sale({
     need(!isFull, 'most_bonus');
     const open = (await openOrders(call, buyer, ['xitem'], order)).map(itemOf);
     if (item.kind === 'bld') await needRoom(call, buyer, item, open);
-    // Whoever leaves the spot open pays for the one that waits for them.
+    // Buyers who don't name a spot get the one that is reserved for them.
     else need(order.listing === null || !open.includes(item), 'unpaid_orders');
     const price = { korl: item.korl };
     if (!isPlace(item) || order.listing !== null) return { price };
@@ -66,18 +66,18 @@ export const xitem = sale({
     if (isPlace(item)) return build(call, buyer, item, order.listing);
     const { code } = item;
     await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
-    // Whoever buys something to wear wants to be seen in it.
+    // Puts it on at once.
     const slot = slotOf(code);
     if (slot) await putOn(call, buyer, slot, code);
   },
 });
 
-/** All that the city sells for $KORL, what stands and drives on the far maps, and what a signed-in player owns of it. */
+/** Everything that the city sells for $KORL, what stands and drives on the far maps, and what the player owns of it. */
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
   const me = await call.visitor();
   const codes = me ? await goodsOf(call, me) : [];
   const sold = await soldGoods(call);
-  // A price in $KORL holds without a market.
+  // Prices in $KORL don't depend on the market.
   const prices = await unlessRefused(coinPrices(call, settings));
   const cat = korlGoods.map((item) => ({
     ...item,
@@ -100,7 +100,7 @@ export const empire_look_me = reads({}, async (call): Promise<LookMe> => {
   };
 });
 
-/** Puts a colour, a badge or a title on the player's name in place of another one, or takes it off. */
+/** Puts a colour, a badge or a title on the player's name, instead of the last one, or takes it off. */
 export const empire_look_set = proc({ p_code: text, p_on: bool }, async (call, { p_code: code, p_on }) => {
   const me = await call.me();
   const slot = slotOf(code);

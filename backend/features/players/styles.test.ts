@@ -84,7 +84,7 @@ test('paint goes on what the player owns, and car paint on cars alone', async ()
   );
   expect(skins).toEqual([{ item: 'bakery', skin: 'skin_gold' }]);
   await expect(anna.empire_cos_apply(paint)).rejects.toThrow('no_building');
-  // A player's work is drawn as it was made.
+  // Players' works can't be painted.
   await city.atomic(
     (call) => call.all`update plots set item = 'cr_house2' where item = 'bakery' and owner = ${anna.id}`,
   );

@@ -25,7 +25,7 @@ export const styles = everyStart(async (call) => {
   );
 });
 
-/** A player's gems, and what they have bought and wear. */
+/** The player's gems, and the styles that they own and wear. */
 export const ownStyles = recordPart(async (call, { id }) => {
   const perks = await call.one<Pick<Perks, 'gems' | 'owned' | 'avatar'>>`select gems, worn as avatar,
       array(select code from owned_styles where player = players.id order by at, code) as owned
@@ -46,7 +46,7 @@ export const empire_cos_buy = proc({ p_code: text }, async (call, { p_code: code
   return true;
 });
 
-/** Puts a style on the player, on one of their buildings or cars, or takes it off when there is no code. */
+/** Applies a style to the player, or to one of their buildings or cars. Without a code, removes it. */
 export const empire_cos_apply = proc(
   {
     p_kind: oneOf<StyleKind>('skin', 'hat', 'shirt', 'name', 'carskin'),
@@ -64,7 +64,7 @@ export const empire_cos_apply = proc(
     if (kind === 'skin') await paintBuilding(call, me, { x, y }, code);
     else if (kind === 'carskin') await paintCar(call, me, p_car, code);
     else {
-      // A name is seen in one colour, and one from the Shop would lie over it. Its owner can put it on again.
+      // Takes off the name colour from the Shop, which would cover this one. The player can put it on again.
       const worn = { [kind]: code, ...(kind === 'name' && code && { color: null }) };
       await call.all`update players set worn = jsonb_strip_nulls(worn || ${JSON.stringify(worn)}::jsonb)
         where id = ${me.id}`;

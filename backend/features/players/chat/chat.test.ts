@@ -8,7 +8,7 @@ import { TALKS } from './talks.ts';
 const city = testCity();
 const seconds = 1 / 3600;
 
-/** Lets the clock run to a noon, so that no midnight comes between. */
+/** Starts at noon, so that the day doesn't change during the test. */
 function waitForNoon() {
   city.wait(36 - ((Date.now() / 3_600_000) % 24));
 }

@@ -8,10 +8,10 @@ import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
-/** Persons, each from a home of their own. */
+/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 2;
 
-/** The player who calls. Only names that X vouches for may speak here. */
+/** The caller. Only players with an X account can write here. */
 async function speaker(call: Call) {
   const account = await call.account().catch((failure) => {
     throw failure.code === 'not_signed_in' ? new Refused('x_only') : failure;
@@ -45,7 +45,7 @@ export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
   const message = await call.one<{ player: string }>`select player from chat_messages where id = ${p_id}`;
   need(message, 'no_message');
   need(message.player !== me.id, 'own_message');
-  // Else two accounts could silence everybody.
+  // Otherwise, two accounts could silence everyone.
   const reported = await call.one<{ count: number }>`select count(*)::int from chat_reports
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
   need(reported && reported.count < LIMITS.reportsPerDay, 'daily_limit');

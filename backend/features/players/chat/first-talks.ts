@@ -7,7 +7,7 @@ import { chatter } from './talks.ts';
 
 const DAY = 1440 * MINUTE;
 
-/** The neighbours have checked in on some days of the past month, and talked last night. */
+/** AI players have checked in on some days of the last month, and chatted last night. */
 export const firstTalks = once(async (call) => {
   const dice = rollFrom(1);
   const before = (time: number) => new Date(call.now.getTime() - time);
@@ -21,7 +21,7 @@ export const firstTalks = once(async (call) => {
   await call.fill('experience', checkIns);
   await call.all`update players set xp = sum from
     (select player, sum(xp) from experience group by player) earned where id = player`;
-  // Of all the evenings, one whose talk goes on until now and has a word for newcomers.
+  // With this seed, the chat lasts until now and includes a message for newcomers.
   const evening = rollFrom(12);
   for (let minutes = 600; minutes > 0; minutes -= 10)
     await chatter({ ...call, now: before(minutes * MINUTE) }, evening);

@@ -1,22 +1,25 @@
 import { BAD } from '../../../../records/scams.ts';
 import { need } from '../../../define.ts';
 
-/** What keeps a few from silencing many, and the other way round. */
+/** Protects the chat from spam, and players from false reports. */
 export const LIMITS = {
   reportsPerDay: 20,
-  /** How many messages of a day others may have hidden before their writer is silent for a while. */
+  /** Players with this many hidden messages in a day can't write for a while. */
   hiddenPerDay: 3,
 };
 
 const longest = 280;
 const mostLines = 10;
 
-/** What nobody sees, or what turns the text around it; joined emoji and some scripts need the exceptions. */
+/**
+ * Invisible characters, and those that reverse the text around them. The exceptions are needed for combined emoji and
+ * some scripts.
+ */
 const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
-/** Marks piled up on one letter reach over the neighbouring lines. */
+/** Many marks on one letter would cover the lines around it. */
 const piledMarks = /(\p{M}{4})\p{M}+/gu;
 
-/** A message without what would spoil the lines around it. */
+/** Removes what would spoil the lines around a message. */
 export function tidy(message: string) {
   return message
     .replace(/\r\n?/g, '\n')
@@ -26,35 +29,35 @@ export function tidy(message: string) {
     .trim();
 }
 
-/** The same for texts that have a single line. */
+/** The same for texts with a single line. */
 export function oneLine(message: string) {
   return tidy(message).replace(/\s+/g, ' ');
 }
 
 const endings =
   'com|net|org|info|io|xyz|app|gg|me|co|ai|link|site|online|shop|store|fun|live|club|dev|eth|finance|exchange|top|vip|ly|ru|cn|uk|nl|de|tv|to|cc|biz|pro|space|website|click|world|network|capital|money|cash';
-/** Addresses of pages and of contracts. */
+/** Addresses of web pages and contracts. */
 const links = [
   /https?:|www\./i,
   new RegExp(`[\\p{L}\\d]\\.(${endings})(?![\\p{L}\\d])`, 'iu'),
   /[\p{L}\d]\.[a-z]{2,}\//iu,
-  // Contracts, on chains of either way of writing them.
+  // Contracts, in the two common formats.
   /0x[0-9a-f]{16,}/i,
   /(?<!\w)(?=\w*\d)[1-9A-HJ-NP-Za-km-z]{32,44}(?!\w)/,
 ];
 
-/** Whether a text leads out of the game. */
+/** Whether a text contains a link, or the address of a contract. */
 export function hasLink(message: string) {
   const plain = message.normalize('NFKC');
   return links.some((pattern) => pattern.test(plain));
 }
 
-/** Whether a text leads out of the game, or asks for what only thieves want. */
+/** Whether a text contains a link, or words that are typical of scams. */
 export function misguides(text: string) {
   return hasLink(text) || BAD.test(text.normalize('NFKC'));
 }
 
-/** A message without its links to one site. What follows the address of a page there is looked at like any other text. */
+/** Removes links to one site from a message. What follows the host name is checked like any other text. */
 export function withoutLinksTo(site: string, message: string) {
   if (!site) return message;
   const host = new URL(site).host.replaceAll('.', '\\.');
@@ -62,12 +65,12 @@ export function withoutLinksTo(site: string, message: string) {
   return message.normalize('NFKC').replace(new RegExp(address, 'giu'), ' ');
 }
 
-/** The code of what is wrong with a message; empty when it may be said. */
+/** Returns why a message is refused, or an empty string. */
 export function faultIn(message: string) {
   return faultBeside(/\bsupport/i, message);
 }
 
-/** The same for names, mottos and notes on prices. Those may find support, but nobody gives anything away there. */
+/** The same for names, mottos and notes on prices. They can mention support, but no giveaways. */
 export function faultInNote(note: string) {
   return faultBeside(BAD, note);
 }
@@ -82,11 +85,11 @@ interface NameRules {
   least?: number;
   most: number;
   refusal?: string;
-  /** Tells what else is wrong with a name. */
+  /** Finds other faults in a name. */
   check?: typeof faultIn;
 }
 
-/** What a player calls something, for everybody to read; null for an empty name. */
+/** Checks a name that other players can read. Returns null for an empty one. */
 export function nameGiven(
   text: string | null,
   { least = 1, most, refusal = 'bad_name', check = faultIn }: NameRules,

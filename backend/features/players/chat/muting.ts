@@ -1,7 +1,9 @@
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import type { Reading } from '../../../define.ts';
 
-/** Whether at least so many persons are among those who have reported something. Accounts that were made for it silence nobody. */
+/**
+ * Whether enough players have reported something. New accounts don't count, and players who share a home count once.
+ */
 export async function reportedByPersons(call: Reading, reports: { player: string }[], least: number) {
   if (reports.length < least) return false;
   const voices = await voicesAmong(

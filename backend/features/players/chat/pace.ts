@@ -5,13 +5,13 @@ interface Pace {
   seconds: number;
 }
 
-/** For talk, which goes back and forth. */
+/** For conversations, which go back and forth. */
 const TALK: Pace[] = [
   { times: 5, seconds: 10 },
   { times: 20, seconds: 60 },
 ];
 
-/** Refuses what comes too soon after so many others. */
+/** Refuses players who have recently written too much. */
 export function needPace(now: Date, said: { at: Date }[], code = 'slow_down', pace = TALK) {
   for (const { times, seconds } of pace) {
     const since = now.getTime() - seconds * 1000;

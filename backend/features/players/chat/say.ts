@@ -2,7 +2,7 @@ import { dayOf } from '../../../../records/day.ts';
 import type { Call } from '../../../define.ts';
 import { giveXp } from '../levels/experience.ts';
 
-/** Puts a message into the herd chat; the first of a day brings its writer experience points. */
+/** Posts a message in the herd chat. A player's first one each day brings experience points. */
 export async function say(call: Call, player: { id: string }, body: string) {
   await call.one`insert into chat_messages (player, at, body) values (${player.id}, ${call.now}, ${body})`;
   await giveXp(call, player, { source: 'chat', occasion: dayOf(call.now), xp: 5 });

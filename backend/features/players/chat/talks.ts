@@ -1,4 +1,4 @@
-/** What the city's own neighbours say in the herd chat. */
+/** What AI players say in the herd chat. */
 import type { Dice } from '../../../city/founding/dice.ts';
 import { pick } from '../../../city/founding/dice.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
@@ -6,7 +6,7 @@ import type { Call } from '../../../define.ts';
 import { checkIn } from '../levels/experience.ts';
 import { say } from './say.ts';
 
-/** Each line is a little talk between two neighbours, who take turns. */
+/** Each line is a short conversation between two AI players, who take turns. */
 export const TALKS = `
   Morning, everyone. Rent is in, kettle is on. ☕|Save me a cup. I am two streets away and walking slowly.
   Opened a coffee shop by the water. Eleven seats, one view.|Which seat has the view?|All of them, if you lean.
@@ -52,7 +52,7 @@ export const TALKS = `
   .split('\n')
   .map((talk) => talk.trim().split('|'));
 
-/** Now and then a neighbour begins a talk, and another one answers the next time. */
+/** Sometimes an AI player starts a conversation, and another one answers the next time. */
 export async function chatter(call: Call, dice: Dice) {
   const said = await call.all<{ player: string; body: string }>`select player, body from chat_messages
     order by id desc limit 60`;

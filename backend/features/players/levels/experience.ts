@@ -1,7 +1,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Call } from '../../../define.ts';
 
-/** Gives a player experience points, once for each occasion of a source; tells whether this was the first time. */
+/** Gives experience points, once for each occasion of a source. Returns whether this was the first time. */
 export async function giveXp(
   call: Call,
   player: { id: string },
@@ -17,7 +17,7 @@ export function checkIn(call: Call, player: { id: string }) {
   return giveXp(call, player, { source: 'check-in', occasion: dayOf(call.now), xp: 15 });
 }
 
-/** Each game that is played brings experience once a day. */
+/** Each game brings experience points once a day. */
 export function xpForGame(call: Call, player: { id: string }, game: string) {
   return giveXp(call, player, { source: 'game', occasion: `${dayOf(call.now)} ${game}`, xp: 10 });
 }

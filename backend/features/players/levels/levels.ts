@@ -2,7 +2,7 @@ import { note } from '../../../city/earning/doings.ts';
 import { handle, optional, proc, text } from '../../../define.ts';
 import { checkIn } from './experience.ts';
 
-/** Says hello once a day, for experience points. */
+/** Checks in, which brings experience points once a day. */
 export const pass_checkin = proc(
   { p_handle: optional(handle), p_device: optional(text) },
   async (call, { p_handle, p_device }) => {
