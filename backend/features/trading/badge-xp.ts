@@ -2,7 +2,7 @@ import { keepBadges } from '../../city/players/badges.ts';
 import { type Call, everyRound } from '../../define.ts';
 import { inSteps } from './desk/steps.ts';
 
-/** Every badge that traders earn brings experience points, once. */
+/** Gives traders experience points for each badge, once. */
 export const badgeXp = everyRound(600, async (context) => {
   if (!context.settings.vobbleOff) await inSteps(context, traders, keepBadges);
 });

@@ -1,4 +1,4 @@
-/** Two traders compare a week at the trading desk. */
+/** Two traders compare their results of a week at the trading desk. */
 import { HOUR } from '../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
@@ -8,16 +8,16 @@ import { bool, type Call, int, need, type Player, proc, text } from '../../defin
 import { tellAtDesk } from './create/news.ts';
 
 const MOST_OPEN = 3;
-/** A duel that begins later is over before anybody can play it. */
+/** Later duels would end before they could be played. */
 const LEAST = HOUR;
 
-/** The week that a duel of now is about; none for the last hour of one. */
+/** The week for a duel that begins now, or null during its last hour. */
 function duelWeek({ now }: Call) {
   const week = dateOf(weekBegan(now));
   return week === dateOf(weekBegan(new Date(now.getTime() + LEAST))) ? week : null;
 }
 
-/** Challenges a trader for this week. The name may come without its at sign. */
+/** Challenges a trader for this week. The @ before the name is optional. */
 export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent }) => {
   const me = await meOnX(call);
   const week = duelWeek(call);
@@ -34,7 +34,7 @@ export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent 
   return true;
 });
 
-/** Takes up a challenge, or declines it, while it can still be played. */
+/** Accepts or declines a challenge, while there is time to play it. */
 export const duel_respond = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
   const me = await meOnX(call);
   const answered = await call.one<{

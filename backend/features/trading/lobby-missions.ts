@@ -1,4 +1,4 @@
-/** The lobby's missions of a day and challenges of a week, for experience instead of coins. */
+/** The lobby's daily missions and weekly challenges. They bring experience points instead of coins. */
 import { dayOf } from '../../../records/day.ts';
 import { DAY, WEEK } from '../../../records/time.ts';
 import { LOBBY_MISSIONS, type LobbyMission } from '../../../records/trading/lobby-missions.ts';
@@ -24,7 +24,7 @@ const weekly = {
 };
 type Kind = typeof daily;
 
-/** The check-in always, and the others in turn, so that none comes twice in a row while there are enough. */
+/** Always includes the check-in. The others take turns, so that none is repeated at once if there are enough. */
 async function given(call: Reading, { pool, count, first, length }: Kind, me?: Player) {
   const [checkIn, ...others] = pool.filter(await reachableBy(call, me));
   const turn = Math.floor(Date.parse(first(call.now)) / length) * (count - 1);
@@ -47,14 +47,14 @@ async function missionsOf(call: Reading, kind: Kind, me?: Player): Promise<Lobby
 
 function listOf(kind: Kind) {
   return reads({ p_handle: optional(handle) }, async (call, { p_handle }) => {
-    // Guests have only their name, and may not have done anything yet.
+    // Guests only have a name, and may not have played yet.
     const guest = () =>
       call.one<Player>`select * from players where handle_key = ${p_handle?.toLowerCase()} and account is null`;
     return missionsOf(call, kind, (await call.visitor()) ?? (await guest()));
   });
 }
 
-/** Pays for one, and for all of them with the last; the answer is what that makes together. */
+/** Pays for a mission, with the bonus if it was the last one. Returns the sum. */
 function claimOf(kind: Kind) {
   const shape = { p_handle: optional(handle), p_device: optional(text), p_code: text };
   return proc(shape, async (call, { p_handle, p_device, p_code }) => {

@@ -1,10 +1,7 @@
 import { DAY } from '../../../records/time.ts';
 import { every } from '../../define.ts';
 
-/**
- * What the traders expect: how much of the money at the desk, of the predictions and of the calls waits for rising prices,
- * each as far as there is any.
- */
+/** The mood of the traders: the average part of positions, predictions and calls that expects rising prices. */
 export const moods = every(300, async (call) => {
   const since = new Date(call.now.getTime() - 14 * DAY);
   await call.all`

@@ -13,7 +13,7 @@ import {
   text,
 } from '../../define.ts';
 
-/** What the page reads of them: nothing while they are switched off. */
+/** The views of these games. They are empty while the games are switched off. */
 export const olderViews = [
   ...['analyst_board', 'analyst_feed', 'brainstorm_feed', 'cx_holdings', 'duels', 'etf_market', 'ipo_market'],
   ...[
@@ -43,14 +43,14 @@ export const olderViews = [
 const who = { p_handle: optional(handle), p_device: optional(text) };
 
 interface Game<S extends Shape, Answer, Told> {
-  /** What another service says about it before the transaction. */
+  /** Asks another service before the transaction. */
   ask?(settings: ServerSettings, args: Arguments<S>, look: Look): Promise<Told | undefined>;
   play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
 }
 
 /**
- * A procedure of the older trading games, for players and guests. It refuses while they are switched off. Whoever plays one
- * of them does something, as the weekly race counts it.
+ * Defines a procedure of the older trading games, for players and guests. It refuses while the games are switched off.
+ * Playing counts as activity in the weekly race.
  */
 export function gameProc<S extends Shape, Answer, Told = never>(
   shape: S,

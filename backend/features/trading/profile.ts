@@ -3,7 +3,7 @@ import { meOnX } from '../../city/players/on-x.ts';
 import { need, proc, text } from '../../define.ts';
 import { faultIn, tidy } from '../players/chat/manners.ts';
 
-/** What a trader says of themselves, here and on their card in the city. */
+/** Updates the trader's own text, which is also on their card in the city. */
 export const save_profile = proc({ p_bio: text }, async (call, { p_bio }) => {
   const me = await meOnX(call);
   const bio = tidy(p_bio);

@@ -1,10 +1,7 @@
 import { TRADING } from '../../../records/trading/desk.ts';
 import type { Call } from '../../define.ts';
 
-/**
- * Adds to the weekly race what its traders have made of their games since it was last counted. A loss in one of them takes
- * nothing from another one.
- */
+/** Updates what the trading games add to the weekly race. A loss in one game takes nothing from the other. */
 export function countTrading(call: Call, week: string, players: string[], reached = call.now) {
   const { share, most } = TRADING;
   return call.all`update race set trading = new.trading, reached_at = greatest(reached_at, ${reached})

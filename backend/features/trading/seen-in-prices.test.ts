@@ -9,7 +9,7 @@ const city = testCity();
 
 const flat = Array<number>(15).fill(100);
 
-/** Two weeks of prices, written from the past to now. */
+/** Two weeks of prices, given from old to new. */
 function asset(symbol: string, ...prices: number[]): Known {
   const at = new Date('2026-05-07T12:00Z');
   return { symbol, swing: 0.5, at, prices: prices.reverse(), highest: null, lowest: null };

@@ -1,4 +1,4 @@
-/** What AI traders can say of an asset: only what its prices have done. */
+/** Finds what AI traders can say about an asset, based only on its prices. */
 import { type Dice, pick, shuffled } from '../../city/founding/dice.ts';
 import { hasOwnPrices } from '../../city/stock-exchange/real-prices.ts';
 import { type Seen, seen as seenWords } from '../../content/trading/opinions.ts';
@@ -6,25 +6,25 @@ import type { Reading } from '../../define.ts';
 
 const WEEK = 7;
 const TWO_WEEKS = 14;
-/** Of a week, and of one day as a part of an asset's usual year. */
+/** Notable changes: within a week, and within a day as a part of the usual change in a year. */
 const MOVED = 0.02;
 const WILD = 0.12;
-/** Days that are worth a sentence. */
+/** Days in a row that are worth mentioning. */
 const ROW = 3;
 
 export interface Known {
   symbol: string;
-  /** How far it moves in a year. */
+  /** The typical change within a year, as a fraction. */
   swing: number;
   at: Date;
-  /** Of that moment and of the same hour on each day before, as far back as there are any. */
+  /** The current price, followed by those at the same hour on each day before. */
   prices: number[];
-  /** Of all that the charts of these two weeks show. */
+  /** In the charts of these two weeks. */
   highest: number | null;
   lowest: number | null;
 }
 
-/** What the city has made up reaches back beyond its first day, as in its charts. */
+/** The city's own prices also exist for the time before its first day, as in the charts. */
 export async function knownPrices(call: Reading, at = call.now): Promise<Known[]> {
   const isMadeUp = await hasOwnPrices(call);
   const assets = await call.all<
@@ -60,7 +60,7 @@ export function seenIn({ symbol, swing, prices, highest, lowest }: Known, all: K
     week === undefined ? 0 : week - others.reduce((sum, change) => sum + change, 0) / others.length;
   if (Math.abs(apart) >= MOVED) seen.set(apart > 0 ? 'ahead' : 'behind', inPercent(apart));
 
-  // On days without trade nothing moves.
+  // Skips days without trading.
   const days = prices.flatMap((price, day) => {
     const before = prices[day + 1];
     return before && before !== price ? [price / before - 1] : [];
@@ -90,19 +90,19 @@ function inPercent(part: number) {
 
 interface Desk {
   known: Known[];
-  /** What was written in the last week. What was written last comes first. */
+  /** The notes of the last week, latest first. */
   said: readonly (string | null)[];
-  /** Rather nothing than prices alone. */
+  /** Returns nothing rather than facts without an opinion. */
   needsView?: boolean;
   dice: Dice;
 }
 
-/** What traders make of everything that prices can do, in one way or several. */
+/** The traders' opinions on each kind of change, with one or more variants. */
 export type Views = Record<Seen, string | readonly string[]>;
 
 /**
- * Words by what the prices show, and a view on it. Where every view has been heard this week, the prices speak for
- * themselves. None where there are no prices of the last week yet, or where all that is left to say has been said.
+ * Returns a fact about an asset's prices, with an opinion on it. If all opinions were used this week, returns facts
+ * only. Empty if there are no prices of the last week, or if everything was said.
  */
 export function wordsOn(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);

@@ -4,7 +4,7 @@ import { giveXp } from '../players/levels/experience.ts';
 
 const XP = 10;
 
-/** Trading memes, baskets or companies brings experience, once a day for all of them. */
+/** Trading memes, baskets or companies brings experience points once a day, for all of them together. */
 export function xpForShares(call: Call, me: Player) {
   return giveXp(call, me, { source: 'trading shares', occasion: dayOf(call.now), xp: XP });
 }

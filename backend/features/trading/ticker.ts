@@ -1,6 +1,6 @@
 import { need } from '../../define.ts';
 
-/** The ticker that a player gives to something of their own, with or without a dollar sign. */
+/** Validates the ticker of something that a player lists. The dollar sign is optional. */
 export function tickerIn(given: string) {
   const ticker = given.trim().replace(/^\$/, '').toUpperCase();
   need(/^[A-Z][A-Z\d]{2,7}$/.test(ticker), 'bad_ticker');

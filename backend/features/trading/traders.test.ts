@@ -52,13 +52,13 @@ test('a challenge needs a week, another trader on X, and room', async () => {
     expect.objectContaining({ status: 'declined' }),
     expect.objectContaining({ status: 'pending' }),
   ]);
-  // Whoever has said no isn't asked again at once.
+  // After a refusal, players can't be asked again at once.
   await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('asked_lately');
   city.wait(25);
   await anna.duel_create({ p_opponent: 'ben' });
   expect(await badgesOf('@ben')).toEqual(expect.arrayContaining(['verified', 'duelist']));
 
-  // Nobody could play any more what begins now.
+  // There is no time left to play a new duel.
   await waitForMonday(city, -0.9);
   await expect(ben.duel_respond({ p_id: third?.id ?? 0, p_accept: true })).rejects.toThrow('duel_over');
   await expect(ben.duel_create({ p_opponent: 'anna' })).rejects.toThrow('no_round');
@@ -159,7 +159,7 @@ test('the report expects as much of a day as has passed', async () => {
     (call) => call.all`insert into doings select player, event, ${call.now}::timestamptz::date - 7, amount
       from unnest(${[anna.id, ben.id]}::text[]) player, (values ('playGolf', 50), ('playDay', 1)) done (event, amount)`,
   );
-  // Noon or an hour later in Amsterdam.
+  // In Amsterdam, it is noon or an hour later.
   const { games_prev, players_prev } = await city.guest.korl_week_stats();
   expect(Math.abs(games_prev - 52)).toBeLessThan(3);
   expect(players_prev).toBe(1);

@@ -4,11 +4,11 @@ import type { Metric, WeekReport } from '../../../records/trading/trader.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
 
-/** What all players have done this week, beside the last one up to the same moment. */
+/** What all players have done this week, and last week up to the same time. */
 export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   const { now } = call;
   const monday = weekBegan(now);
-  // Of what was done on this day a week ago, the city knows no time.
+  // The city only knows on which day something was done, not when.
   const passed = (minuteOf(now) * MINUTE) / DAY;
   const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK), passed);
   const last = Object.entries(before).map(([metric, number]) => [`${metric}_prev`, number]);
@@ -21,7 +21,7 @@ export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
   };
 });
 
-/** Games are those of the city. Of the last day, `part` counts. */
+/** `part` is the part of the last day that counts. Games are those of the city. */
 async function countBetween(call: Reading, from: Date, to: Date, part = 1) {
   const [first, last] = [dayOf(from), dayOf(to)];
   const counted = await call.one<Record<Metric, number>>`select

@@ -1,4 +1,4 @@
-/** AI traders call prices like players, so that whoever comes first finds something to read. */
+/** AI traders post price calls, so that the first players find something to read. */
 import { HOUR, WEEK } from '../../../../records/time.ts';
 import { TF, type Timeframe } from '../../../../records/trading/calls.ts';
 import { HORIZONS } from '../../../../records/trading/create.ts';
@@ -12,14 +12,14 @@ import { believedSide } from '../ai-traders.ts';
 import { knownPrices, wordsOn } from '../seen-in-prices.ts';
 
 const DAYS: Record<Timeframe, number> = { '24h': 1, ...HORIZONS };
-/** So many calls open a new city's feed, up to so many hours old. */
+/** The calls that a new city starts with, and their maximum age. */
 const FIRST = { calls: 6, hours: 40 };
 const TRIES = 6;
 
 interface Idea {
   symbol: string;
   price: number;
-  /** What the price typically moves by in a year, as a part of it. */
+  /** The typical change of the price within a year, as a fraction. */
   swing: number;
   side: 'long' | 'short' | null;
 }
@@ -35,7 +35,7 @@ export const callingTraders = everyRound(3 * 3600, async (context) => {
 async function callForTraders(call: Call, hasPast: boolean) {
   const dice = diceOf(call);
   const traders = await call.all<{ id: string }>`select id from players where is_bot order by id`;
-  // Whoever writes has read those of the last week, and says something else.
+  // Avoids repeating the notes of the last week.
   const latest = await call.all<{ note: string | null }>`select note from price_calls
     where player in (select id from players where is_bot) and at > ${new Date(call.now.getTime() - WEEK)}
     order by id desc`;
@@ -50,7 +50,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
   const ideas = [];
   for (const { id, at } of next.sort((one, other) => Number(one.at) - Number(other.at))) {
     const known = await knownPrices(call, at);
-    // Whoever can only repeat the others thinks of something else.
+    // Tries another idea if its note would only repeat others.
     for (let tries = TRIES; tries; tries--) {
       const idea = await ideaOf(call, id, at, dice);
       const needsView = tries > 1;
@@ -64,7 +64,7 @@ async function callForTraders(call: Call, hasPast: boolean) {
   await call.fill('price_calls', ideas);
 }
 
-/** Something that the trader holds, or else anything. */
+/** A call on something that the trader holds, or else on any asset. */
 async function ideaOf(call: Call, player: string, at: Date, dice: Dice) {
   const assets = await call.all<Idea>`select symbol, swing, side,
       case when ${at} < ${call.now} then price_at(symbol, ${at})::float else price_for_calls(symbol) end as price

@@ -1,11 +1,11 @@
-/** What others think of a price call. */
+/** Players agree with price calls, or report them. */
 import { isPerson, voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
 
-/** So many persons hide a call, each from a home of their own. */
+/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 3;
 
-/** Guests prove by the id of their device who they are. It agrees once, under whatever name. */
+/** Guests are identified by their device, which can only agree once, under any name. */
 export const insert_brainstorm_fires = proc(
   { idea_id: int, handle: optional(handle), voter: optional(text) },
   async (call, { idea_id, handle, voter }, { vobbleOff }) => {
@@ -23,7 +23,7 @@ export const insert_brainstorm_fires = proc(
   },
 );
 
-/** Names that were made for it count for nothing. */
+/** Reports by new accounts don't count. */
 export const insert_brainstorm_reports = proc(
   { idea_id: int, handle: optional(handle), reporter: optional(text) },
   async (call, { idea_id, handle, reporter }, { vobbleOff }) => {

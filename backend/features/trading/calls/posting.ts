@@ -1,4 +1,4 @@
-/** Where players see prices going. */
+/** Players post where they expect prices to go. */
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { dayOf } from '../../../../records/day.ts';
@@ -49,7 +49,7 @@ export const insert_brainstorm_ideas: Procedure<typeof shape, void> = {
     need(!note || !faultInNote(note), 'note_check');
     await keepPace(call, me.id);
     const price = await priceOf(call, idea.symbol);
-    // It would have come true at once.
+    // Otherwise, the call would come true at once.
     const isAhead = !price || (idea.direction === 'bull' ? idea.target > price : idea.target < price);
     need(isAhead, 'target_side');
     const posted = await call.one<{ id: number }>`insert into price_calls

@@ -1,4 +1,4 @@
-/** What AI traders ask and write, so that there is something to answer and to read. */
+/** AI traders ask questions and write notes, so that there is something to answer and to read. */
 
 import { WEEK } from '../../../../records/time.ts';
 import { leastAim, type Rating } from '../../../../records/trading/create.ts';
@@ -13,11 +13,11 @@ import { writeNote } from './notes.ts';
 import { ask, vote } from './questions.ts';
 
 const STAKE = { least: 20, most: 200 };
-/** Each of them answers a question of the city with this chance. */
+/** The chance that an AI trader answers a question. */
 const ANSWERS = 0.4;
-/** So many notes open a new city's feed. */
+/** The notes that a new city starts with. */
 const FIRST = 5;
-/** In a quarter of an hour: three or four a day. */
+/** The chance of a new note in each quarter of an hour. It brings three or four a day. */
 const WRITES = 1 / 28;
 
 interface Asset {
@@ -26,7 +26,7 @@ interface Asset {
   swing: number;
 }
 
-/** Asks about the assets that have moved most in a week, until there are some questions for the next Friday. */
+/** Fills up the questions for the next Friday, about the assets that have moved the most in a week. */
 export async function askForFriday(call: Call) {
   const dice = diceOf(call);
   const friday = await call.one<{ day: string }>`select day::text as day from (
@@ -68,10 +68,13 @@ function roundNear(price: number, within: number) {
     }
 }
 
-/** By what they hold. A few write at once, the others in the days after: notes then come and are settled every day. */
+/**
+ * AI traders write about what they hold. They don't all write at once, so that there are new notes and results every
+ * day.
+ */
 export async function writeNotes(call: Call) {
   const dice = diceOf(call);
-  // Whoever writes has read those of the last week, and says something else.
+  // Avoids repeating the notes of the last week.
   const latest = await call.all<{ note: string }>`select note from analyst_notes
     where created_at > ${new Date(call.now.getTime() - WEEK)} order by id desc`;
   const waiting = await call.all<Player>`select * from players
@@ -99,7 +102,7 @@ export async function writeNotes(call: Call) {
     if (!chosen) return;
     const { asset, note } = chosen;
     const horizon = dice() < 0.7 ? '1w' : '1m';
-    // A little more than the least, as a price in cents is never exact.
+    // Slightly more than the minimum, as prices are rounded.
     const aim = leastAim(asset.swing, horizon) * (1.05 + dice() * (aims.most / aims.least - 1.05));
     const target = asset.price * (rating === 'sell' ? 1 - aim : 1 + aim);
     said.unshift(note);

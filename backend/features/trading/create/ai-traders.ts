@@ -1,4 +1,4 @@
-/** AI traders open the Create desk and keep it busy, so that whoever comes first finds something in every pane. */
+/** AI traders open the Create desk and keep it busy, so that the first players find something in every pane. */
 import { diceOf, shuffled } from '../../../city/founding/dice.ts';
 import { baskets, funds, startups } from '../../../content/trading/create.ts';
 import { type Call, everyRound, once, type Player, unlessRefused } from '../../../define.ts';
@@ -9,9 +9,9 @@ import { openFund } from './funds.ts';
 import { askPartPrices, basketPriceNow } from './market.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
-/** What they put into something at a time, in points. */
+/** What they invest at a time, in points. */
 const PUT = { least: 100, most: 900 };
-/** Each of them begins with so many things. */
+/** How many investments each of them starts with. */
 const FIRST = 2;
 
 export const createTraders = everyRound(900, async ({ settings, atomic }) => {
@@ -21,7 +21,7 @@ export const createTraders = everyRound(900, async ({ settings, atomic }) => {
   for (const { player, venture } of await atomic(planTrades)) {
     const kind = { p_kind: venture.kind, p_id: venture.id };
     const told = await askPartPrices(settings, kind, (work) => atomic(work));
-    // The market may tell no price now.
+    // Refused while the market has no price.
     await unlessRefused(atomic((call) => trade(call, player, venture.id, told)));
   }
   await atomic(writeNotes);
@@ -32,10 +32,10 @@ async function tradersOf(call: Call) {
   return new Map(traders.map((trader) => [trader.handle.slice(1), trader]));
 }
 
-/** The real market knows no price of the small coins of our own, so what holds any waits for the first round. */
+/** The real market has no prices for the city's own small coins. Baskets with these are listed in the first round. */
 export const firstVentures = once((call) => openMarket(call, true));
 
-/** Lists whatever isn't there yet. */
+/** Lists everything that is missing. */
 async function openMarket(call: Call, isReal: boolean) {
   const traders = await tradersOf(call);
   const listed = await call.all<{ ticker: string }>`select ticker from ventures`;
@@ -76,7 +76,7 @@ async function planTrades(call: Call): Promise<Plan[]> {
   });
 }
 
-/** Sells what they have of it, or buys some. */
+/** Sells the trader's shares, or buys some if they have none. */
 async function trade(
   call: Call,
   player: Player,

@@ -1,13 +1,13 @@
-/** Answers questions after the closing bell of their day. */
+/** Settles questions after the closing bell of their day. */
 import { closingPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { payOut } from '../desk/accounts.ts';
 import { tellAtDesk } from './news.ts';
 
-/** The real exchange tells its last price some minutes later. */
+/** Real exchanges publish their closing price some minutes later. */
 const LATER = 10 * 60_000;
-/** So many votes are paid at once; others get their turn in between. */
+/** Votes per transaction, so that others don't have to wait. */
 const AT_ONCE = 25;
 
 interface Closed {
@@ -24,7 +24,7 @@ export const answeredQuestions = everyRound(30, async (context) => {
       where resolved_at is null and resolve_at <= ${new Date(call.now.getTime() - wait)} order by resolve_at`,
   );
   for (const question of closed) await tryOrLog(`answer question ${question.id}`, answer(context, question));
-  // Also what the server was stopped at.
+  // Includes votes that were unpaid when the server stopped.
   const unpaid = await context.atomic(
     (call) => call.all<{ question: number }>`select distinct question from question_votes
       join questions on id = question where payout is null and resolved_at is not null`,
@@ -32,7 +32,7 @@ export const answeredQuestions = everyRound(30, async (context) => {
   for (const { question } of unpaid) while (await context.atomic((call) => payNext(call, question)));
 });
 
-/** By the last price before the bell, however late that is. */
+/** Uses the last price before the bell, no matter how late it runs. */
 async function answer({ settings, atomic }: ServerContext, { id, symbol, resolve_at }: Closed) {
   const told = settings.stockPrices ? await closingPrice(settings, symbol, resolve_at) : undefined;
   await atomic(async (call) => {
@@ -42,7 +42,7 @@ async function answer({ settings, atomic }: ServerContext, { id, symbol, resolve
       from (select coalesce(${told ?? null}::float, last_price_by(${symbol}, ${resolve_at})) as price) last
       where id = ${id} and resolved_at is null returning asker as player,
         exists (select from question_votes where question = id and player = asker) as "hasVoted"`;
-    // Whoever has voted hears what that has brought.
+    // Askers who have voted are notified when their vote is paid.
     if (asker && !asker.hasVoted)
       await tellAtDesk(call, [{ player: asker.player, kind: 'question', about: symbol, points: null }]);
   });
@@ -55,7 +55,7 @@ interface Paid {
   worth: number;
 }
 
-/** The winners share the points of the other side. Where nobody was right, all get theirs back. */
+/** The winners share the points of the other side. If there are none, all players get their points back. */
 async function payNext(call: Call, question: number) {
   const votes = await call.all<Paid>`select player, symbol, stake as cost, case
       when won = 0 then stake

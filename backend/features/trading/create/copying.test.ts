@@ -46,7 +46,7 @@ test('followers do the same with their part, also by a stop-loss at night, and k
   });
   const [told] = await rowsOf<DeskNews>(city, 'desk_news');
   expect(told).toMatchObject({ kind: 'copy', about: 'NVDA', points: expect.closeTo(-5000) });
-  // Everybody reads the manager's trades once.
+  // The manager's trades appear in the feed, but not the copies.
   const feed = await rowsOf<Owned<DeskTrade>>(city, 'desk_feed');
   expect(feed.filter(({ handle_key }) => handle_key === '@ben')).toHaveLength(1);
 });

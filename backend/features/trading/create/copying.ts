@@ -1,4 +1,4 @@
-/** Copies what the managers of funds trade. */
+/** Copies the trades of fund managers to their followers. */
 import type { DeskAction } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach, tryOrLog } from '../../../database/batches.ts';
 import { type Call, type DeskDeal, everyRound, type ServerContext, unlessRefused } from '../../../define.ts';
@@ -8,10 +8,10 @@ import { askDeskPrice, deskPrice, type Told } from '../desk/prices.ts';
 import { carryOutNext } from '../desk/waiting-orders.ts';
 import { tellAtDesk } from './news.ts';
 
-/** Nobody else is answered meanwhile, so copies are made in small steps, and others get their turn in between. */
+/** Copies are made in small batches, so that others don't have to wait. */
 const AT_ONCE = 10;
 const SECONDS = 5;
-/** What finds no price for so long is copied no more. */
+/** Trades are no longer copied if there was no price for this time. */
 const PATIENCE = 10 * 60_000;
 
 interface FundTrade {
@@ -25,8 +25,8 @@ interface FundTrade {
 }
 
 /**
- * Notes trades of managers for the next round, and tells how many will copy them. Copies aren't told of here, so two who
- * copy each other stop after one.
+ * Queues trades of managers for the next round, and returns how many players will copy them. Copies aren't queued
+ * themselves, so two players who copy each other stop after one.
  */
 export async function noteForCopies(call: Call, deals: DeskDeal[]) {
   const rows = deals.map((deal) => ({
@@ -35,7 +35,7 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
     left: 1 - deal.part,
     opens: opens(deal),
   }));
-  // What players sell themselves is a part of what they have copied, too.
+  // What players sell themselves includes a part of what they have copied.
   const sold = rows.filter((deal) => !deal.opens);
   if (sold.length)
     await call.all`update fund_copies set qty = case when qty > 1e-9 then qty * "left" else 0 end
@@ -62,17 +62,17 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
 export const copiedTrades = everyRound(SECONDS, async (context) => {
   if (context.settings.vobbleOff) return;
   const trades = await context.atomic((call) => call.all<FundTrade>`select * from fund_trades order by id`);
-  // What has reached its price before comes first, or copies could take its points away.
+  // Orders that have reached their price go first. Otherwise, copies could use up their points.
   while (trades.length && (await context.atomic(carryOutNext)));
-  // Nothing is sold before it was bought.
+  // If a trade has to wait, so do the manager's later ones. Otherwise, something could be sold before it is bought.
   const waiting = new Set<string>();
   for (const trade of trades)
     if (waiting.has(trade.manager) || !(await copyToAll(context, trade))) waiting.add(trade.manager);
 });
 
 /**
- * At the prices of the moment: at the manager's, whoever stops copying in time would only take what has won. Tells
- * whether it is done.
+ * Uses current prices. With the manager's prices, followers could copy only the trades that have already won. Returns
+ * whether the trade is done.
  */
 async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }: FundTrade) {
   const told = await askDeskPrice(settings, { p_symbol: symbol });
@@ -86,7 +86,7 @@ async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }
   });
 }
 
-/** Copies to the next ones; tells whether there may be more. */
+/** Copies a trade to the next followers. Returns whether there may be more. */
 async function copyNext(call: Call, id: number, told?: Told) {
   const trade = await call.one<FundTrade>`select * from fund_trades where id = ${id}`;
   if (!trade) return false;
@@ -116,7 +116,7 @@ interface Copy {
   qty: number | null;
 }
 
-/** The same part of their own portfolio, as far as they have points. */
+/** Followers invest the same part of their own portfolio, as far as they have points. */
 function toOpen(call: Call, { manager, part, copied_to, at }: FundTrade) {
   return call.all<Copy>`select follower as player, least(cash, value * ${part}::float * scale / 100) as amount, null as qty
     from fund_followers join desk_accounts on player = follower
@@ -124,7 +124,7 @@ function toOpen(call: Call, { manager, part, copied_to, at }: FundTrade) {
     order by follower limit ${AT_ONCE}`;
 }
 
-/** A part of what was copied; what followers have bought themselves stays. */
+/** Followers sell a part of what they have copied, but not what they have bought themselves. */
 function toClose(call: Call, trade: FundTrade) {
   const { manager, symbol, part, copied_to } = trade;
   return call.all<Copy>`select follower as player, null as amount, least(held.qty, copies.qty * ${part}::float) as qty

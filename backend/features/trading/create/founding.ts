@@ -1,4 +1,4 @@
-/** Listing baskets of assets, and companies that exist only here. */
+/** Lists baskets of assets, and companies that only exist in the game. */
 import { COLS, EMO, MOST, type VentureKind } from '../../../../records/trading/create.ts';
 import { type Call, json, need, oneOf, type Player, text } from '../../../define.ts';
 import { faultInNote, nameGiven } from '../../players/chat/manners.ts';
@@ -6,7 +6,7 @@ import { needTraded } from '../desk/prices.ts';
 import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';
 
-/** What a unit of a basket costs at first, in points. */
+/** The first price of a basket's unit, in points. */
 const FIRST = 100;
 
 interface Part {
@@ -48,7 +48,7 @@ function weightOf(parts: Part[]) {
   return parts.reduce((sum, { weight }) => sum + weight, 0);
 }
 
-/** The parts as they were given, if they are some. */
+/** Validates the parts of a basket. */
 function partsIn(given: unknown): Part[] {
   const parts = Array.isArray(given) ? given : [];
   const isPart = (part: unknown): part is Part => {

@@ -7,7 +7,7 @@ import { gameProc } from '../older-games.ts';
 import { isKnown } from './known.ts';
 import { tellAtDesk } from './news.ts';
 
-/** How large copies are, in per cent; 0 ends copying. */
+/** The size of copies in per cent. 0 stops copying. */
 const scale: Kind<0 | 25 | 50 | 100> = (value): value is 0 | 25 | 50 | 100 =>
   [0, 25, 50, 100].includes(value as number);
 
@@ -23,7 +23,7 @@ export async function openFund(call: Call, { id }: Player, given: string) {
     on conflict (manager) do update set name = excluded.name, is_open = true`;
 }
 
-/** Whatever was copied stays with those who have copied it. */
+/** Followers keep what they have copied. */
 async function closeFund(call: Call, { id, handle }: Player) {
   await call.all`update funds set is_open = false where manager = ${id}`;
   const left = await call.all<{ follower: string }>`delete from fund_followers where manager = ${id}

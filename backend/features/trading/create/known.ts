@@ -1,14 +1,14 @@
-/** Who counts when something gets popular. */
+/** Decides whose votes, shares and copies make something popular. */
 import { isPerson, personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inSteps } from '../desk/steps.ts';
 
-/** Guests cost nothing, so only people of their own and AI traders make something known. */
+/** Only AI traders and players who have played for some days count, as guests cost nothing. */
 export async function isKnown(call: Call, player: Pick<Player, 'id' | 'is_bot'>) {
   return player.is_bot || isPerson(call, player);
 }
 
-/** Newcomers count after some days for what they have held or copied since. */
+/** After some days, new players count for what they already hold or copy. */
 export const knownByNow = everyRound(86_400, async (context) => {
   if (!context.settings.vobbleOff) await inSteps(context, newcomers, countKnown);
 });

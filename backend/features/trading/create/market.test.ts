@@ -81,7 +81,7 @@ test('a company is bought by five and sold by all, and nobody has points from no
 
 test('a basket costs what its parts do at that moment, and wins with them', async () => {
   const [maker, anna] = await city.players('@Maker', '@Anna');
-  // Since the city was founded, they may have moved far.
+  // They may have moved far since the city was founded.
   for (const symbol of ['AVAX', 'KORL']) await setPrice(city, symbol, 20);
   const p_id = await maker.etf_create(MIX);
   const unit = { p_kind: 'etf', p_id } as const;
@@ -129,7 +129,7 @@ test('what is listed has a ticker, a name and parts of its own', async () => {
     [{ ...MIX, p_parts: [part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, part] }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, { symbol: 'KO', weight: -1 }] }, 'bad_parts'],
-    // Together they are more than any number.
+    // Their sum is infinite.
     [{ ...MIX, p_parts: ['AVAX', 'KO'].map((symbol) => ({ symbol, weight: 1e308 })) }, 'bad_parts'],
     [{ ...MIX, p_parts: [part, { symbol: 'BTC', weight: 1 }] }, 'bad_symbol'],
   ] satisfies [typeof MIX, string][])
@@ -168,7 +168,7 @@ test.each([
 });
 
 test('every pane has something from the first minute on', async () => {
-  // At the weekend, hardly any price has moved.
+  // Prices hardly move at the weekend.
   await waitForBell(city, 1);
   await goRounds(city, createTraders);
   const views = ['etf_market', 'ipo_market', 'fund_board', 'analyst_feed', 'q_feed', 'cx_holdings'];

@@ -1,4 +1,4 @@
-/** The market of baskets and companies that players have made. */
+/** The market for baskets and companies made by players. */
 import type { ServerSettings } from '../../../../settings.ts';
 import { type Call, int, type Look, oneOf, optional, type Reading } from '../../../define.ts';
 import { askDeskPrice, deskPrices, type Told } from '../desk/prices.ts';
@@ -21,7 +21,7 @@ export const cx_trade = gameProc(
   {
     ask: askPartPrices,
     async play(call, me, { p_kind, p_id, p_action, p_amount, p_qty }, told?: Prices) {
-      // The price of a basket moves those of everything in it.
+      // Trading a basket moves the prices of all its parts.
       await needPace(
         call,
         (since) =>
@@ -38,7 +38,7 @@ export const cx_trade = gameProc(
   },
 );
 
-/** What the real market says of everything that a basket holds. */
+/** The real market's prices for all parts of a basket. */
 export async function askPartPrices(
   settings: ServerSettings,
   { p_kind, p_id }: { p_kind: string; p_id: number },
@@ -57,7 +57,7 @@ function partsOf(call: Reading, etf: number) {
   return call.all<{ symbol: string; qty: number }>`select symbol, qty from etf_parts where etf = ${etf}`;
 }
 
-/** What a unit of a basket costs at this moment: as much as everything in it does at the desk. */
+/** The current price of a basket's unit, from the desk's prices of its parts. */
 export async function basketPriceNow(call: Call, etf: number, told?: Prices) {
   const parts = await partsOf(call, etf);
   const prices = await deskPrices(

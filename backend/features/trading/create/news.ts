@@ -1,4 +1,4 @@
-/** Tells players how something ended that they had begun with their points. */
+/** Notifies players when something that they have invested in has ended. */
 import type { DeskNews } from '../../../../records/trading/create.ts';
 import { type Call, every } from '../../../define.ts';
 import { payOut, type Share } from '../desk/accounts.ts';
@@ -12,7 +12,7 @@ export function tellAtDesk(call: Call, news: News[]) {
   );
 }
 
-/** Pays out the owners of something that has left its market, and tells them. */
+/** Pays out and notifies the owners of something that has left its market. */
 export async function payOwners(call: Call, gone: Pick<DeskNews, 'kind' | 'about'>, shares: Share[]) {
   const paid = await payOut(call, shares);
   await tellAtDesk(

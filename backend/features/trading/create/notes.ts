@@ -1,4 +1,4 @@
-/** What players expect an asset to do, and what comes of it. */
+/** Players write what they expect from an asset. The notes are settled by its price. */
 import { DAY } from '../../../../records/time.ts';
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
@@ -10,9 +10,12 @@ import { gameProc } from '../older-games.ts';
 import { tellAtDesk } from './news.ts';
 
 const XP = { note: 15, right: 30 };
-/** Of the least aim: players were told it in cents, and from a price that has moved on since. */
+/**
+ * The part of the minimum distance that a target needs. Players saw it in whole cents, and the price may have moved
+ * since.
+ */
 const ENOUGH = 0.9;
-/** So many notes are settled at once; others get their turn in between. */
+/** Notes per transaction, so that others don't have to wait. */
 const AT_ONCE = 50;
 
 interface NoteGiven {
@@ -73,7 +76,9 @@ export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
   while (await atomic(settleNext));
 });
 
-/** By the prices of the moment when they were due, however late that is. Tells whether there may be more. */
+/**
+ * Uses the prices at the time when the notes were due, no matter how late it runs. Returns whether there may be more.
+ */
 async function settleNext(call: Call) {
   const settled = await call.all<{
     player: string;

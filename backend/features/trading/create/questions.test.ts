@@ -12,7 +12,7 @@ import { settledNotes } from './notes.ts';
 const city = testCity();
 city.settings.vobbleOff = false;
 
-/** A question for the day of the last opening bell. */
+/** Creates a question for the day of the last opening bell. */
 async function ask(player: { q_create(args: object): Promise<unknown> }, symbol: string, level: number) {
   const day = await city.atomic(async (call) => (await tradingHours(call)).opened.toISOString().slice(0, 10));
   await player.q_create({ p_symbol: symbol, p_dir: 'above', p_level: level, p_day: day });
@@ -36,7 +36,7 @@ test('a question is answered by the last price before its bell, although the ser
   await expect(anna.q_vote({ p_id, p_side: false, p_stake: 100 })).rejects.toThrow('q_voted');
   for (const p_stake of [9, 1001])
     await expect(cem.q_vote({ p_id, p_side: true, p_stake })).rejects.toThrow('bad_stake');
-  // The bell rings after 6.5 hours, and the last vote comes an hour earlier.
+  // The closing bell rings after 6.5 hours, and votes close an hour earlier.
   city.wait(5.299);
   await ben.q_vote({ p_id, p_side: false, p_stake: 300 });
   city.wait(0.002);

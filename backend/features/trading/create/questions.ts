@@ -44,7 +44,7 @@ export async function ask(call: Call, { id }: Player, { symbol, dir, level, day,
   return asked?.id;
 }
 
-/** The closing bell of a day that can be asked about. */
+/** The closing bell of a day. Refuses days that are too soon, too far ahead or at the weekend. */
 async function bellOf(call: Call, day: string) {
   const isDay =
     /^\d{4}-\d\d-\d\d$/.test(day) && Date.parse(day) && new Date(day).toISOString().startsWith(day);

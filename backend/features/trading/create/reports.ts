@@ -1,14 +1,14 @@
-/** People say that a company is spam or a scam. What was put into it goes back to its owners. */
+/** Players report companies as spam or scams. The owners of a hidden company get back what was paid for it. */
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';
 import { payOwners, tellAtDesk } from './news.ts';
 import { ventureOf } from './shares.ts';
 
-/** So many people hide a company. */
+/** How many players have to report a company to hide it. */
 const REPORTS = 3;
 
-/** Tells whether the player's reports count already. */
+/** Returns whether the player's reports count yet. */
 export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff }) => {
   need(!vobbleOff, 'games_off');
   const me = await call.me();
@@ -19,7 +19,7 @@ export const ipo_report = proc({ p_id: int }, async (call, { p_id }, { vobbleOff
   return { counts: persons.includes(me.id) };
 });
 
-/** Newcomers count after some days for what they have reported since. */
+/** After some days, new players count for what they have already reported. */
 export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic(async (call) => {
@@ -33,7 +33,7 @@ export const reportedByNow = everyRound(86_400, async ({ settings, atomic }) => 
   });
 });
 
-/** The people of their own who have reported a company. */
+/** The players whose reports count. New accounts don't, and players who share a home count once. */
 async function reportedBy(call: Call, id: number) {
   const reports = await call.all<{
     player: string;

@@ -5,7 +5,7 @@ import { cashOf, movePoints, payOut } from '../desk/accounts.ts';
 import { partSold } from '../desk/deal.ts';
 import { isKnown } from './known.ts';
 
-/** The least that is put into anything, in points. */
+/** The smallest investment, in points. */
 export const LEAST = 1;
 
 export interface Venture {
@@ -28,7 +28,7 @@ export async function ventureOf(call: Call, id: number, kind?: VentureKind) {
   return venture;
 }
 
-/** `nav` is what a unit of a basket costs at this moment; companies have their own price. */
+/** `nav` is the current price of a basket's unit. Companies have their own price. */
 export async function buyShares(
   call: Call,
   me: Player,
@@ -54,7 +54,7 @@ async function sharesFor(call: Call, { sold }: Venture, points: number) {
   return bought.qty;
 }
 
-/** Without a number all of them are sold. */
+/** By default, sells all shares. */
 export async function sellShares(
   call: Call,
   me: Player,
@@ -79,7 +79,7 @@ export async function sellShares(
   return { ticker: venture.ticker, qty, price: points / qty, pnl, pnl_pct: (100 * pnl) / cost };
 }
 
-/** Baskets win with the market, at nobody's expense. */
+/** Profits from baskets have no limit, as other players don't pay for them. */
 async function takeOut(call: Call, { id }: Player, cost: number, points: number) {
   await movePoints(call, [{ player: id, points, invested: -cost }]);
   return points;

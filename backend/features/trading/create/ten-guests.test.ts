@@ -17,7 +17,7 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   const [main] = await traders(city, '@Main');
   await waitForMonday(city, 1);
   await goRounds(city, createTraders);
-  // What counts for the race begins with a trade at the desk.
+  // Trading only counts for the race after a trade at the desk.
   await main.desk_trade({ p_symbol: 'AVAX', p_action: 'buy', p_amount: 100 });
   const guests = Array.from({ length: 10 }, (_, number) => ({
     p_handle: `@Guest${number}`,
@@ -33,7 +33,7 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   await main.ipo_create({ ...own, p_ticker: 'MAINCO' } as never);
   const mainCo = (await rowsOf<Company>(city, 'ipo_market')).find(({ ticker }) => ticker === 'MAINCO');
 
-  // Each guest founds a company that the player buys first; then all the others come.
+  // Each guest founds a company. The player buys shares first, and then the other guests do.
   const companies: number[] = [];
   for (const [number, guest] of guests.entries())
     companies.push(await city.guest.ipo_create({ ...guest, ...own, p_ticker: `PUMP${number}` } as never));
@@ -52,7 +52,7 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   }
   for (const p_id of companies) await main.cx_trade({ p_kind: 'ipo', p_id, p_action: 'sell' });
 
-  // And all of them lose a question against the player.
+  // All guests lose a question against the player.
   await waitForBell(city, 0.1);
   const p_day = await city.atomic(
     (call) => call.one<{ day: string }>`select ${call.now}::timestamptz::date::text as day`,
@@ -74,7 +74,7 @@ test('ten guests make nobody rich, famous or a winner of the race', async () => 
   const funds = await rowsOf<Fund & { known_followers: number }>(city, 'fund_board');
   expect(funds.find(({ handle }) => handle === '@Main')).toMatchObject({ followers: 10, known_followers: 0 });
   const made = (await rowsOf<Company>(city, 'ipo_market')).filter(({ ticker }) => /MAINCO|PUMP/.test(ticker));
-  // It ranks them, and nobody counts who holds one.
+  // Companies are ranked by this number, which leaves out guests.
   expect(made.map(({ known_holders }) => known_holders)).toEqual(Array.from({ length: 11 }, () => 0));
   const badges = await city.atomic(
     (call) =>

@@ -2,7 +2,7 @@ import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { type Call, need } from '../../../define.ts';
 import { needPointsBesideDue } from './due-orders.ts';
 
-/** What players have to spend. An account begins with the first question, and with it the line of its chart. */
+/** The points that players can spend. Opens missing accounts, and starts their charts. */
 export async function cashOf(call: Call, players: string[]) {
   await call.all`with opened as (
       insert into desk_accounts (player) select unnest(${players}::text[]) on conflict do nothing returning player, value
@@ -16,13 +16,13 @@ export async function cashOf(call: Call, players: string[]) {
 interface Move {
   player: string;
   points: number;
-  /** What is put into another game stays a part of the account's value, as it was paid, until it is taken out again. */
+  /** Points put into another game still count towards the account's value until they are taken out. */
   invested?: number;
 }
 
 /**
- * Gives players points, or takes them for negative ones: bonuses, and what other games cost and bring. No result of a day
- * or a week counts them. Each player comes once.
+ * Adds or removes points, for bonuses and for other games. They don't count in the results of a day or week. Each
+ * player can only appear once.
  */
 export async function movePoints(call: Call, moves: Move[]) {
   const players = moves.map(({ player }) => player);
@@ -40,15 +40,15 @@ export async function movePoints(call: Call, moves: Move[]) {
 
 export interface Share {
   player: string;
-  /** What the player has put into it. */
+  /** What the player has put in. */
   cost: number;
-  /** What it is worth now. */
+  /** The current value. */
   worth: number;
 }
 
 /**
- * Pays out what players have put into a game against each other, with what they have won there: as much as a week allows.
- * Tells what each one got. Each player comes once.
+ * Pays out what players have put into a game against each other. Their profits have a weekly limit. Returns what each
+ * player got. Each can only appear once.
  */
 export async function payOut(call: Call, shares: Share[]) {
   const week = dateOf(weekBegan(call.now));

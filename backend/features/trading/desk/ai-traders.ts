@@ -1,4 +1,4 @@
-/** AI traders trade at the desk like players, so that whoever comes first finds company there. */
+/** AI traders trade at the desk like players, so that the first players aren't alone. */
 import { DESK_COINS, type DeskAction } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
@@ -8,9 +8,9 @@ import { carryOut } from './deals.ts';
 import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice } from './prices.ts';
 
-/** They hold so many things at most. */
+/** Positions per trader. */
 const POSITIONS = 4;
-/** The part of their cash that they put into each. */
+/** The part of their cash for each position. */
 const PART = { least: 0.1, most: 0.3 };
 
 interface Plan {
@@ -24,7 +24,7 @@ export const deskTraders = everyRound(900, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   for (const player of await atomic(whoTrades)) {
     const plan = await atomic((call) => planOf(call, player));
-    // The market may tell no price now.
+    // Refused while the market has no price.
     await unlessRefused(
       askDeskPrice(settings, { p_symbol: plan.symbol }).then((told) =>
         atomic(async (call) => {
@@ -43,7 +43,7 @@ async function whoTrades(call: Call) {
   return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
 }
 
-/** Closes what was held for longest, or opens something new. */
+/** Closes the trader's oldest position, or opens a new one. */
 export async function planOf(call: Call, player: string): Promise<Plan> {
   const dice = diceOf(call);
   const held = await call.all<{

@@ -22,7 +22,7 @@ test('a clan adds to what all positions of a week have brought, once, and to no 
   await setPrice(city, 'KO', 0.75 * paid);
   await goRounds(city, deskValues);
 
-  // Closing only what has won changes nothing.
+  // Closing only the profitable position changes nothing.
   await anna.desk_trade({ p_symbol: 'AVAX', p_action: 'sell' });
   const info = await anna.empire_bonus_info();
   expect(info).toMatchObject({ pct: 4, claimed: false, counts: true });

@@ -6,7 +6,7 @@ import { personsAmong } from '../../../city/hall/persons.ts';
 import { need, type Player, proc, type Reading, reads } from '../../../define.ts';
 import { valueAccounts } from './values.ts';
 
-/** How the player's bonus stands; none without a clan. */
+/** The player's clan bonus of this week, or null without a clan. */
 export const empire_bonus_info = reads({}, async (call, _, { vobbleOff }) => {
   need(!vobbleOff, 'games_off');
   const me = await call.me();

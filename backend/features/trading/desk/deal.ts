@@ -1,4 +1,4 @@
-/** What a single trade at the desk does to its position and to the points of its trader. */
+/** Calculates what a single trade changes in a position and in the trader's points. */
 import { type DeskAction, LEAST_POINTS } from '../../../../records/trading/desk.ts';
 
 export interface Position {
@@ -13,17 +13,17 @@ export const nothingHeld: Position = { qty: 0, avg_price: 0, bell_qty: 0, bell_c
 export interface Deal {
   action: DeskAction;
   price: number;
-  /** The points for what is opened. */
+  /** Points to open a position with. */
   amount?: number | null;
-  /** The units of what is closed; all of them when left out. */
+  /** Units to close, by default all. */
   qty?: number | null;
 }
 
 export interface Done {
   qty: number;
-  /** What was put in. */
+  /** The points that were put in. */
   amount: number;
-  /** What the trader's cash changes by, without the bonus. */
+  /** The change of the trader's cash, without the bonus. */
   cash: number;
   pnl: number | null;
   bonus: number;
@@ -34,21 +34,21 @@ export function opens({ action }: Pick<Deal, 'action'>) {
   return action === 'buy' || action === 'short';
 }
 
-/** A long position wins with the price, a short one against it, and can lose no more than was put in. */
+/** Long positions gain when the price rises, and short ones when it falls. They can't lose more than was put in. */
 export function worth(qty: number, cost: number, price: number, isLong: boolean) {
   return isLong ? qty * price : Math.max(0, 2 * cost - qty * price);
 }
 
-/** As little can't be counted with for long. */
+/** Smaller quantities are rounding errors. */
 const CRUMB = 1e-9;
 
-/** The part that is sold of something held: all of it without a number. What the page has rounded leaves no crumbs. */
+/** The part of a holding that is sold, by default all. Tolerates what the page has rounded. */
 export function partSold(wanted: number | null | undefined, held: number) {
   const part = (wanted ?? held) / held;
   return part > 1 - 1e-6 || held * (1 - part) < CRUMB ? 1 : part;
 }
 
-/** Opens a position or adds to it. What is opened at the opening bell is counted apart. */
+/** Opens or extends a position. What is opened at the opening bell is counted separately. */
 export function open({ price, amount }: Deal, held: Position, cash: number, isBell: boolean): Done | string {
   if (!amount || amount < LEAST_POINTS) return 'min_order';
   if (amount > cash) return 'not_enough_cash';
@@ -63,7 +63,7 @@ export function open({ price, amount }: Deal, held: Position, cash: number, isBe
   return { qty, amount, cash: -amount, pnl: null, bonus: 0, left };
 }
 
-/** Closes a position or a part of it. What was opened at a bell brings its profit twice, as far as the day allows. */
+/** Closes a position or a part of it. What was opened at a bell earns its profit twice, up to a daily limit. */
 export function close(deal: Deal, held: Position, bonusLeft: number): Done | string {
   if (!held.qty) return 'no_position';
   const { action, price } = deal;

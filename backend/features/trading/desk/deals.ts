@@ -1,4 +1,4 @@
-/** Carries out trades of several players at once, as many orders can wait for one price. */
+/** Carries out trades of several players together, as many orders can wait for the same price. */
 import { dayOf } from '../../../../records/day.ts';
 import { BELL_BONUS, type DeskTrade } from '../../../../records/trading/desk.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
@@ -7,7 +7,7 @@ import { cashOf, movePoints } from './accounts.ts';
 import { close, type Deal, type Done, nothingHeld, open, opens, type Position } from './deal.ts';
 import { valueAccounts } from './values.ts';
 
-/** How long the opening bell counts. */
+/** How long trades count as made at the opening bell. */
 const BELL = 10 * 60_000;
 
 export interface Asked extends Deal {
@@ -17,7 +17,6 @@ export interface Asked extends Deal {
 }
 
 export interface Traded extends Done {
-  /** The number of the trade. */
   id: number;
 }
 
@@ -28,7 +27,7 @@ export function sideOf({ action }: Pick<Deal, 'action'>): Side {
   return action === 'buy' || action === 'sell' ? 'long' : 'short';
 }
 
-/** One trade for each player at most. Answers in the same order, with a code for each that can't be. */
+/** Takes one trade per player at most. Returns the results in the same order, with a code for each refused trade. */
 export async function carryOut(call: Call, asked: Asked[]): Promise<(Traded | string)[]> {
   const players = asked.map(({ player }) => player);
   const cash = await cashOf(call, players);
@@ -107,7 +106,7 @@ async function keep(call: Call, done: Kept[]) {
   await call.all`delete from desk_positions
     using json_to_recordset(${gone}) as gone (player text, symbol text, side text)
     where (desk_positions.player, desk_positions.symbol, desk_positions.side) = (gone.player, gone.symbol, gone.side)`;
-  // What would have sold a position goes with it, or it would sell the next one.
+  // Cancels the orders that would have sold this position. Otherwise, they would sell the next one.
   await call.all`update desk_orders set status = 'cancelled', closed_at = ${call.now}
     from json_to_recordset(${gone}) as gone (player text, symbol text, side text)
     where status = 'open' and kind <> 'limit_buy' and side = 'long'

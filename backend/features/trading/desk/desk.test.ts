@@ -8,7 +8,7 @@ import { movePoints } from './accounts.ts';
 import { carryOut } from './deals.ts';
 import { goBack } from './past-prices.ts';
 
-/** Somebody who does the same with half of it, and has won 500 points in another game. */
+/** Copies the trade for another player, who has half as much and also wins 500 points in another game. */
 async function copy(call: Call, [first]: DeskDeal[]) {
   const { player, part, ...deal } = first as DeskDeal;
   const follower = await call.one<{
@@ -45,13 +45,13 @@ test('players and guests trade all that the desk has, and nothing beyond their p
   await expect(city.guest.desk_trade({ ...guest, ...buy, p_device: 'laptop' })).rejects.toThrow(
     'handle_taken',
   );
-  // Who leads depends on where prices have gone meanwhile.
+  // Their order depends on how prices have moved.
   const accounts = await rowsOf<DeskAccount>(city, 'desk_leaders');
   expect(accounts.sort((one, other) => one.handle.localeCompare(other.handle))).toEqual([
     expect.objectContaining({
       handle_key: '@anna',
       fills: 3,
-      // What is bought at the opening bell brings more.
+      // What is bought at the opening bell earns a bonus.
       cash: expect.closeTo(40_000 + (half.pnl ?? 0) + half.bonus),
     }),
     expect.objectContaining({ handle_key: '@gast', fills: 1, cash: 60_000 }),

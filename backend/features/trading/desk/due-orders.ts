@@ -1,6 +1,6 @@
 /**
- * Some seconds pass until an order that has reached its price is carried out. Whoever could still cancel it, or take its
- * points away, would look at the next price first, and win every time.
+ * It takes some seconds to carry out an order that has reached its price. If players could still cancel it, or spend
+ * its points, they would wait for the next price and win every time.
  */
 import { START } from '../../../../records/trading/desk.ts';
 import { type Call, need } from '../../../define.ts';
@@ -18,7 +18,7 @@ function dueOf(call: Call, player: string) {
     )`;
 }
 
-/** What due orders will buy is as good as paid. */
+/** Refuses to spend points that due orders need. */
 export async function needPointsBesideDue(call: Call, player: string, points: number) {
   const promised = (await dueOf(call, player)).reduce((sum, { amount }) => sum + (amount ?? 0), 0);
   if (!promised) return;

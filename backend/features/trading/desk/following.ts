@@ -2,7 +2,7 @@ import type { Call } from '../../../define.ts';
 import { opens } from './deal.ts';
 import type { Asked, Traded } from './deals.ts';
 
-/** Lets others do the same as players have just done; tells how many will. */
+/** Lets features react to trades, such as by copying them. Returns how many players will follow. */
 export async function tellFollowers(call: Call, asked: Asked[], results: (Traded | string)[]) {
   const features = Object.values(call.rules.deskFollowing);
   const players = asked.filter((_, index) => typeof results[index] === 'object').map(({ player }) => player);

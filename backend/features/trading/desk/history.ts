@@ -1,8 +1,8 @@
-/** What the charts of traders are drawn from. */
+/** The data for the charts of traders. */
 import { type Call, everyRound } from '../../../define.ts';
 import { inSteps } from './steps.ts';
 
-/** Hour by hour for a week, and one point a day for what is older: a chart reads no more than 2,000. */
+/** Keeps a point per hour for a week, and one per day after that, as a chart reads no more than 2,000. */
 export const deskHistory = everyRound(3600, async (context) => {
   if (context.settings.vobbleOff) return;
   await context.atomic(noteIndex);
@@ -13,7 +13,7 @@ export const deskHistory = everyRound(3600, async (context) => {
   );
 });
 
-/** The S&P 500 is what its fund costs, for each hour of trading. Of older days a part of the prices is gone. */
+/** The S&P 500 is the price of its fund in each hour of trading. Some prices of older days are deleted already. */
 function noteIndex(call: Call) {
   return call.all`insert into desk_history (player, at, value, stays)
     select null, slot, price, hour = 1 from (
@@ -24,7 +24,9 @@ function noteIndex(call: Call) {
     on conflict do nothing`;
 }
 
-/** Whoever has another value than when it was noted last. Until there is a new one, charts go on with that. */
+/**
+ * Accounts whose value has changed since the last point. Charts continue with the last value until there is a new one.
+ */
 function changed(call: Call, after: string, count: number) {
   return call.all<{ player: string }>`select player from desk_accounts
     where player > ${after} and value is distinct from (

@@ -27,13 +27,13 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
   );
   expect(tabs.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
 
-  // Whatever is drawn next reaches them. They are carried out some seconds later, when the server may be gone.
+  // The next price reaches all of them. They are carried out some seconds later, when the server may be gone.
   for (const { token, who } of doors)
     for (let order = 0; order < 10; order++) {
       const given = { ...who, p_symbol: 'AVAX', p_kind: 'limit_buy', p_trigger: 1e6, p_amount: 100 + order };
       await server.ask('/rest/v1/rpc/desk_order', given, token);
     }
-  // Each of them may have the market asked 20 times a minute.
+  // Each client can only cause 20 requests to the market per minute.
   const enough = 30;
   let answered = 2;
   async function trade({ token, who }: (typeof doors)[number]) {
@@ -42,7 +42,7 @@ test('one sale in two tabs sells once; a killed server loses no trade, and order
         await server.ask('/rest/v1/rpc/desk_trade', { ...who, ...buy, p_symbol: 'KORL' }, token);
         if (++answered === enough) void server.end('SIGKILL');
       } catch (error) {
-        // Whoever trades too often has to wait; a server that is gone answers nothing.
+        // Tries again after trading too often, but stops when the server is gone.
         if (!/slow_down/.test(String(error))) return;
       }
     }

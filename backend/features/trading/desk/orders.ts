@@ -16,7 +16,7 @@ export const desk_order = gameProc(
     p_amount: optional(above0),
   },
   {
-    // What has no real price would wait for ever.
+    // Orders for assets without a real price would wait forever.
     async ask({ stockPrices }, { p_symbol }) {
       need(!stockPrices || isOnRealMarket(p_symbol), 'bad_symbol');
     },
@@ -39,7 +39,7 @@ export const desk_order = gameProc(
   },
 );
 
-/** A stock keeps the city's own price at night, when it is traded, too. So no next one comes for what it has reached. */
+/** At night, stocks keep the city's last price, but can still be traded. So no new price would reach this order. */
 function showLastPrice(call: Call, asset: string) {
   return call.all`insert into desk_moves (symbol, at, price)
     select symbol, ${call.now}, price from (
@@ -53,7 +53,7 @@ async function needPosition(call: Call, { id }: Player, symbol: string) {
   need(held, 'no_position');
 }
 
-/** What the price has reached already would sell the whole position at once. */
+/** Refuses orders whose price is already reached, as they would sell the whole position at once. */
 async function needAhead(call: Call, symbol: string, kind: DeskOrder['kind'], trigger: number) {
   const last = await call.one<{ price: number | null }>`select latest_price(${symbol}) as price`;
   const price = last?.price;

@@ -1,7 +1,7 @@
-/** Works out what everything cost before this city had its own prices, or while its server was down, so that charts begin with two weeks. */
+/** Calculates prices from before the city had its own, and from downtime, so that charts always show two weeks. */
 import { type Call, everyRound } from '../../../define.ts';
 
-/** Half hours that are worked out at once, as each takes a while. */
+/** Half hours per transaction, as each takes a while. */
 const AT_ONCE = 5;
 
 export const pastPrices = everyRound(300, async ({ settings, atomic }) => {
@@ -12,7 +12,7 @@ export const pastPrices = everyRound(300, async ({ settings, atomic }) => {
   for (const { symbol } of assets) while (await atomic((call) => goBack(call, symbol)));
 });
 
-/** Adds some of the half hours before the first price that charts show; tells whether there were any. */
+/** Adds some half hours before the first price in the charts. Returns whether any were missing. */
 export async function goBack(call: Call, asset: string) {
   const added = await call.all`
     with first as materialized (

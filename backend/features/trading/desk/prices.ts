@@ -1,4 +1,4 @@
-/** What the desk trades at. */
+/** The prices at the trading desk. */
 import { DESK_COINS } from '../../../../records/trading/desk.ts';
 import type { ServerSettings } from '../../../../settings.ts';
 import { tradingHours } from '../../../city/stock-exchange/hours.ts';
@@ -6,7 +6,7 @@ import { drawPrices, priceForOrder } from '../../../city/stock-exchange/prices.t
 import { isOnRealMarket, realPrice } from '../../../city/stock-exchange/real-prices.ts';
 import { type Call, need, type Reading, unlessRefused } from '../../../define.ts';
 
-/** Everything that is traded at the desk: all stocks, and some coins. */
+/** Refuses what isn't traded at the desk. It has all stocks and some coins. */
 export async function needTraded(call: Reading, symbol: string) {
   const asset = await call.one<{ is_coin: boolean }>`select is_coin from assets
     where symbol = ${symbol} and (kind = 'stock' or symbol = any(${DESK_COINS}))`;
@@ -14,7 +14,10 @@ export async function needTraded(call: Reading, symbol: string) {
   return asset;
 }
 
-/** What the real market says, where a setting names one. It is asked after the order, so that nobody knows it before. */
+/**
+ * The price on the real market, if a setting names one. It is requested after the order, so that players can't know it
+ * before.
+ */
 export interface Told {
   price: number | undefined;
 }
@@ -28,8 +31,8 @@ export async function askDeskPrice(
 }
 
 /**
- * A price that nobody has seen before. Where the city draws its own, stocks are traded at night, too, at their last one.
- * With real prices they rest, or the evening's news would be a sure win.
+ * Returns a price that players can't have seen before. With the city's own prices, stocks can also be traded at night,
+ * at the last price. With real prices they can't, as the evening's news would bring sure profits.
  */
 export async function deskPrice(call: Call, symbol: string, told?: Told) {
   const { is_coin } = await needTraded(call, symbol);
@@ -45,7 +48,7 @@ export async function deskPrice(call: Call, symbol: string, told?: Told) {
   return last.price;
 }
 
-/** The same for several things at one moment. */
+/** The same for several assets at one moment. */
 export async function deskPrices(call: Call, symbols: string[], told?: Map<string, Told | undefined>) {
   if (!told) await drawPrices(call);
   else for (const symbol of symbols) await deskPrice(call, symbol, told.get(symbol) ?? { price: undefined });

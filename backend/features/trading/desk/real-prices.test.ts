@@ -5,7 +5,7 @@ import type { DeskFill } from '../../../../records/trading/desk.ts';
 import { testServer } from '../../../testing/city.ts';
 
 let price = 0;
-/** In the place of Finnhub. */
+/** Stands in for Finnhub. */
 const market = createServer((_request, response) => {
   response.end(JSON.stringify({ c: price, t: Date.now() / 1000 }));
 });

@@ -18,7 +18,7 @@ city.settings.vobbleOff = false;
 
 const AVAX = { p_symbol: 'AVAX', p_amount: 50_000 };
 
-/** What an account shows once the desk has looked at the prices. */
+/** A player's account after the desk has applied the latest prices. */
 async function accountOf(key: string) {
   await goRounds(city, deskValues);
   const account = (await rowsOf<DeskAccount>(city, 'desk_leaders')).find(
@@ -36,7 +36,7 @@ function race() {
   );
 }
 
-/** What players hear of at the desk. */
+/** The notices that players get at the desk. */
 async function told() {
   const news = await rowsOf<DeskNews & { handle_key: string }>(city, 'desk_news');
   return news.map(({ handle_key, kind, about, points }) => [handle_key, kind, about, points]).sort();

@@ -13,7 +13,7 @@ const city = testCity();
 city.settings.vobbleOff = false;
 
 const meanwhile = vi.fn();
-/** In the place of Finnhub. */
+/** Stands in for Finnhub. */
 const market = createServer(async ({ url }, response) => {
   if (url?.includes('AVAX')) await meanwhile();
   response.end(JSON.stringify({ c: 10, t: Date.now() / 1000 }));
@@ -22,7 +22,7 @@ await new Promise<void>((ready) => market.listen(0, ready));
 afterAll(() => market.close());
 
 test('an order that is placed while real prices are asked for waits for the next one', async () => {
-  // The market's clock doesn't stand still.
+  // The stand-in uses the real time.
   vi.useRealTimers();
   const [anna] = await city.players('@Anna');
   const { port } = market.address() as AddressInfo;

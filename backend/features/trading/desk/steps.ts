@@ -1,10 +1,12 @@
 import { tryAllOrEach } from '../../../database/batches.ts';
 import type { Call, ServerContext } from '../../../define.ts';
 
-/** How many accounts are dealt with at once. Nobody else is answered meanwhile. */
+/** Accounts per transaction. Others have to wait during each. */
 const AT_ONCE = 50;
 
-/** Goes through all players that `next` finds after a given one, in steps between which others get their turn. */
+/**
+ * Processes all players that `next` finds after a given one, in short transactions, so that others don't have to wait.
+ */
 export async function inSteps(
   { atomic }: ServerContext,
   next: (call: Call, after: string, count: number) => Promise<{ player: string }[]>,

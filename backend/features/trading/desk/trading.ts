@@ -8,11 +8,11 @@ import { tellFollowers } from './following.ts';
 import { askDeskPrice, deskPrice, type Told } from './prices.ts';
 import { carryOutDue } from './waiting-orders.ts';
 
-/** Points, units or dollars. The database stops at what is too small or too large to be multiplied, whoever asked for it. */
+/** Points, units or dollars. The database can't multiply smaller or larger numbers. */
 export const above0: Kind<number> = (value): value is number =>
   typeof value === 'number' && value >= 1e-9 && value <= 1e15;
 
-/** So many trades within some minutes; each of them moves the prices for everybody. */
+/** A limit, as each trade moves the prices for everyone. */
 const PACE = { trades: 30, minutes: 5 };
 const XP = 15;
 

@@ -13,7 +13,7 @@ city.settings.vobbleOff = false;
 
 const symbols = ['AVAX', 'KORL', 'PEAK', 'NVDA', 'TSLA', 'KO'];
 
-/** What the database knows of a trade beyond what everybody reads. */
+/** A trade with data that isn't public. */
 interface Noted extends DeskTrade {
   player: string;
   price: number;
@@ -21,7 +21,7 @@ interface Noted extends DeskTrade {
   bonus: number;
 }
 
-/** The exchange itself forgets all but the last price of ten minutes. */
+/** Records all prices, as the exchange only keeps the last one of every ten minutes. */
 function keepAllPrices() {
   return city.atomic(async (call) => {
     await call.all`create table drawn as select symbol, at, price from asset_prices limit 0`;
@@ -109,7 +109,7 @@ test('two weeks of trading in every way add up, and each order runs once at the 
     const bonuses = mine.reduce((sum, { bonus }) => sum + bonus, 0);
     expect(total_pct).toBeCloseTo((value - bonuses - 100_000) / 1000, 4);
   }
-  // Hour by hour for a week, and a point a day before that.
+  // One point per hour for a week, and one per day before that.
   const history = await rowsOf<{ handle_key: string; at: Date }>(city, 'desk_history');
   const line = history.filter(({ handle_key }) => handle_key === '@anna');
   expect(line.length).toBeGreaterThan(20);

@@ -4,12 +4,12 @@ import { dateOf, raceEnds, weekBegan } from '../../../../records/week.ts';
 import type { Call } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 
-/** So long before midnight a day is decided. What comes after is the next one's. */
+/** How long before midnight the results of a day are final. Later trades count for the next day. */
 const CROWNED = 2 * MINUTE;
 
 /**
- * Brings accounts up to the latest prices, with what their positions have made of this day and week. That is measured by the
- * most points that were there for them: other games can take some away again after they have won.
+ * Updates accounts to the latest prices, with their results of this day and week. Results are relative to the most
+ * points that the player had available, as other games can take some away after a win.
  */
 export async function valueAccounts(call: Call, players: string[]) {
   const day = dayOf(new Date(call.now.getTime() + CROWNED));
@@ -51,7 +51,7 @@ export async function valueAccounts(call: Call, players: string[]) {
   await countForRace(call, players);
 }
 
-/** What trading adds to the weekly race. Whoever does nothing else in the week takes no part. */
+/** Adds the trading results to the weekly race. Players who do nothing else don't take part in it. */
 async function countForRace(call: Call, players: string[]) {
   const monday = weekBegan(call.now);
   if (call.now >= raceEnds(monday)) return;

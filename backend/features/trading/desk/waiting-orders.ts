@@ -1,15 +1,15 @@
-/** Carries out what waits for a price, also while its player is away. */
+/** Carries out orders that have reached their price, even while the player is away. */
 import type { DeskOrder } from '../../../../records/trading/desk.ts';
 import { tryAllOrEach } from '../../../database/batches.ts';
 import { type Call, every, everyRound } from '../../../define.ts';
 import { type Asked, carryOut, type Traded } from './deals.ts';
 import { tellFollowers } from './following.ts';
 
-/** Nobody else is answered meanwhile, so it is done in small steps, and others get their turn in between. */
+/** Uses small batches, so that others don't have to wait. */
 const AT_ONCE = 15;
 const SECONDS = 10;
 
-/** A price that something has waited for. */
+/** A price that may have triggered orders. */
 interface Move {
   id: number;
   symbol: string;
@@ -18,7 +18,7 @@ interface Move {
 }
 
 interface Due {
-  /** None for a short position of which nothing is left: it is closed without an order. */
+  /** Null for a short position that has lost everything. It is closed without an order. */
   id: number | null;
   player: string;
   kind: DeskOrder['kind'] | null;
@@ -31,12 +31,12 @@ export const waitingOrders = everyRound(SECONDS, async ({ settings, atomic }) =>
   while ((await atomic(carryOutNext)) && Date.now() < next);
 });
 
-/** While the games are switched off, nobody carries out what prices reach. */
+/** Prices aren't processed while the games are switched off, so old ones are deleted. */
 export const forgottenMoves = every(86_400, (call) => {
   return call.all`delete from desk_moves where at < ${call.now}::timestamptz - interval '1 day'`;
 });
 
-/** Takes the next ones; tells whether there may be more. */
+/** Carries out the next orders. Returns whether there may be more. */
 export async function carryOutNext(call: Call) {
   const move = await call.one<Move>`select id, symbol, at, price from desk_moves order by id limit 1`;
   if (!move) return false;
@@ -45,8 +45,8 @@ export async function carryOutNext(call: Call) {
 }
 
 /**
- * Carries out all that is due of a player who is about to trade. Whoever could first pay for it, or put more into what it
- * sells, would look at the next price, and win every time.
+ * Carries out a player's due orders before they trade. Otherwise, they could see the next price before they pay for an
+ * order, or add to the position that it sells, and win every time.
  */
 export async function carryOutDue(call: Call, player: string) {
   const moves = await call.all<Move>`select id, symbol, at, price from desk_moves where symbol in (
@@ -56,7 +56,7 @@ export async function carryOutDue(call: Call, player: string) {
   for (const move of moves) while (await carryOutAt(call, move, player));
 }
 
-/** Tells whether there was anything to do. */
+/** Returns whether there was anything to do. */
 async function carryOutAt(call: Call, move: Move, player: string | null = null) {
   const due = await dueAt(call, move, player);
   if (!due.length) return false;
@@ -68,7 +68,7 @@ async function carryOutAt(call: Call, move: Move, player: string | null = null) 
   });
 }
 
-/** One for each player: the next step finds what the first one has left of the account. */
+/** One order per player, as each changes the account for the next one. */
 async function dueAt(call: Call, { symbol, at, price }: Move, player: string | null) {
   const due = await call.all<Due>`
     (select id, player, kind, amount from desk_orders

@@ -1,10 +1,10 @@
-/** The week in which traders compare themselves, minute by minute. */
+/** The traders' results of the week, updated every minute. */
 import { dateOf, weekBegan } from '../../../../records/week.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { inSteps } from './steps.ts';
 import { valueAccounts } from './values.ts';
 
-/** What traders hold moves with the prices. Whoever has sold all of it and enters the race only now has a result, too. */
+/** Values change with the prices. Includes traders who hold nothing any more, but have only now entered the race. */
 export const deskValues = everyRound(60, async (context) => {
   if (context.settings.vobbleOff) return;
   await context.atomic(endDuels);
@@ -19,7 +19,7 @@ export const deskValues = everyRound(60, async (context) => {
   await inSteps(context, holders, valueAccounts);
 });
 
-/** Opens this week, and ends the duels of those before it, which both traders hear. */
+/** Opens this week, and ends the duels of earlier ones. Both traders are notified. */
 async function endDuels(call: Call) {
   const week = dateOf(weekBegan(call.now));
   await call.all`insert into desk_weeks values (${week}) on conflict do nothing`;

@@ -1,4 +1,4 @@
-/** AI traders bring the first memes, and trade those of others. */
+/** AI traders list the first memes, and trade those of others. */
 import { START } from '../../../../records/trading/desk.ts';
 import { roundTo } from '../../../city/economy/amounts.ts';
 import { diceOf, pick } from '../../../city/founding/dice.ts';
@@ -17,7 +17,7 @@ export const firstMemes = once(async (call) => {
   }
 });
 
-/** They hold shares of so many memes at most. */
+/** How many memes a trader can have shares of. */
 const MOST_HELD = 4;
 const AMOUNT = { least: 500, most: 4000 };
 
@@ -37,7 +37,7 @@ async function whoTrades(call: Call) {
   return whoIsNext(traders, diceOf(call)).map(({ id }) => id);
 }
 
-/** Sells what has risen most of all that they have, or buys something else for what they can spare. */
+/** Sells the trader's most profitable shares, or buys others if there are enough points. */
 async function tradeOne(call: Call, trader: string) {
   const dice = diceOf(call);
   const held = await call.all<{

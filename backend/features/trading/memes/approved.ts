@@ -4,7 +4,7 @@ import { giveXp } from '../../players/levels/experience.ts';
 
 const XP = 50;
 
-/** A meme that enough players have voted for is approved, which brings its maker experience, once for each. */
+/** Memes with enough votes are approved, which brings their makers experience points once. */
 export const approvedMemes = everyRound(600, async ({ settings, atomic }) => {
   if (settings.vobbleOff) return;
   await atomic(async (call) => {

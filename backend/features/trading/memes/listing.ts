@@ -1,4 +1,4 @@
-/** Players bring memes to the market, and vote for those of others. */
+/** Players list memes on the market, and vote for those of others. */
 import { randomUUID } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
@@ -10,7 +10,7 @@ import { gameProc } from '../older-games.ts';
 import { tickerIn } from '../ticker.ts';
 import { countPersons, memeBy } from './prices.ts';
 
-/** Lists one of the player's own memes, with the picture that it has now. */
+/** Lists one of the player's own memes, with its current picture. */
 export const mx_list = procAfterAsking(
   { p_work: int, p_ticker: text },
   async (settings, { p_work }, _account, look) => {
@@ -24,7 +24,7 @@ export const mx_list = procAfterAsking(
     const ticker = tickerIn(p_ticker);
     need(!(await isTaken(call, ticker)), 'ticker_taken');
     const shown = picture ?? (await pictureOf(call, p_work));
-    // One that was thrown away and saved again goes on with its votes and at its price.
+    // A meme that was deleted and saved again keeps its votes and its price.
     const listed = await call.one<{ id: number }>`insert into memes (work, maker, ticker, picture, listed_at)
       values (${p_work}, ${me.id}, ${ticker}, ${shown}, ${call.now})
       on conflict (work) do update set ticker = excluded.ticker, picture = excluded.picture, gone_at = null
@@ -35,7 +35,7 @@ export const mx_list = procAfterAsking(
   },
 );
 
-/** The picture of a meme that its maker still has. */
+/** The picture of a meme that the player still has. */
 async function pictureOf(call: Reading, work: number) {
   const me = await call.me();
   const meme = await call.one<{ picture: string }>`select picture from creations
@@ -64,7 +64,7 @@ export function beginAt(call: Call, meme: number) {
     where not exists (select from meme_steps where meme = ${meme})`;
 }
 
-/** Votes for a meme, once and for good. Tells whether that counts already. */
+/** Votes for a meme, which can't be undone. Returns whether the vote counts yet. */
 export const mx_vote = gameProc(
   { p_meme: int },
   {

@@ -50,13 +50,13 @@ test('a meme goes from its maker to the first profit of somebody else', async ()
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   expect(await cleo.mx_vote({ p_meme: id })).toEqual({ counts: true });
   await expect(anna.mx_vote({ p_meme: id })).rejects.toThrow('own_vote');
-  // Who has just come counts later.
+  // New players count later.
   expect(await dora.mx_vote({ p_meme: id })).toEqual({ counts: false });
   await letWin(city, dora);
   await goRounds(city, knownInMemes);
   const half = await ben.mx_trade({ ...buy, p_action: 'sell', p_qty: 100 });
   expect(half).toMatchObject({ price: expect.closeTo(10.6), pnl: expect.closeTo(28.2) });
-  // Without new votes it falls again.
+  // Without new votes, the price falls again.
   city.wait(24 * 7);
   const rest = await ben.mx_trade({ ...buy, p_action: 'sell' });
   expect(rest).toMatchObject({ qty: 100, price: expect.closeTo(10.3), pnl: expect.closeTo(-0.9) });
@@ -126,7 +126,7 @@ test('whoever has shares of a meme that its maker throws away gets their points 
   expect(await rowsOf(city, 'desk_news')).toEqual([expect.objectContaining(told)]);
   await expect(ben.mx_trade({ p_meme: id, p_action: 'buy', p_amount: 100 })).rejects.toThrow('meme_gone');
 
-  // Saved again, it can come back with the same number.
+  // If it is saved again, it can be listed under the same id.
   await anna.empire_cr_save({
     p_id: work,
     p_kind: 'nft',
@@ -185,7 +185,7 @@ test('the market opens with memes that AI traders hold', async () => {
 test('a meme brings its maker experience once three players who count have voted for it', async () => {
   const [maker, ...voters] = await city.players('@Maker', '@One', '@Two', '@Three');
   const { id } = await list(maker, 'LOVED');
-  // Those of neighbours are no players.
+  // Votes of AI players don't count here.
   await city.atomic(voteForMemes);
   const xp = async () => {
     await goRounds(city, approvedMemes);

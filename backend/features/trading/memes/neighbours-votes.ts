@@ -1,14 +1,14 @@
 /**
- * Neighbours take to a meme, or tire of it. Either is as likely, and changes the price by as much: whatever it was before,
- * nobody wins by waiting for their votes, and selling costs its part as ever.
+ * AI players vote for memes, or withdraw their votes. Both are equally likely and change the price by the same amount,
+ * so players can't profit by waiting for their votes.
  */
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
 import { type Call, everyRound } from '../../../define.ts';
 
-/** In half an hour, for each meme: two in a day. */
+/** The chance for each meme in half an hour. It brings two changes a day. */
 const CHANCE = 1 / 24;
-/** How many know a meme from its first day. Their votes are in its first price. */
+/** How many AI players vote for a new meme. Its first price includes their votes. */
 const FANS = { least: 4, most: 12 };
 
 export const neighboursVote = everyRound(1800, async ({ settings, atomic }) => {
@@ -21,7 +21,7 @@ interface Turn {
   fans: string[];
 }
 
-/** Who could work out the chance beforehand would win every time, so it isn't that of the city's dice. */
+/** Uses real random numbers, as players could predict the city's dice and win every time. */
 export async function voteForMemes(call: Call) {
   const neighbours = (await neighboursOf(call)).map(({ id }) => id);
   const turns = await call.all<Turn & { isNew: boolean }>`select memes.id as meme, maker, fans,

@@ -10,7 +10,7 @@ export interface Listed {
   price: number;
 }
 
-/** A meme that is traded, with what a share costs now. */
+/** A meme on the market, with the current price of a share. */
 export async function memeBy(call: Reading, id: number) {
   const meme = await call.one<Listed>`select id, maker, ticker, meme_price(latest, ${call.now}) as price
     from memes, lateral (select * from meme_steps where meme = memes.id order by at desc limit 1) latest
@@ -19,7 +19,7 @@ export async function memeBy(call: Reading, id: number) {
   return meme;
 }
 
-/** Lets votes and shares of players count who are persons by now, and spare accounts of nobody. */
+/** Makes the votes and shares of players count who have played for long enough. */
 export async function countPersons(call: Call, players: string[]) {
   const voters = await personsAmong(call, players);
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true
@@ -33,7 +33,7 @@ export async function countPersons(call: Call, players: string[]) {
     on conflict (meme, at) do update set price = excluded.price, base = excluded.base`;
 }
 
-/** Newcomers count after some days for what they have voted for and bought since. */
+/** After some days, new players count for what they have already voted for and bought. */
 export const knownInMemes = everyRound(3600, async (context) => {
   if (!context.settings.vobbleOff) await inSteps(context, newcomers, countPersons);
 });

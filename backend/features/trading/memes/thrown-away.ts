@@ -9,7 +9,7 @@ interface Gone {
   price: number;
 }
 
-/** Whoever has shares of a meme that its maker has thrown away gets their points out. */
+/** Pays out the shares of memes that their maker has deleted. */
 export const thrownAwayMemes = everyRound(60, async (context) => {
   for (const meme of await context.atomic(goneMemes)) {
     const holders = (call: Call, after: string, count: number) =>
@@ -27,7 +27,7 @@ async function goneMemes(call: Call) {
     where gone_at is not null and exists (select from meme_shares where meme = id)`;
 }
 
-/** Nobody pays for a sale that they didn't want, except from what they have won. */
+/** The holders didn't want to sell, so the fee only comes out of their profit. */
 async function payHolders(call: Call, { id, ticker, price }: Gone, players: string[]) {
   const shares = await call.all<Share>`delete from meme_shares
     where meme = ${id} and player = any(${players})

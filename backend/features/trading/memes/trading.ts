@@ -46,7 +46,7 @@ export async function buyShares(
   return { ticker, qty, price, pnl: null, pnl_pct: null };
 }
 
-/** Without a number all of them are sold. */
+/** By default, sells all shares. */
 export async function sellShares(
   call: Call,
   player: string,
@@ -80,7 +80,7 @@ interface Trade extends Partial<Pick<MemeFill, 'pnl' | 'pnl_pct'>> {
   player: string;
   meme: number;
   action: 'buy' | 'sell';
-  /** What was put in. */
+  /** The points that were put in. */
   amount: number;
 }
 

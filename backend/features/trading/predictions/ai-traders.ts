@@ -4,19 +4,19 @@ import { aims } from '../../../content/trading/rounds.ts';
 import type { Call } from '../../../define.ts';
 import { believedSide } from '../ai-traders.ts';
 
-/** Some stocks they know nothing about. */
+/** The chance that a trader has an opinion on a stock. */
 const KNOWN = 0.8;
 
 interface Idea {
   player: string;
   symbol: string;
   price: number;
-  /** What the price typically moves by in a week, as a part of it. */
+  /** The typical change of the price within a week, as a fraction. */
   move: number;
   side: 'long' | 'short' | null;
 }
 
-/** AI traders predict as soon as a round is open, so that whoever comes first finds company. They follow what they hold. */
+/** AI traders predict as soon as a round opens, so that the first players aren't alone. They go by what they hold. */
 export async function predictForTraders(call: Call, round: number) {
   const dice = diceOf(call);
   const its = await call.one<{ week: string; opens_at: Date }>`select week::text as week, opens_at

@@ -1,4 +1,4 @@
-/** What players predict, each stock once a week. */
+/** Players' predictions, one per stock and week. */
 import { earlyBird, type Prediction } from '../../../../records/trading/predictions.ts';
 import { hashed } from '../../../call.ts';
 import { noteForRace } from '../../../city/contests/race.ts';
@@ -64,7 +64,7 @@ export const insert_vobble_predictions = proc(
   },
 );
 
-/** What the player has predicted for a week, on whatever device. Nobody else sees it before the week is over. */
+/** The player's predictions for a week, from any device. Others can't see them before the week is over. */
 export const my_predictions = reads(
   { p_round: int, p_handle: optional(handle), p_device: optional(text) },
   async (call, { p_round, p_handle, p_device }) => {

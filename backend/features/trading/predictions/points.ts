@@ -4,10 +4,10 @@ import { type Prediction, type RoundStock, WORTH } from '../../../../records/tra
 /** A stock that was traded in its week. */
 export type Moved = { [Key in keyof RoundStock]: NonNullable<RoundStock[Key]> };
 
-/** What "on the spot" means, in per cent; computers miss some fractions by a hair. */
+/** The largest error that counts as exact, in per cent. Allows for rounding errors. */
 const SPOT = 0.5 + 1e-9;
 
-/** The stock that has gained the most; none where all have fallen. */
+/** The stock that has gained the most, if any has. */
 export function bestOf(stocks: readonly Moved[]) {
   const gain = ({ open_price, close_price }: Moved) => close_price / open_price;
   const [best] = stocks.toSorted((one, other) => gain(other) - gain(one));
@@ -22,7 +22,7 @@ export function isOnTheSpot({ target }: Prediction, { close_price }: Moved) {
   return missedBy(target, close_price) <= SPOT;
 }
 
-/** A price that ends where it began proves nobody right or wrong. */
+/** If a price ends where it began, its direction brings no points. */
 export function pointsOf(prediction: Prediction, stock: Moved, best: string | undefined) {
   const { leverage, target, high_target, low_target, top_pick, mult } = prediction;
   const isFlat = stock.close_price === stock.open_price;

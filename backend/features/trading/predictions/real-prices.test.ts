@@ -13,7 +13,7 @@ import { predictionScores } from './scoring.ts';
 const city = testCity();
 
 let tradedAt = 0;
-/** In the place of Finnhub. */
+/** Stands in for Finnhub. */
 const market = createServer((_request, response) => {
   response.end(JSON.stringify({ c: 123, t: tradedAt / 1000 }));
 });
@@ -35,7 +35,7 @@ test('AI traders of a new city call and predict from real prices only', async ()
   const calls = await rowsOf<SharedCall>(city, 'brainstorm_feed');
   const stocks = calls.filter(({ symbol }) => symbol !== 'KORL' && symbol !== 'PEAK');
   expect(new Set(stocks.map((call) => call.price_at_call))).toEqual(new Set([123]));
-  // Which ones is left to chance.
+  // The stocks are chosen by chance.
   expect(new Set(stocks.map(({ symbol }) => symbol)).size).toBeGreaterThan(1);
   await predictionRounds.go(context());
   expect(await rowsOf(city, 'vobble_stocks')).toHaveLength(8);

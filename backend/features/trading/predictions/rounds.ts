@@ -1,4 +1,4 @@
-/** Opens the week's predictions, and shows what all players together expect. */
+/** Opens the week's predictions, and shows what all players expect together. */
 
 import { WEEK } from '../../../../records/time.ts';
 import { STOCKS } from '../../../../records/trading/stocks.ts';
@@ -8,7 +8,7 @@ import { weeks } from '../../../content/trading/rounds.ts';
 import { type Call, everyRound } from '../../../define.ts';
 import { predictForTraders } from './ai-traders.ts';
 
-/** So many new predictions of a stock hide what each of them was. */
+/** New predictions of a stock are added in groups of this size, so that single ones stay secret. */
 const CROWD = 5;
 
 export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
@@ -18,8 +18,8 @@ export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
 });
 
 /**
- * The next week's predictions begin when the race of this one ends. Where none were made before, they begin in the middle
- * of a week: players then find what AI traders expect of it.
+ * Opens the next week's predictions when this week's race ends. If there were none before, opens them in the middle of
+ * the week, with those of AI traders.
  */
 export async function openRound(call: Call, isReal = false) {
   const thisWeek = weekBegan(call.now);
@@ -43,7 +43,9 @@ export async function openRound(call: Call, isReal = false) {
   await countCrowd(call);
 }
 
-/** With what they cost when the week began, where that is over. Real prices of that time are unknown: the next ones count. */
+/**
+ * If the week has already begun, sets its opening prices. Real ones aren't known any more, so the next prices count.
+ */
 function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
   const symbols = weeks[Math.floor(monday.getTime() / WEEK) % weeks.length] ?? [];
   const stocks = STOCKS.filter(({ symbol }) => symbols.includes(symbol));
@@ -61,8 +63,8 @@ function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
 }
 
 /**
- * Whoever counted again after each prediction would learn what it was. So they are added in crowds until all are made.
- * What they expect is the middle price, as guests with absurd ones cost nothing.
+ * Adds predictions in groups, as single ones would be visible in the totals. Uses the median target, as guests could
+ * distort an average.
  */
 function countCrowd(call: Call) {
   return call.all`update prediction_stocks

@@ -1,4 +1,4 @@
-/** Scores the week's predictions once New York has closed on Friday. The race of the week waits for them. */
+/** Scores the week's predictions after New York has closed on Friday. The weekly race waits for the results. */
 import { DAY } from '../../../../records/time.ts';
 import type { Prediction } from '../../../../records/trading/predictions.ts';
 import { enterRace } from '../../../city/contests/race.ts';
@@ -8,7 +8,7 @@ import { type Call, everyRound, type ServerContext } from '../../../define.ts';
 import { countTrading } from '../race-part.ts';
 import { bestOf, isOnTheSpot, isRight, type Moved, pointsOf } from './points.ts';
 
-/** Real exchanges tell their last price some minutes later. */
+/** Real exchanges publish their closing price some minutes later. */
 const LATER = 10 * 60_000;
 const AT_ONCE = 25;
 
@@ -18,7 +18,7 @@ interface Round {
   closes_at: Date;
 }
 
-/** Also goes on once the games are switched off: what players have predicted still counts. */
+/** Continues when the games are switched off, as existing predictions still count. */
 export const predictionScores = everyRound(60, async (context) => {
   for (const round of await context.atomic(closedRounds))
     await tryOrLog(`score round ${round.round}`, scoreRound(context, round));
@@ -28,7 +28,7 @@ async function scoreRound(context: ServerContext, round: Round) {
   await noteCloses(context, round);
   const stocks = await context.atomic((call) => movedIn(call, round));
   const players = await context.atomic((call) => waitingIn(call, round));
-  // Others get their turn in between.
+  // Uses several transactions, so that others don't have to wait.
   for (let from = 0; from < players.length; from += AT_ONCE)
     await context.atomic((call) => score(call, round, stocks, players.slice(from, from + AT_ONCE)));
   await context.atomic((call) => finish(call, round));
@@ -40,7 +40,7 @@ function closedRounds(call: Call) {
     where scored_at is null and closes_at <= ${new Date(call.now.getTime() - LATER)} order by week`;
 }
 
-/** The last prices before the exchange opens again, as far as the city knows them or the real market still tells. */
+/** Saves the last prices before the exchange opens again, as known by the city or the real market. */
 async function noteCloses({ settings, atomic }: ServerContext, { round, closes_at }: Round) {
   const stocks = await atomic(
     (call) => call.all<{ symbol: string }>`select symbol from prediction_stocks where round = ${round}`,
@@ -67,13 +67,13 @@ async function noteCloses({ settings, atomic }: ServerContext, { round, closes_a
   );
 }
 
-/** Without the stocks that the city had no price for in all the week, as it was down. */
+/** Leaves out stocks that had no price all week because the city was down. */
 function movedIn(call: Call, { round }: Round) {
   return call.all<Moved>`select symbol, name, tv, open_price, close_price, week_high, week_low from prediction_stocks
     where round = ${round} and close_price is not null order by symbol`;
 }
 
-/** All at once, as it takes as long to find the next few of them. */
+/** Finds all players at once, as finding only some of them takes as long. */
 async function waitingIn(call: Call, { round }: Round) {
   const waiting = await call.all<{ player: string }>`select distinct player from predictions
     where round = ${round} and points is null`;
@@ -111,7 +111,7 @@ async function score(call: Call, { round, week, closes_at }: Round, stocks: Move
     select player, ${round}, picks, correct, points, is_sniper, correct > 0 and correct = ${stocks.length}::int
     from json_to_recordset(${JSON.stringify([...results.values()])})
       as results (player text, picks int, correct int, points int, is_sniper boolean)`;
-  // Most predict at the weekend, when no race runs that could note them.
+  // Most players predict at the weekend, when there is no race to enter them in.
   await enterRace(call, week, players);
   await call.all`update race set predicted = points from prediction_results
     where week = ${week} and round = ${round} and race.player = prediction_results.player

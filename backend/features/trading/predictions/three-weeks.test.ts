@@ -27,7 +27,7 @@ const prediction = {
   top_pick: false,
 } as const;
 
-/** What the city does by itself, all of it or nothing. */
+/** Runs the background jobs of the race and the predictions. */
 async function run() {
   await closeRounds(city);
   await goRounds(city, predictionRounds, predictionScores);
@@ -51,7 +51,7 @@ async function setPrices(symbols: string[], price: (index: number) => number) {
   for (const [index, symbol] of symbols.entries()) await setPrice(city, symbol, price(index));
 }
 
-/** All of them play as much as the others, so that the predictions decide. */
+/** Makes all players equally active, so that only the predictions decide. */
 async function playAll(players: Trader[]) {
   for (const { id } of players) await city.atomic((call) => noteForRace(call, id, { isHere: true }));
 }
@@ -106,7 +106,7 @@ test('three weeks: points as worked out by hand decide the race, also when the s
 
     if (sleeps === 'on Monday') city.wait(3);
     else await run();
-    // Dot has come at the weekend only.
+    // Dot has only played at the weekend.
     await playAll([anna, ben, cem, eve]);
     await setPrices(symbols, () => 100);
     city.wait(24);
