@@ -1,4 +1,4 @@
-/** Boosts of the farm and for makers, paid in $KORL. */
+/** Boosts for farms and makers, paid in $KORL. */
 import { type BoostCode, boostRules, type KorlPerks } from '../../../records/worlds/village/boosts.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
 import { giveBoost, makersBoost, whyNoBoost } from '../../city/creations/boosts.ts';
@@ -19,7 +19,7 @@ function boostBy(code: string | null) {
   return boost;
 }
 
-/** Nobody pays for nothing. */
+/** Why the player can't buy a boost, such as when it would have no effect. */
 async function whyNot(call: Reading, me: Player, { code, aWeek }: (typeof farmBoosts)[number]) {
   if (!(await homesOf(call, me)).length) return 'need_vhome';
   const since = weekBegan(call.now);
@@ -56,13 +56,13 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
   return { perks, active, makers };
 });
 
-/** What it changes at once. */
+/** Applies the immediate effect of a boost. */
 async function begins(call: Call, buyer: Player, code: BoostCode) {
   if (code === 'order_slots') await openYard(call, buyer);
   if (code === 'farm_speed') await hurry(call, buyer, boostRules.time);
 }
 
-/** Whoever has paid gets it, also when the work was done meanwhile: then it waits for the next. */
+/** Players get what they have paid for. If there is no more work to speed up, the boost waits for the next. */
 export const perk = sale({
   async offer(call, buyer, order) {
     const { code } = order;

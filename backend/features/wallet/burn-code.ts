@@ -7,7 +7,7 @@ import type { ServerContext } from '../../define.ts';
 /** Hex digits of a code. */
 export const CODE = 32;
 
-/** They burn a share of what goes through them, which has bought something already. */
+/** Contracts that burn a share of each payment. That share has already bought something. */
 const shops: Role[] = ['cityPay', 'oldCityPay', 'nftMarket', 'creationMarket', 'tournaments'];
 
 interface Burn {
@@ -16,7 +16,7 @@ interface Burn {
   args: { value: bigint };
 }
 
-/** Whose burn it is, by the code that its player's page put behind the call; nothing for what a payment burned. */
+/** The code of a burn, which the player's page has added to the call. Undefined for what a payment has burned. */
 export async function codeOf({ chain, settings }: ServerContext, burn: Burn) {
   const { transactionHash: hash, logIndex, args } = burn;
   const [{ input }, { logs }] = await Promise.all([
@@ -34,18 +34,18 @@ export async function codeOf({ chain, settings }: ServerContext, burn: Burn) {
   }).filter((other) => other.args.value === args.value && !hasPaid(other.args.from, paying));
   const place = equal.findIndex((other) => other.logIndex === logIndex);
   const codes = codesIn(input, args.value);
-  // One that wallets wrote down and didn't carry out would shift the others.
+  // Codes are matched by their order. That fails if a wallet contains calls that it hasn't carried out.
   return codes.length === equal.length || new Set(codes).size === 1 ? codes[place] : undefined;
 }
 
-/** Whether a purse has bought something there, or is such a shop's own. */
+/** Whether a wallet has paid in one of these contracts, or is one of them. */
 function hasPaid(purse: Hex, paying: TransactionReceipt['logs']) {
   return paying.some(({ address, topics }) =>
     [address, ...topics].some((word) => BigInt(word) === BigInt(purse)),
   );
 }
 
-/** Each code ends a call to the token, which some wallets make from within a contract of their own. */
+/** A code follows each call to the token. Some wallets make these calls within a contract of their own. */
 function codesIn(input: Hex, korl: bigint) {
   const args = [BURN, korl] as const;
   const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }).slice(2);

@@ -23,13 +23,13 @@ beforeEach(async () => {
   context = contextOn(chain, city);
 });
 
-/** A call that sends $KORL away, with something behind it. */
+/** A call that transfers $KORL, followed by a code. */
 function transfer(to: Hex, korl: string, code = '') {
   const args = [to, parseEther(korl)] as const;
   return concat([encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }), `0x${code}`]);
 }
 
-/** Sends it where nobody gets it back. */
+/** Sends $KORL to the burn address. */
 function burn(korl: string, code: string) {
   const data = transfer(BURN, korl, code);
   return chain.wallet(chain.operator).sendTransaction({ to: chain.contracts.korlToken as Hex, data });
@@ -64,7 +64,7 @@ test('every burn is paid once, at the price that was told, whoever finds it firs
   expect(await coinsOf(anna)).toBe(before + coins);
   await expect(claim(ben, { tx })).rejects.toThrow('tx_used');
 
-  // What a wallet sends a second time with the same code is burned as well.
+  // A second burn with the same code counts, too.
   await burn('1000', code);
   await context.chain.catchUp();
   const { burned, me } = await anna.empire_wallstreet();

@@ -30,15 +30,15 @@ import { CODE, codeOf } from './burn-code.ts';
 
 export const burnCoins = ledger({ burn: { income: 'burn' } });
 
-/** While the price holds that a player was told, they may begin so many burns. */
+/** How many burns a player can begin while the price that they saw is valid. */
 const MOST_OPEN = 20;
 
-/** So much may the price have fallen since the player was told it. */
+/** How far the price may have fallen since the player saw it, as a fraction. */
 const FALLS = 0.01;
 
 const dollar: Kind<number> = (value): value is number => typeof value === 'number';
 
-/** Begins a burn at the price that the player was told: gives the code that is to end the transfer. */
+/** Begins a burn at the price that the player saw. Returns the code to add to the transfer. */
 export const empire_burn_intent = proc(
   { p_mode: oneOf('coins', 'gems'), p_price: optional(dollar) },
   async (call, { p_mode: mode, p_price: told }, settings): Promise<BurnIntent> => {
@@ -55,7 +55,7 @@ export const empire_burn_intent = proc(
   },
 );
 
-/** Codes that nobody has burned anything with. */
+/** Deletes codes that were never used. */
 export const forgottenBurns = every(86_400, async (call) => {
   const longAgo = new Date(call.now.getTime() - 90 * DAY);
   await call.all`delete from burn_codes where made_at < ${longAgo}
@@ -70,18 +70,18 @@ interface Burned {
   at: Date;
 }
 
-/** Pays for a burn. A code may come back: whatever is burned with it is its player's. */
+/** Pays for a burn. A code can be used several times. */
 async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   const asked = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
     select player, mode, dollars, made_at from burn_codes where code = ${code}`;
   need(asked, 'no_ref_in_tx');
   const isInTime = at.getTime() - asked.made_at.getTime() <= PRICE_HOLDS;
   const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
-  // A happy hour may have ended while its player read the question, or was asked by their wallet.
+  // A happy hour may have ended while the player was confirming the burn.
   const told = new Date(asked.made_at.getTime() - MINUTE);
   const mult = Math.max(burnMultiplier(at), isInTime ? burnMultiplier(told) : 1);
   const dollars = Number(korl) * price * mult;
-  // The wallet refuses too much play money, but knows only of burns that have come this far.
+  // The wallet refuses to burn too much play money, but it only knows of burns that are already processed.
   const mayBuy = mayBuyCoins(await coinsBought(call, { id: asked.player }), Number(korl) * price);
   const coins = asked.mode === 'coins' && mayBuy ? Math.floor(dollars * BURN_RATE) : 0;
   const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
@@ -103,7 +103,7 @@ async function priceAt(call: Call, at: Date) {
   return price?.dollars ?? 0;
 }
 
-/** Every burn, whether the page tells of it or not. */
+/** Rewards every burn, even if the page doesn't report it. */
 export const burn = onChain(
   'korlToken',
   KorlAbi,
@@ -120,7 +120,7 @@ export const burn = onChain(
   { to: BURN },
 );
 
-/** All $KORL that is gone for good, and what players have burned for coins. */
+/** All burned $KORL, and the coins that players got for it. */
 export async function burnedSoFar(call: Reading) {
   type Sums = { korl: number; coins: number; count: number };
   const sums = await call.one<Sums>`select (select burned from page.empire_korl_burned) as korl,
@@ -128,7 +128,7 @@ export async function burnedSoFar(call: Reading) {
   return sums ?? { korl: 0, coins: 0, count: 0 };
 }
 
-/** Tells what a burn has brought, by its transaction or by its code. The chain alone decides. */
+/** Returns the result of a burn, by its transaction or its code. Only the chain decides it. */
 export const claimBurn = edge(
   { tx: optional(text), code: optional(text) },
   async ({ atomic, chain }, { tx, code }): Promise<BurnResult> => {
@@ -143,7 +143,7 @@ export const claimBurn = edge(
       );
     let found = await find();
     if (!found && code) {
-      // The wallet may have sent it again as another transaction.
+      // The wallet may have replaced the transaction.
       await chain.catchUp();
       found = await find();
     }

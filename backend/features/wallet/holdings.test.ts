@@ -20,7 +20,7 @@ function context() {
   return contextOn(chain, city);
 }
 
-/** The city counts the wallets of those who play. */
+/** Reads the wallets of all players, who have to be active. */
 async function countAgain(client = context().chain.client) {
   await city.atomic(async (call) => {
     for (const player of await call.all<Player>`select players.* from players join wallets on player = players.id`)
@@ -29,7 +29,7 @@ async function countAgain(client = context().chain.client) {
   await holders.go({ ...context(), chain: { ...context().chain, client } });
 }
 
-/** What has come counts an hour later. */
+/** New $KORL counts after an hour. */
 async function stay() {
   await countAgain();
   city.wait(1);
@@ -84,12 +84,12 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
     args: [amount, 90n],
   });
   city.wait(24);
-  // The city sees it on the chain by itself.
+  // The city finds the lock on the chain.
   await context().chain.catchUp();
   const locked = await anna.empire_me();
   expect(locked.perks).toMatchObject({ ...perks, lockmult: 1.5 });
   expect(Math.abs(locked.rent - 1.5 * rent)).toBeLessThan(2);
-  // What the day earned was paid out at the old rate.
+  // The rent of that day was paid out at the old rate.
   expect(locked.ledger[0]).toEqual({ kind: 'rent', amount: rent });
 
   expect(await heard(city, anna)).toEqual([]);
@@ -104,7 +104,7 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   await send(wallet, chain.contracts.treasury, '400000');
   await countAgain();
   expect((await anna.empire_me()).rent).toBe(0);
-  // Nobody works in a tower that pays nothing.
+  // A tower that pays no rent can't hire.
   const job = { p_x: 40, p_y: 40, p_wage: 100 };
   await expect(anna.empire_wage_set(job)).rejects.toThrow('pays_no_rent');
   expect(await wrongBalances(city)).toEqual([]);
@@ -125,7 +125,7 @@ test('a purse that is sent on counts for nobody but who keeps it', async () => {
   await send(chain.wallet(chain.operator), wallet.account.address, '600000');
   await stay();
   expect(await tiers()).toEqual([2, 0]);
-  // On its way there and back it counts for neither.
+  // While it goes there and back, it counts for neither player.
   await send(wallet, other.account.address, '600000');
   expect(await tiers()).toEqual([0, 0]);
   await send(other, wallet.account.address, '600000');

@@ -1,4 +1,4 @@
-/** Counts what players hold on the chain. */
+/** Reads what players hold on the chain. */
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
@@ -15,21 +15,21 @@ import { onChain } from '../../on-chain.ts';
 import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
 
 const DAY = 86_400;
-/** The smallest proxy there is, with the address of the contract whose code it runs. */
+/** The bytecode of a minimal proxy, with the address of the contract whose code it runs. */
 const PROXY = /^0x363d3d373d3d3d363d73(.{40})5af43d82803e903d91602b57fd5bf3$/i;
 
 export interface Count {
   address: Hex;
   isKorl: boolean;
-  /** Whole $KORL that count for the tier, as they have stayed for an hour, and what long locks multiply the rent by. */
+  /** The whole $KORL that count for the tier, after an hour in the wallet, and the rent factor for long locks. */
   hold: number;
   lockmult: number;
-  /** What is in the wallet itself. */
+  /** The balances of the wallet itself. */
   korl: string;
   avax: string;
 }
 
-/** The newest of them: each is a question to the chain, and nobody is to wait for somebody's thousands. */
+/** Only reads the newest locks, as each takes a request. Otherwise, a player with thousands would hold up others. */
 const MOST_LOCKS = 100;
 
 function whole(wei: bigint) {
@@ -55,16 +55,16 @@ async function locksOf({ chain, settings }: ServerContext, owner: Hex) {
     }));
 }
 
-/** Anybody can make such proxies: a KORL Wallet is one that runs the wallets' own code. */
+/** Anyone can create such proxies, so this checks whose code they run. */
 function isKorlWallet({ settings }: ServerContext, code = '0x') {
   const [, leadsTo] = PROXY.exec(code) ?? [];
   return `0x${leadsTo}`.toLowerCase() === settings.korlWallet.toLowerCase();
 }
 
-/** Asks the chain about a wallet. */
+/** Reads a wallet from the chain. */
 export async function count(context: ServerContext, address: Hex): Promise<Count> {
   const found = await read(context, address);
-  // What somebody sends on after it was counted would count for the next one, too.
+  // Otherwise, $KORL that was sent on after it was read would count for the next player, too.
   await readTransfers(context);
   return whatCounts(context, found);
 }
@@ -80,7 +80,7 @@ async function read(context: ServerContext, address: Hex): Promise<Found> {
   return { address, korl, avax, code, locks };
 }
 
-/** The same for many; one that can't be read waits for the next time. */
+/** The same for several wallets. Those that can't be read have to wait for the next time. */
 async function countAll(context: ServerContext, addresses: Hex[]) {
   const tries = await Promise.allSettled(addresses.map((address) => read(context, address)));
   await readTransfers(context);
@@ -100,7 +100,7 @@ interface Found {
   locks: Awaited<ReturnType<typeof locksOf>>;
 }
 
-/** Locked $KORL counts until it is taken back, and its boost ends with the lock. */
+/** Locked $KORL counts until it is withdrawn, but its boost ends with the lock. */
 async function whatCounts(
   context: ServerContext,
   { address, korl, avax, code, locks }: Found,
@@ -118,7 +118,7 @@ async function whatCounts(
   };
 }
 
-/** Notes what was counted in a player's wallet. Until now the shops earned at the old rate, so their rent is paid out. */
+/** Saves what a player's wallet holds. Pays out the shops' rent first, as they have earned it at the old rate. */
 export async function note(call: Call, player: Player, { address, ...counted }: Count) {
   const { perks: before } = await empireOf(call, player);
   const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
@@ -130,7 +130,7 @@ export async function note(call: Call, player: Player, { address, ...counted }: 
     where player = ${player.id} and address = ${address}`;
 }
 
-/** Notes it for whoever has linked that wallet, and tells whether anybody has. */
+/** Saves it for the player who has linked this wallet. Returns whether there is one. */
 async function noteForOwner(call: Call, counted: Count) {
   const player = await call.one<Player>`select players.* from players join wallets on player = players.id
     where address = ${counted.address}`;
@@ -138,12 +138,12 @@ async function noteForOwner(call: Call, counted: Count) {
   return Boolean(player);
 }
 
-/** So many wallets are counted at once. */
+/** How many wallets are read at once. */
 const TOGETHER = 25;
 
 /**
- * Counts again in the wallets of those who play, wherever $KORL has moved, and where a bonus is paid for what stays: AVAX
- * leaves without a word.
+ * Reads the wallets of active players, those with $KORL transfers, and those that are waiting for a bonus, as there are
+ * no events for AVAX.
  */
 export const holders = everyRound(3600, async (context) => {
   const linked = await context.atomic((call) => {
@@ -164,11 +164,11 @@ interface Locked {
   id: bigint;
   owner: Hex;
   amount: bigint;
-  /** In seconds. */
+  /** Unix time, in seconds. */
   end: bigint;
 }
 
-/** Who has locked $KORL or taken it back needn't wait for that, nor keep the page open. */
+/** Reads the wallet again when its owner locks or withdraws $KORL, even if the page is closed. */
 async function countOwner({ args }: { args: { owner: Hex } }, context: ServerContext) {
   const counted = await count(context, args.owner.toLowerCase() as Hex);
   return async (call: Call) => ((await noteForOwner(call, counted)) ? 'counted' : 'nobody');
@@ -178,7 +178,7 @@ function aboutLock(id: bigint) {
   return `$KORL lock ${id}`;
 }
 
-/** Months later, nobody remembers the day. */
+/** Reminds players of locks, which can last for months. */
 async function tellOfTheEnd(call: Call, { id, owner, amount, end }: Locked) {
   const linked = await call.one<{ player: string }>`select player from wallets
     where address = ${owner.toLowerCase()}`;

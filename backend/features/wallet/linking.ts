@@ -33,7 +33,7 @@ async function link(context: ServerContext, proof: Proof) {
   return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
-    // What its first player bought with play money would come along.
+    // Another player's play money is in this wallet. What they have bought with it would come along.
     const purse = await call.one<{ player: string }>`select player from purses
       where address = ${address} order by given_at limit 1`;
     need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');
@@ -43,7 +43,7 @@ async function link(context: ServerContext, proof: Proof) {
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
       where wallets.issued_at < excluded.issued_at returning player`;
     need(linked, 'expired');
-    // One signature is enough: prizes go there, too, unless the player has chosen another wallet for them.
+    // Also uses the wallet for prizes, unless the player has chosen another one, so that one signature is enough.
     await call.all`insert into prize_wallets (player, address, issued_at, is_chosen)
       select ${me.id}, ${address}, ${issued}, false
       where exists (select from players join accounts on accounts.id = account
@@ -57,7 +57,7 @@ async function link(context: ServerContext, proof: Proof) {
   });
 }
 
-/** Counts what is in the wallet that the player has linked. */
+/** Reads the player's linked wallet again. */
 export async function countAgain(context: ServerContext) {
   const me = await player(context);
   const linked = await context.atomic(
@@ -71,7 +71,7 @@ export async function countAgain(context: ServerContext) {
   });
 }
 
-/** Links a wallet to the player who signed a message with it, or counts again what is in the linked one. */
+/** Links a wallet to the player who has signed a message with it, or reads the linked one again. */
 export const linkWallet = edge(
   {
     action: oneOf('link', 'me'),
@@ -86,7 +86,7 @@ export const linkWallet = edge(
   },
 );
 
-/** Play money for whoever connects a wallet to the city's own chain. Tells whether theirs is in it. */
+/** Gives play money to players who connect a wallet to the city's own chain. Returns whether it is in this wallet. */
 export const fetchPurse = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {

@@ -11,7 +11,9 @@ export interface Proof {
   signature: Hex;
 }
 
-/** When a message was issued that proves this very player's wallet, by the player's own clock. */
+/**
+ * Checks that the player has signed the message with this wallet. Returns when it was issued, by the player's clock.
+ */
 export async function provenAt({ chain }: ServerContext, title: string, { handle }: Player, proof: Proof) {
   const { address, message, signature } = proof;
   const [, issued = ''] = message.split('Issued: ');
@@ -23,7 +25,7 @@ export async function provenAt({ chain }: ServerContext, title: string, { handle
   return time;
 }
 
-/** The same for a message of these minutes, so that no old one counts again. */
+/** The same for recent messages only, so that old ones can't be used again. */
 export async function issuedAt(...asked: Parameters<typeof provenAt>) {
   const time = await provenAt(...asked);
   need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');

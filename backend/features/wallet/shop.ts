@@ -4,13 +4,13 @@ import { coinsBought } from '../../city/coins/play-money.ts';
 import { addVipDays, VIP_PRICE } from '../../city/vips.ts';
 import { need, sale } from '../../define.ts';
 
-/** The Zera Rizo VIP for another 30 days. */
+/** Extends the Zera Rizo VIP by 30 days. */
 export const vip = sale({
   offer: async () => VIP_PRICE,
   handOver: (call, buyer) => addVipDays(call, buyer, 30),
 });
 
-/** A pack of city coins, by its price in dollars. */
+/** A pack of city coins. The order's code is its price in dollars. */
 export const coins = sale({
   async offer(call, buyer, order) {
     const pack = coinPacks.find(([price]) => String(price) === order.code);

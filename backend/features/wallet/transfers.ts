@@ -1,4 +1,4 @@
-/** Follows $KORL from wallet to wallet. */
+/** Tracks transfers of $KORL. */
 import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
@@ -6,14 +6,12 @@ import { HOUR } from '../../../records/time.ts';
 import { noteRead, readUpTo } from '../../city/wallet/chain-notes.ts';
 import { everyRound, measure, type Reading, type ServerContext } from '../../define.ts';
 
-/** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
+/** Public endpoints only return about 2,000 blocks at once. Older transfers don't matter any more. */
 const MOST_BLOCKS = 1900;
-/** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
+/** The last blocks are read again, as an endpoint's nodes may not all have their events yet. */
 const AGAIN = 20;
 
-/**
- * Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it, or was bought with it.
- */
+/** Records new transfers, and who has used a KORL Wallet today, by sending $KORL or buying some with it. */
 export async function readTransfers(context: ServerContext) {
   const { settings, chain, atomic } = context;
   if (!settings.korlToken) return;
@@ -46,7 +44,7 @@ export async function readTransfers(context: ServerContext) {
       select tx, log, block, ${call.now}, sender, receiver, korl
       from json_populate_recordset(null::korl_moves, ${JSON.stringify(moves)}) on conflict do nothing
       returning sender, receiver`;
-    // What will be read again stays known, or it would count as moved again.
+    // Keeps transfers that will be read again. Otherwise, they would count twice.
     await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}
       and block not between ${newest - AGAIN + 1} and ${newest}`;
     const senders = found.map(({ sender }) => sender);
@@ -61,20 +59,20 @@ export async function readTransfers(context: ServerContext) {
   await countMoved(context, places);
 }
 
-/** What is in a wallet, in the smallest parts of $KORL. */
+/** A wallet's balance, in the smallest unit of $KORL. */
 export async function balanceOf({ chain, settings }: ServerContext, owner: Hex) {
   if (!settings.korlToken) return 0n;
   const contract = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
   return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
 }
 
-/** Keeps up to date what linked wallets can pay. */
+/** Updates the balances of linked wallets after a transfer. */
 async function countMoved(context: ServerContext, places: string[]) {
   const linked = await context.atomic(
     (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
   );
   for (const { address } of linked) {
-    // The hourly count reads it again.
+    // The hourly job reads it again.
     const found = await balanceOf(context, address).catch(() => undefined);
     if (found === undefined) continue;
     const korl = String(found / 10n ** 18n);
@@ -84,12 +82,12 @@ async function countMoved(context: ServerContext, places: string[]) {
   }
 }
 
-/** Often: whoever has just bought $KORL for an auction bids before it ends. */
+/** Runs often, as players may have just bought $KORL to bid at an auction that is about to end. */
 export const walletUses = everyRound(10, readTransfers);
 
 /**
- * How much more whole $KORL a wallet has than it had at its emptiest within the last hour. What it locks stays its
- * own, and what the city gives comes from nobody else.
+ * How far a wallet's balance is above the lowest one of the last hour, in whole $KORL. Transfers to and from the city's
+ * own contracts don't count, as locked $KORL still belongs to the player.
  */
 export async function arrivedLately(call: Reading, address: string, own: string[]) {
   const found = await call.one<{ korl: number }>`
@@ -101,7 +99,7 @@ export async function arrivedLately(call: Reading, address: string, own: string[
   return found?.korl ?? 0;
 }
 
-/** Days are what the city keeps of what a wallet has sent. */
+/** Counts days, as the city doesn't keep single transfers. */
 export const daysSent = measure({
   tells: ['sendFromWallet'],
   look: (call, me, { since }) => call.one`select count(*) as "sendFromWallet" from wallet_days

@@ -7,7 +7,7 @@ const city = testCity();
 let anna: Caller;
 
 beforeEach(async () => {
-  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  // Starts at noon, far from midnight and from changes of daylight saving time.
   city.wait(36 - new Date().getUTCHours());
   [anna] = await city.players('@Anna');
 });

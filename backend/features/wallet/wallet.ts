@@ -36,7 +36,7 @@ export const empire_wallet_streak = reads({}, async (call): Promise<WalletStreak
   return me ? walletStreak(call, me) : { signed_in: false };
 });
 
-/** Pays for today's use of the wallet. */
+/** Pays the reward for using the wallet today. */
 export const empire_wallet_streak_claim = proc({}, async (call): Promise<WalletClaim> => {
   const me = await call.me();
   const { linked, used_today, claimed_today, streak, next_coins: coins } = await walletStreak(call, me);
