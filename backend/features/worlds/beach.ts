@@ -15,7 +15,7 @@ async function rewardFor(call: Reading, player: Player) {
   return reward('beach', level, 1 / (VISITS * BEACH_ACTS.length));
 }
 
-/** When somebody may do what again, as far as they have to wait. */
+/** When the player can repeat each activity. Leaves out those that are possible now. */
 async function restsOf(call: Reading, { id }: Player) {
   const turns = await call.all<{
     act: string;

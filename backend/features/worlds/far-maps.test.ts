@@ -55,7 +55,7 @@ test('of two players who want a lot at the same moment one gets it, and nobody p
     owner,
     mine: false,
   });
-  // The same lot of the other map is another one.
+  // The lot with the same number on the other map is a different one.
   expect(await buy(second, 'club', 1)).toMatchObject({ ok: true });
   expect((await first.empire_me()).value - before.value).toBe(isAnna ? 62_500 : 150_000);
 });
@@ -64,7 +64,7 @@ test('landmarks go on the next spot for which nobody else is paying, until all a
   const others = await city.players('@Cem', '@Dora', '@Eva');
   const first = await ask(anna, 'arena');
   expect(await buy(ben, 'arena')).toMatchObject({ ok: true });
-  // Whoever asks again pays for the same one.
+  // Asking again returns the same order.
   expect((await ask(anna, 'arena')).ref).toBe(first.ref);
   await bank.claim({ ref: first.ref, tx: await bank.pay(first) });
   expect([await placesOf(anna), await placesOf(ben)]).toEqual([['arena 201'], ['arena 202']]);
@@ -111,7 +111,7 @@ test('three buildings stand on each map, each adds to the rent, and all of them 
   expect(income.parts).toMatchObject({ snow: 0.008 * 1_375_000, neon: 0.008 * 1_875_000 });
   const { amount } = await anna.empire_tourism_claim();
   expect(amount - before.amount).toBeGreaterThan(26_000);
-  // No coins were earned for any of it.
+  // None of it was bought with earned coins, so it doesn't count for the race.
   await anna.empire_ping({ p_world: 5 });
   const [race] = await city.atomic(
     (call) => call.all`select played, invested, worth from race where player = ${anna.id} order by week desc`,

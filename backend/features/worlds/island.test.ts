@@ -38,7 +38,7 @@ test('each plot costs 5,000 $KORL more, also when several are asked for at once'
   expect(await anna.empire_island_price()).toBe(10_000);
   const second = await anna.empire_korl_intent(plot(16, 16));
   expect(second.amount).toBe('10000');
-  // Each was told a price, and gets the plot for it, whichever payment arrives first.
+  // Each order keeps its price, no matter which payment arrives first.
   for (const intent of [second, first])
     expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
 });
@@ -75,7 +75,7 @@ test.each([
 test('plots lie together, eight of them, and count for nothing in the main city', async () => {
   const before = await anna.empire_me();
   await buy(anna, 16, 16);
-  // One that she has only ordered joins nothing.
+  // Plots that are only ordered don't count as neighbouring land.
   await anna.empire_korl_intent(plot(17, 16));
   await expect(anna.empire_korl_intent(plot(18, 16))).rejects.toThrow('island_apart');
   for (let x = 17; x < 23; x++) await buy(anna, x, 16);
@@ -93,7 +93,7 @@ test('a tiki bar earns the bonus of the island, where no shop of the city may st
   await expect(anna.empire_build({ ...at(16, 16), p_item: 'coffee' })).rejects.toThrow('wrong_zone');
   await anna.empire_build({ ...at(16, 16), p_item: 'tikibar' });
   const rate = await ben.empire_rate({ px: 116, py: 116 });
-  // The first week doubles it.
+  // Rent is doubled in the first week.
   expect(rate).toBeGreaterThanOrEqual(2 * 1_700 * 1.3);
 });
 

@@ -14,7 +14,7 @@ function priceAfter({ owned, ordered }: IslandPlots) {
   return { price: { korl: islandPrice(owned.length + ordered.length) } };
 }
 
-/** What the next plot there costs the player who asks. */
+/** The price of the caller's next plot there. */
 export const empire_island_price = reads({}, async (call, _, settings) => {
   const me = await call.me();
   const { korl } = await priceOf(call, settings, me, priceAfter(await islandPlotsOf(call, me)));

@@ -20,7 +20,7 @@ beforeEach(async () => {
   });
 });
 
-/** A wall costs 120. */
+/** A wall costs 120 coins. */
 const walls = (count: number): HouseDesign => ({
   w: Array.from({ length: count }, (_, index): Wall => [index % 10, Math.floor(index / 10), 'h']),
 });
@@ -99,7 +99,7 @@ test('a house paid for in $KORL stands as it was when the price was asked', asyn
 test('of a house from before that was noted, its payments tell what $KORL has bought', async () => {
   await save(walls(10));
   await bank.claim({ tx: await bank.pay(await quote(walls(25))) });
-  // Looked at, but not paid for.
+  // Requested, but not paid.
   await quote(walls(30));
   const [, noted = ''] = sqlFiles('tables').find(([name]) => name === '218-houses-bought-before') ?? [];
   const found = await city.atomic(async (call) => {

@@ -1,4 +1,4 @@
-/** Building at Korl Lakes: owners save the house they have drawn, and pay for what it has more than they paid before. */
+/** Players design their houses at Korl Lakes. They pay what a design costs more than they have already paid. */
 import { createHash } from 'node:crypto';
 import { costOfHouse, type HouseDesign, readHouse } from '../../../../records/houses/house-design.ts';
 import { korlToBuild } from '../../../../records/worlds/lakes/build-price.ts';
@@ -21,15 +21,15 @@ import {
 
 export const lakeHouseCoins = ledger({ 'lake house': { paidFor: 'build' } });
 
-/** For how long a quote can be paid for. */
+/** How long a quote can be paid. */
 const QUOTE = 10 * 60_000;
 
-/** A house that somebody pays for in $KORL. */
+/** A house to be paid in $KORL. */
 interface Quoted {
   lot: number;
   design: HouseDesign;
   due: number;
-  /** The work that stood there, if any. */
+  /** The work that stood on the lot at that time. */
   work: number | null;
 }
 
@@ -46,7 +46,10 @@ async function ownLot(call: Reading, { id: owner }: Player, id: number) {
 
 const house = { p_id: int, p_design: json, p_seen: optional(json) };
 
-/** What was paid stays the lot's budget, also for what has been taken down since. A placed work brings its own. */
+/**
+ * Calculates the price of a design. Earlier payments count, even for parts that were removed. A placed work brings its
+ * own value.
+ */
 async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: Arguments<typeof house>) {
   const lot = await ownLot(call, me, id);
   needSeen(p_seen, isBuilt(lot) ? lot.design : null, readHouse);
@@ -56,7 +59,7 @@ async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: A
   return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent - given), work, spent, given };
 }
 
-/** Who changes a work that they have placed still gets back what they had built there before. */
+/** Saves a design. If it changes a placed work, the player can still get their own earlier house back. */
 export const empire_hl_save = proc(house, async (call, wanted) => {
   const me = await call.me();
   const { lot, design, due: paid, spent, given } = await plan(call, me, wanted);
@@ -67,7 +70,7 @@ export const empire_hl_save = proc(house, async (call, wanted) => {
   return { paid, spent: spent + paid };
 });
 
-/** Keeps a house for the payment that follows. The same house has the same token, so nobody pays twice for it. */
+/** Stores a design for the payment that follows. The same design gets the same token, so that it isn't paid twice. */
 export const empire_hl_quote = proc(house, async (call, wanted, settings) => {
   const me = await call.me();
   const { lot, design, due, work } = await plan(call, me, wanted);
@@ -88,7 +91,7 @@ async function quoteOf(call: Reading, me: Player, { code }: Order) {
   return quote;
 }
 
-/** Minutes pass until a payment arrives, and its owner builds on: what was saved or placed meanwhile stays. */
+/** A payment takes some minutes. What was saved or placed in the meantime stays. */
 export const hbuild = sale({
   async offer(call, buyer, order) {
     const { lot, korl, seen } = await quoteOf(call, buyer, order);

@@ -19,7 +19,7 @@ let newcomer: Caller;
 const HOUSE = JSON.stringify({ w: [[1, 1, 'h']] });
 const own = { p_id: 1 };
 
-/** Anna has a house at the lakes; all but the newcomer have played for a week. */
+/** Anna has a house at the lakes. All but the newcomer have played for a week. */
 beforeEach(async () => {
   [anna, ben, cem, newcomer] = await city.players('@Anna', '@Ben', '@Cem', '@New');
   await letWin(city, anna, ben, cem);
@@ -35,7 +35,7 @@ function build({ id: owner }: Caller, id: number) {
 const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
 const lifeOf = async (player: Caller, lot = 1) =>
   (await player.empire_hl_extra()).lots.find(({ id }) => id === lot);
-/** Lets players have earned enough rent to spend coins at others'. */
+/** Gives players enough past rent to spend coins with others. */
 const enrich = (...players: Caller[]) =>
   city.atomic(async (call) => {
     for (const { id } of players) {
@@ -52,7 +52,7 @@ test('whoever comes by likes a house once a day, and the city pays for persons o
   await expect(anna.empire_hl_like(own)).rejects.toThrow('own_like');
   expect((await lifeOf(newcomer))?.for_like).toBe(0);
   expect(await newcomer.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
-  // Who lives with the owner may be the same person.
+  // Players who share a home with the owner may be the same person.
   await shareHome(city, [anna, cem]);
   expect(await cem.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
   expect(await lifeOf(anna)).toMatchObject({ likes: 3, earned: 150 });
@@ -108,7 +108,7 @@ test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody i
   const rent = async () => (await newcomer.empire_me()).rent;
   const before = await newcomer.empire_me();
   await newcomer.empire_hl_book({ p_id: 3, p_price: 1_000 });
-  // As much as they have read before they paid, whatever lifts their rent already.
+  // They get what the page promised, on top of other bonuses.
   expect(before.bonus).toBeGreaterThan(0.1);
   expect((await rent()) - before.rent).toBeCloseTo(worthOfNight(before), -1);
   city.wait(23.9);
@@ -211,7 +211,7 @@ test('eight treasures are found once, and the first to find them all wins', asyn
     }
     return last;
   };
-  // A spare account takes nobody's place.
+  // A spare account takes no place from others.
   expect(await findAll(newcomer)).toEqual({ coins: 150, found: 8, bonus: 1_000, place: null });
   expect((await newcomer.empire_wk_hunt_me()).pays).toEqual({ each: 150, all: 1_000 });
   expect(await findAll(ben)).toEqual({ coins: 1_500, found: 8, bonus: 25_000, place: 1 });

@@ -1,4 +1,4 @@
-/** What goes on at Korl Lakes, as the player sees it. */
+/** Everything that happens at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/worlds/lakes/life.ts';
 import { mayBeOneHome } from '../../../city/economy/persons.ts';
@@ -30,7 +30,7 @@ interface Party {
   joined: boolean;
 }
 
-/** What the city pays the player for the next like and the next party, and who of the owners isn't worth any coins. */
+/** What the city pays the player for the next like and the next party, and the owners with whom this brings nothing. */
 async function paidTo(call: Reading, owners: string[], me?: Player) {
   if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, housemates: new Set<string>() };
   return {

@@ -1,4 +1,4 @@
-/** Houses of Korl Lakes that players like: once a day, and the most liked ones of a week win coins. */
+/** Players like houses at Korl Lakes, once a day. The most popular houses of a week win coins. */
 import { dayOf } from '../../../../records/day.ts';
 import { likeRules } from '../../../../records/worlds/lakes/life.ts';
 import { playerOf } from '../../../city/coins/debts.ts';
@@ -15,7 +15,7 @@ export const likeCoins = ledger({
 const GIVEN = 'like lake houses';
 const GOT = 'get likes for lake houses';
 
-/** What the next like brings a person. */
+/** What the player's next like brings, if their likes count. */
 export async function forNextLike(call: Reading, me: Player) {
   return (await pastimeOf(call, me, GIVEN)).times < likeRules.givenADay ? likeRules.giver : 0;
 }

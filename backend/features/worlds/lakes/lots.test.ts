@@ -30,7 +30,7 @@ test('ten neighbours live at the lakes in houses that every page can draw, and a
   const later = await anna.empire_hl_all({ p_since: at });
   expect(later.lots.filter((each) => 'design' in each)).toEqual([]);
   expect(Number(later.price) * Number(later.usd)).toBeCloseTo(3 * 0.95, 1);
-  // A city that stood before gets them, too. Players keep their lots.
+  // Older cities get them, too. Players keep their lots.
   await city.atomic((call) => call.all`delete from lake_lots where id in (5, 9)`);
   await city.atomic((call) => call.all`update lake_lots set design = '{}' where id = 3`);
   await buy(anna, 5);
@@ -76,7 +76,7 @@ test('of two players who want a lot at the same moment one gets it, and nobody p
   );
   const { handle, value } = await first.empire_me();
   expect(value - before.value).toBe(37_500);
-  // The boards know it at once.
+  // The boards are updated at once.
   const board = await city.atomic(
     (call) => call.one`select value from page.empire_board where handle = ${handle}`,
   );

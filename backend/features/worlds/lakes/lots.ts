@@ -1,4 +1,4 @@
-/** Korl Lakes: who owns which lot, and the sale of those that are free. */
+/** The lots at Korl Lakes, and the sale of free ones. */
 
 import { worksIn } from '../../../../records/houses/house-design.ts';
 import { MINUTE } from '../../../../records/time.ts';
@@ -24,8 +24,8 @@ import {
 const PRICE = { price: { dollars: LOT_DOLLARS } };
 
 /**
- * All lots that somebody owns. Only designs that are newer than what the page has come along, and those of the last minute:
- * another server's clock may be behind.
+ * All lots with an owner. Only includes designs that are newer than `p_since`, and those of the last minute, as another
+ * server's clock may be behind.
  */
 export const empire_hl_all = reads(
   { p_since: optional(text) },
@@ -33,7 +33,7 @@ export const empire_hl_all = reads(
     const me = await call.visitor();
     const lots = await ownedLots(call);
     const since = Math.min(Date.parse(p_since ?? '') || 0, call.now.getTime() - MINUTE);
-    // The houses are there without a market, too.
+    // Houses are also shown while $KORL has no price.
     const usd = (await unlessRefused(coinPrices(call, settings)))?.korl ?? null;
     const price =
       usd && (me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd));
@@ -69,7 +69,7 @@ async function needFree(call: Reading, id: number) {
   need(!(await call.one`select id from lake_lots where id = ${id}`), 'listing_gone');
 }
 
-/** VIP members may have one more, and read so when they ask for yet another. */
+/** VIP members can have one more lot, and get their own message at that limit. */
 async function needRoom(call: Reading, buyer: Player, order: Order) {
   const isVip = (await vipUntil(call, buyer)) !== null;
   const most = isVip ? mostLots.vip : mostLots.player;

@@ -1,4 +1,7 @@
-/** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
+/**
+ * Players can spend the night in each other's houses at Korl Lakes. Guests earn more rent for a day, and owners get the
+ * price.
+ */
 import { dayOf } from '../../../../records/day.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
 import { nightPrices, stayRules, worthOfNight } from '../../../../records/worlds/lakes/life.ts';
@@ -28,7 +31,7 @@ interface Night {
   until: Date;
 }
 
-/** The last nights of a guest, the oldest first: rent waits for three days. */
+/** The guest's last nights, oldest first. They also count for rent that isn't collected yet. */
 function nightsOf(call: Reading, { id }: Player) {
   return call.all<Night>`select lot, at, until from lake_nights where guest = ${id} order by at`;
 }
@@ -46,7 +49,7 @@ export const stayRent = rentBonus({
   isBought: true,
 });
 
-/** Guests come to the houses of persons only, as a spare account's bed would cost nothing. */
+/** Sets the price for a night. New accounts can't have guests, as spare ones would cost nothing. */
 export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (call, { p_id, p_price }) => {
   const me = await call.me();
   need(nightPrices.includes(p_price), 'bad_price');
@@ -62,12 +65,12 @@ async function worthOf(call: Reading, guest: Player) {
   return worthOfNight({ rent: forOwner(businesses, 'rent'), bonus });
 }
 
-/** The most that a guest may pay other players for a night. */
+/** The most that a guest can pay another player for a night. */
 export async function mostForNight(call: Reading, guest: Player) {
   return (await worthOf(call, guest)) + (await mostToGive(call, guest));
 }
 
-/** The guest names the price that they have read. */
+/** `p_price` is what the guest saw. */
 export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, { p_id, p_price }) => {
   const me = await call.me();
   const { house, owner } = await visit(call, me, p_id);
@@ -78,7 +81,7 @@ export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, {
   const tonight = await call.all`select guest from lake_nights where lot = ${p_id} and day = ${day}`;
   need(tonight.length < stayRules.guestsADay, 'fully_booked');
   const worth = await worthOf(call, me);
-  // Whoever lets somebody sleep there gives nothing away.
+  // Having a guest isn't a gift from the owner.
   const sides = { guest: worth - p_price, owner: Math.max(0, p_price - worth) };
   await agree(call, { player: me, gain: sides.guest }, { player: owner, gain: sides.owner });
   const until = new Date(call.now.getTime() + stayRules.hours * HOUR);

@@ -1,4 +1,4 @@
-/** House parties at Korl Lakes: everybody may join while they last. */
+/** House parties at Korl Lakes. Anyone can join while they last. */
 import { partyRules } from '../../../../records/worlds/lakes/life.ts';
 import { bringsCoins } from '../../../city/hall/persons.ts';
 import { friendsAmong } from '../../../city/lakes/friends.ts';
@@ -20,7 +20,7 @@ export async function hasGivenParty(call: Reading, me: Player) {
   return (await pastimeOf(call, me, GIVEN)).times > 0;
 }
 
-/** What the next party brings a person. */
+/** What the player's next party brings, if their visits count. */
 export async function forNextParty(call: Reading, me: Player) {
   return (await pastimeOf(call, me, JOINED)).times < partyRules.joinedADay ? partyRules.guest : 0;
 }

@@ -1,4 +1,4 @@
-/** Eight treasures lie at Korl Lakes every week. The first three who find all of them win most. */
+/** Eight treasures are hidden at Korl Lakes every week. The first three players to find them all win the most. */
 
 import { DAY } from '../../../../records/time.ts';
 import { type HuntWeek, huntAt, huntRules, walksUntil } from '../../../../records/worlds/lakes/hunt.ts';
@@ -11,14 +11,14 @@ import { type Call, int, ledger, need, type Player, proc, type Reading, reads } 
 
 export const treasureCoins = ledger({ treasure: { income: 'rent' } });
 
-/** The treasures of a hunt that a player has found, the last one first. */
+/** The treasures of a hunt that a player has found, latest first. */
 function foundBy(call: Reading, { id }: Player, hunt: number) {
   const first = hunt * huntRules.count + 1;
   return call.all<{ treasure: number; at: Date }>`select treasure, at from treasures_found
     where player = ${id} and treasure between ${first} and ${first + huntRules.count - 1} order by at desc`;
 }
 
-/** What somebody gets for each treasure, and on top for all of them. */
+/** What a player gets for each treasure, and for finding them all. New accounts get less. */
 function paidFor(isProven: boolean) {
   const part = isProven ? 1 : huntRules.unproven;
   return { each: part * huntRules.each, all: part * huntRules.all };
@@ -38,7 +38,10 @@ export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
   };
 });
 
-/** Only persons win, who give way to nobody ahead: a place that a spare account takes is lost for everybody. */
+/**
+ * Gives a player a place and its prize, unless they may be a spare account of a player ahead. These would take places
+ * from others.
+ */
 async function prizeFor(call: Call, me: Player, hunt: number) {
   const before = await call.all<{ player: string }>`select player from treasure_hunters where hunt = ${hunt}
     order by place`;

@@ -1,4 +1,4 @@
-/** Players build their small cities, and read those of others. */
+/** Players build their own small cities, and look at those of others. */
 import { dayOf, nextDay } from '../../../../records/day.ts';
 import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/worlds/my-zezo/city.ts';
 import { done, note } from '../../../city/earning/doings.ts';
@@ -33,13 +33,13 @@ async function seenIn(call: Reading, { owner }: City, visitor: Player | undefine
   return counts ?? { likes: 0, liked: false, views: 0 };
 }
 
-/** What the next tax brings, and when. */
+/** The next tax, and when it can be collected. */
 function taxOf({ now }: Reading, city: City, tax: number) {
   const hasPaid = isTaxed(city, now);
   return { tax, tax_ready: tax > 0 && !hasPaid, tax_next: hasPaid ? nextDay(now).toISOString() : null };
 }
 
-/** Without a name, the caller's own city, which is there before anything has been built. */
+/** Without a name, returns the caller's own city, even before anything is built there. */
 export const empire_mycity_get = reads(
   { p_handle: optional(text) },
   async (call, { p_handle }): Promise<MyZezoCity> => {

@@ -16,7 +16,7 @@ beforeEach(async () => {
   [anna, ben] = await city.players('@Anna', '@Ben');
 });
 
-/** A street with homes on one side and trees on the other, from the top of the land downwards. */
+/** A street with homes on one side and trees on the other, starting at the top edge. */
 function street(length: number): MyZezoCell[] {
   return Array.from({ length }, (_, y): MyZezoCell[] => [
     [5, y, 'road', 0],
@@ -25,7 +25,7 @@ function street(length: number): MyZezoCell[] {
   ]).flat();
 }
 
-/** Saves as a page does that has just read the city. */
+/** Saves a city like a page that has just read it. */
 async function build(player: Caller, c: MyZezoCell[]) {
   const { version } = await player.empire_mycity_get({ p_handle: null });
   return player.empire_mycity_save({ p_data: { c }, p_version: version, p_save: '' });
@@ -93,7 +93,7 @@ test('everything on the menu but roads brings a city something', () => {
 const own = { p_handle: null };
 const at = (p_handle: string) => ({ p_handle });
 
-/** Lets days pass on which the players play, each on a device of their own. */
+/** Lets days pass on which these players play, each on their own device. */
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);
@@ -164,7 +164,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   const players = [anna, ben, cem];
   const race = () => anna.empire_mycity_board();
   await play(players, 3);
-  // A whole town in the first days is where growth begins.
+  // What is built in the first days doesn't count as growth.
   await build(cem, street(20));
   for (const player of [anna, ben]) await build(player, street(2));
   expect((await race()).counts_from).toEqual(expect.any(String));

@@ -1,4 +1,4 @@
-/** Zezo of the week: the small cities whose score grew most win coins. */
+/** Zezo of the week: the small cities whose score has grown the most win coins. */
 
 import { WEEK } from '../../../../records/time.ts';
 import { dateOf, weekBegan } from '../../../../records/week.ts';
@@ -15,7 +15,7 @@ import { placeName } from '../../contests/closing-bell.ts';
 export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
 
 const SHOWN = 10;
-/** Some of the fastest may be spare accounts, and to tell them takes longest. */
+/** Only checks the fastest for spare accounts, as that takes long. */
 const LOOKED_AT = 30;
 
 interface Runner {
@@ -24,7 +24,7 @@ interface Runner {
   growth: number;
 }
 
-/** Who built in the week of this Monday, the fastest first. Neighbours leave the prizes to players. */
+/** The players who built in the week of this Monday, fastest first. AI players can't win. */
 function runnersOf(call: Reading, monday: Date, most?: number) {
   return call.all<Runner>`select owner as player, handle, growth
     from my_city_growth join players on players.id = owner

@@ -1,4 +1,4 @@
-/** Players look at the small cities of others, and like them. */
+/** Players visit the small cities of others, and like them. */
 import { dayOf } from '../../../../records/day.ts';
 import { KNOWN_CITIES, type MyZezoRow } from '../../../../records/worlds/my-zezo/city.ts';
 import { note } from '../../../city/earning/doings.ts';
@@ -38,14 +38,14 @@ export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_hand
   return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
 });
 
-/** The list of all cities can't count them anew for everybody. */
+/** Stores the number of likes, as counting them for the list of all cities would take too long. */
 function countLikes(call: Call, owner: string) {
   return call.all`update my_cities set liked = (
       select count(*) from my_city_likes where my_city_likes.owner = my_cities.owner and counts
     ) where owner = ${owner}`;
 }
 
-/** Whoever was away hears of a day's likes at once. */
+/** Updates a single notice with all likes of the day. */
 async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const about = `zezo likes ${dayOf(call.now)}`;
   const liked = await call.one<{ others: number }>`select count(*) - 1 as others from my_city_likes
@@ -68,7 +68,7 @@ export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> =
     from best order by score desc, handle`;
 });
 
-/** A city is liked once. Whoever was new then, and has played on, adds to its score from the next week on. */
+/** A city can only be liked once. Likes by new players count from the next week on, if they have played on. */
 export const countNewcomers: Closing = async (call) => {
   const likes = await call.all<Help>`select player as helper, owner as player from my_city_likes
     where not counts order by owner, my_city_likes.player`;

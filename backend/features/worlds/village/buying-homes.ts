@@ -1,4 +1,4 @@
-/** Village homes are bought from the Village or from their owners, for $KORL. */
+/** Players buy Village homes from the Village or from their owners, for $KORL. */
 import { MOST_HOMES, VILLAGES, VSZ } from '../../../../records/worlds/village/layout.ts';
 import { coinsFor } from '../../../city/coin-prices.ts';
 import { noteFavours, saleSides } from '../../../city/coins/favours.ts';
@@ -11,12 +11,12 @@ import { deedHomes } from '../../../content/shops/deeds.ts';
 import { homeSizes } from '../../../content/village/homes.ts';
 import { need, type Order, type Player, type Reading, sale } from '../../../define.ts';
 
-/** What one player at a time pays for. */
+/** The name under which a home is reserved during a payment. */
 export function thingOf(id: number) {
   return `village home ${id}`;
 }
 
-/** A home counts its price in city coins for both. */
+/** For both sides, a home is worth its price in city coins. */
 async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: Home, korl: number) {
   const worth = { worth: value };
   return saleSides(
@@ -37,7 +37,7 @@ async function scarce(_call: Reading, { listing }: Order) {
   return { thing: thingOf(lotOf(listing).id), left: 1 };
 }
 
-/** From the Village. */
+/** Sells a home that belongs to the Village. */
 export const vhome = sale({
   scarce,
   async offer(call, buyer, order) {
@@ -62,7 +62,7 @@ async function sellerOf(call: Reading, { listing }: Order) {
   return { home, seller };
 }
 
-/** From its owner, whose wallet is paid. */
+/** Sells another player's home. The price goes to the owner's wallet. */
 export const vbuy = sale({
   scarce,
   async offer(call, buyer, order) {
@@ -73,7 +73,7 @@ export const vbuy = sale({
     const sides = await sidesOf(call, buyer, seller, home, home.ask);
     return { price: { korl: home.ask }, seller: seller.id, sides, seen: `${seller.id} ${home.ask}` };
   },
-  // Whoever was paid must keep to the offer, also after taking it back.
+  // The sale counts even if the owner has withdrawn the offer.
   async handOver(call, buyer, order) {
     const { home, seller } = await sellerOf(call, order);
     const [from, korl] = (order.seen ?? '').split(' ');

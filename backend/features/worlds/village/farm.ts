@@ -57,7 +57,7 @@ export const empire_farm_buy = proc({ p_code: text }, async (call, { p_code }) =
   return true;
 });
 
-/** All animals of a kind eat together, and make one piece each. */
+/** Feeds all animals of a kind. Each of them makes one piece. */
 export const empire_farm_feed = proc({ p_code: text }, async (call, { p_code }) => {
   const me = await farmer(call);
   const animal = workerOf(p_code);

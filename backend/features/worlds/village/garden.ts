@@ -1,4 +1,4 @@
-/** What owners grow in the beds behind their Village homes. */
+/** Players grow crops in the beds behind their Village homes. */
 import { HOUR } from '../../../../records/time.ts';
 import { bedsOf } from '../../../../records/worlds/village/layout.ts';
 import { faster, type Harvest } from '../../../../records/worlds/village/village.ts';
@@ -10,7 +10,7 @@ import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
 
 const bedOfHome = { p_home: int, p_bed: int };
 
-/** One bed, or all that are ripe. */
+/** Harvests one bed, or all that are ripe. */
 export const empire_harvest = proc(
   { p_home: int, p_bed: optional(int) },
   async (call, { p_home, p_bed }): Promise<Harvest> => {
@@ -53,7 +53,7 @@ export const empire_plant = proc(
   },
 );
 
-/** Halves what a bed still needs. */
+/** Halves the remaining time of a bed. */
 export const empire_fertilize = proc(bedOfHome, async (call, { p_home, p_bed: bed }) => {
   const me = await call.me();
   const home = await ownHome(call, me, p_home);

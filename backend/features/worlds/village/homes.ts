@@ -1,4 +1,4 @@
-/** The homes of the Village, as everybody sees them, and what their owners say about them. */
+/** The homes of the Village, and what their owners can set. */
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import type { Avatar } from '../../../../records/town.ts';
@@ -80,7 +80,7 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
   });
 });
 
-/** What others have reported is seen by nobody. */
+/** Leaves out works that are hidden after reports. */
 async function decorOf(call: Reading) {
   const shown = await call.all<
     GardenDecor & { garden: number }
@@ -98,7 +98,7 @@ async function needFairPrice(call: Reading, player: Player, { value }: Home, kor
   await needFairPrices(call, player, value, { korl });
 }
 
-/** Names a home, and puts it on the market or takes it off. */
+/** Names a home, and sets or removes its price. */
 export const empire_vhome_set = proc(
   { p_home: int, p_name: optional(text), p_ask: optional(amount) },
   async (call, { p_home, p_name, p_ask }) => {

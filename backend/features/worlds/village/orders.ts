@@ -19,7 +19,7 @@ interface Order {
   reward: number;
 }
 
-/** By the places where they stand. */
+/** The player's trucks, by their place in the yard. */
 export async function trucksOf(call: Reading, player: Player): Promise<TruckOrder[]> {
   const { places } = await roomOf(call, player);
   const orders = await call.all<Order & { slot: number; comes_at: Date }>`

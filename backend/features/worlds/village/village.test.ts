@@ -57,7 +57,7 @@ test('a farmhouse feeds its owner for a week, from the first seeds to twelve tru
       await expect(anna.empire_farm_collect({ p_code: 'hen' })).rejects.toThrow('not_ready');
     }
     expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 1 });
-    // Whatever else the trucks want has come from elsewhere.
+    // Everything else that the trucks want has come from elsewhere.
     await city.atomic((call) =>
       moveFood(call, anna.id, { egg: 99, popcorn: 99, lettuce: 99, corn: 99, carrot: 99, tomato: 99 }),
     );

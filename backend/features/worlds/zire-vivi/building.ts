@@ -1,4 +1,4 @@
-/** Players build their theme parks: for coins, and in $KORL what coins don't buy. */
+/** Players build theme parks, for coins or $KORL. */
 
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import {
@@ -40,7 +40,7 @@ import {
 
 export const parkBuildingCoins = ledger({ 'park building': { paidFor: 'buildRide' } });
 
-/** Nothing for what coins buy. */
+/** The price in $KORL, or null if it costs coins. */
 function korlFor({ code, kind, korl, coins }: Built, standing: Standing[]) {
   if (korl !== null || kind !== 'ride') return korl;
   const copies = standing.filter((one) => one.code === code).length;
@@ -54,7 +54,7 @@ async function buildable(call: Reading, me: Player, code: string | null) {
   return item;
 }
 
-/** What stands in a player's park, and what they may still pay for there. */
+/** The park's grid, including what the player may still pay for. */
 async function gridOf(call: Reading, me: Player, standing: Standing[], order?: Order) {
   const ordered = await openOrders(call, me, ['park'], order);
   const coming = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
@@ -86,7 +86,7 @@ async function korlOffer(call: Reading, me: Player, code: string | null) {
   return { item, standing, offer: { price: { korl } } };
 }
 
-/** What one more of a ride costs in $KORL. */
+/** The price of one more ride in $KORL. */
 export const empire_park_quote = reads({ p_code: text }, async (call, { p_code }, settings) => {
   const me = await call.me();
   const { offer } = await korlOffer(call, me, p_code);
@@ -94,7 +94,10 @@ export const empire_park_quote = reads({ p_code: text }, async (call, { p_code }
   return { korl };
 });
 
-/** Its place stays free until it is paid for. Where something stands there all the same, the ride goes to the nearest free one. */
+/**
+ * The place of a ride is reserved until it is paid. If something stands there anyway, the ride goes to the nearest free
+ * place.
+ */
 export const park = sale({
   async offer(call, buyer, order) {
     const { item, standing, offer } = await korlOffer(call, buyer, order.code);
@@ -113,13 +116,16 @@ export const park = sale({
   },
 });
 
-/** Never more than burning the $KORL would have brought: nobody gets cheaper coins by taking rides down. */
+/**
+ * The coins that a ride counts for: no more than burning the $KORL would have brought. Otherwise, players could build
+ * rides and remove them to get cheaper coins.
+ */
 async function countedFor(call: Reading, { korl, coins }: Built) {
   const paid = korl ?? Math.ceil(coins / COINS_A_KORL);
   return Math.min(paid * COINS_A_KORL, await coinsFor(call, paid));
 }
 
-/** Something in the player's own park, and the park as it was before anything is done with it. */
+/** Something in the player's own park, with the park as it was before any change. */
 async function ownItem(call: Reading, me: Player, id: number) {
   const own = await parkOf(call, me);
   const standing = (await standingIn(call, me)).find((one) => one.id === id);
@@ -134,7 +140,7 @@ export const empire_park_rotate = proc({ p_id: int }, async (call, { p_id }) => 
   return true;
 });
 
-/** For free, as thumbs miss. */
+/** Free, as players may have tapped the wrong place. */
 export const empire_park_move = proc(
   { p_id: int, p_x: int, p_y: int },
   async (call, { p_id, p_x: x, p_y: y }) => {

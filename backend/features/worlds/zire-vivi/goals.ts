@@ -10,7 +10,7 @@ export const empire_park_awards_me = reads({}, async (call): Promise<ParkAwards>
   return { goals: parkGoals, done: [...paid.keys()].map(Number) };
 });
 
-/** Those that the player's park has reached, paid or not. */
+/** Goals that the player's park has reached, paid or not. */
 async function reachedIn(call: Reading, me: Player) {
   const day = (await parkOf(call, me))?.day;
   return parkGoals.filter(
@@ -18,7 +18,7 @@ async function reachedIn(call: Reading, me: Player) {
   );
 }
 
-/** Reached, and not paid yet. */
+/** Goals that are reached, but not paid yet. */
 export async function readyParkGoals(call: Reading, me: Player) {
   const paid = await paidGoals(call, me, 'park goal');
   const reached = await reachedIn(call, me);

@@ -1,4 +1,4 @@
-/** What players who look at a park leave there: their ticket, a like, and a line in the guestbook. */
+/** Visitors of a park buy a ticket, and can like it or write in its guestbook. */
 import { dayOf } from '../../../../records/day.ts';
 import { WEEK } from '../../../../records/time.ts';
 import { weekBegan } from '../../../../records/week.ts';
@@ -26,7 +26,7 @@ import { faultIn, oneLine } from '../../players/chat/manners.ts';
 
 const SHOWN = { notes: 30, top: 10 };
 
-/** The caller, and somebody else's park. */
+/** The caller, and another player's park. */
 async function othersPark(call: Reading, name: string) {
   const me = await call.me();
   const { owner, park } = await parkNamed(call, name);
@@ -34,7 +34,7 @@ async function othersPark(call: Reading, name: string) {
   return { me, owner, park };
 }
 
-/** The visitor names the price that they have read: its owner may have raised it since. */
+/** `p_fee` is what the visitor saw. The owner may have raised the price since. */
 export const empire_park_ticket = proc(
   { p_handle: text, p_fee: optional(int) },
   async (call, { p_handle, p_fee }) => {
@@ -57,7 +57,7 @@ export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle
   return true;
 });
 
-/** Whoever was away hears of a day's likes at once. */
+/** Updates a single notice with all likes of the day. */
 async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const today = dayOf(call.now);
   const about = `park likes ${today}`;
@@ -70,7 +70,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   await inform(call, [owner.id], { about, text, screen: 'park', world: 3, sender: id });
 }
 
-/** One line a day: what stands there stays for long. */
+/** One entry a day, as they stay for a long time. */
 export const empire_park_note = proc({ p_handle: text, p_body: text }, async (call, { p_handle, p_body }) => {
   const { me, owner } = await othersPark(call, p_handle);
   await needContact(call, me, owner);
@@ -83,7 +83,7 @@ export const empire_park_note = proc({ p_handle: text, p_body: text }, async (ca
   return true;
 });
 
-/** Its writer takes a line out, and so does the owner of the park. */
+/** Deletes an entry. Only its author and the owner of the park can do so. */
 export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const known = await call.one<{ owner: string; player: string }>`select owner, player from park_notes

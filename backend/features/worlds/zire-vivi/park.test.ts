@@ -36,7 +36,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
   await street(44, 47);
   await build('spiralslide', 24, 44);
-  // Nobody has to find out where to set a price.
+  // Rides have a price from the start, so the park earns something at once.
   expect((await anna.empire_park_view(own)).stats.ride_income).toBeGreaterThan(0);
   await expect(anna.empire_park_award({ p_tier: 1 })).rejects.toThrow('not_yet');
   await build('bouncy', 21, 44);
@@ -60,7 +60,7 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
     await anna.empire_park_set({ p_name: 'Wobble Hill', p_fee: day });
     const { stats, full_at } = await anna.empire_park_view(own);
     const { per_day } = stats;
-    // Nobody comes by for five days in the middle: the till is full after three.
+    // The income isn't collected for five days. It stops growing after three.
     const away = day === 7 ? 5 : 1;
     city.wait(24 * away);
     const now = await city.atomic(async (call) => call.now.getTime());
@@ -149,7 +149,7 @@ test.each<[string, () => Promise<unknown>, string]>([
   await expect(attempt()).rejects.toThrow(refusal);
 });
 
-/** Lets somebody have played for a week. */
+/** Makes a player count, as if they had played for a week. */
 async function beKnown(player: Caller) {
   await player.empire_ping({ p_world: 0 });
   await city.atomic((call) => call.all`update players set earned = 50000 where id = ${player.id}`);
@@ -230,7 +230,7 @@ test('a ride for $KORL fills the till, but not what counts for the weekly race',
   expect(all).toBeGreaterThan(1.1 * plain);
   const before = await playedInRace(city, anna);
   city.wait(24);
-  // Moved away from the path, it brings no more guests, but has brought those of today.
+  // Away from the path, it attracts no more guests, but keeps its income of today.
   const tower = await idOf('korltower');
   await anna.empire_park_move({ p_id: tower, p_x: 40, p_y: 1 });
   const { amount } = await anna.empire_park_collect();

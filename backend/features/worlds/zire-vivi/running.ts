@@ -1,4 +1,4 @@
-/** What owners read of their parks, ask of their guests and take from the till. */
+/** Owners name their park, set its prices and collect its income. */
 import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import { KNOWN_PARKS, type ParkRow, type ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { parkDay } from '../../../../records/worlds/zire-vivi/visitors.ts';
@@ -29,7 +29,7 @@ async function ownPark(call: Reading) {
   return { owner, park: await parkOf(call, owner) };
 }
 
-/** Without a name, the caller's own park, which is there before anything has been built. */
+/** Without a name, returns the caller's own park, even before anything is built there. */
 export const empire_park_view = reads({ p_handle: text }, async (call, { p_handle }): Promise<ParkView> => {
   const me = await call.visitor();
   const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
@@ -54,7 +54,7 @@ export const empire_park_view = reads({ p_handle: text }, async (call, { p_handl
   };
 });
 
-/** What waits in the till of the player's park. */
+/** The uncollected income of the player's park. */
 export const parkTill = recordPart(async (call, me) => ({
   park_till: await waitingInPark(call, me, await parkOf(call, me)),
 }));
@@ -80,7 +80,7 @@ export const empire_park_set = proc(
   },
 );
 
-/** The best ones, or that of one player, wherever it stands among them. */
+/** The best parks or, with a name, that player's park at any rank. */
 export const empire_park_top = reads(
   { p_handle: optional(text) },
   async (call, { p_handle }): Promise<ParkRow[]> => {
