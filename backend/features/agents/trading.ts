@@ -15,21 +15,17 @@ import { settle, sharesDue } from './zezo-exchange/settling.ts';
 import { countersOf } from './zezo-exchange/shares.ts';
 import { lookAfterAgents } from './zezo-exchange/trading-agent.ts';
 
-/** The running work on each chain. */
 const underWay = new WeakMap<Chain, Promise<unknown>>();
 
 export const shareTrading = everyRound(ROUND, trade);
 
-/**
- * Sends surplus $KORL to the treasury. Pages can start the trading on any server, but this job runs on one only, as two
- * would send the same amount. Waits for the trading, which is due at the same moment.
- */
+/** Sends surplus $KORL to the treasury. Runs on one server only, as two would send the same amount. */
 export const treasurysPart = everyRound(600, async (context) => {
   await underWay.get(context.chain)?.catch(() => {});
   await alone(context, () => payTreasury(context));
 });
 
-/** Lets pages start the trading at once. While it is running, the next round takes care of the change. */
+/** Lets pages start the trading right away. While it is running, the next round includes the change. */
 export const wakeExchange = edge({ action: oneOf('kick', 'config') }, async (context, { action }) => {
   const { agentExchange: contract, agentWallets: agent_wallets } = context.settings;
   if (action === 'config') return { contract, agent_wallets };

@@ -4,7 +4,6 @@ import type { BuiltPlot } from '../../city/plots/buildings.ts';
 import { isOpen } from '../../city/plots/works.ts';
 import { need, type Order, type Player, type Reading, reads, sale } from '../../define.ts';
 
-/** All construction, visible to everyone. */
 export const empire_build_queue = reads({}, async (call) => {
   const me = await call.visitor();
   return call.all<BuildJob>`select x, y, works as kind, works_from as started_at, ready_at,

@@ -60,10 +60,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   return true;
 });
 
-/**
- * Sells a building to the city. A trophy goes back into the cabinet, and a limited building into storage. `p_item` is
- * what the player saw on the plot.
- */
+/** Sells a building to the city, or stores a trophy or limited building. `p_item` is what the player saw there. */
 export const empire_sell_building = proc(
   { ...plot, p_item: optional(text) },
   async (call, { p_x, p_y, p_item }) => {

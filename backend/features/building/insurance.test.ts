@@ -31,7 +31,6 @@ function settle({ id: owner }: Caller, x: number, item: string | null) {
   );
 }
 
-/** Damages all buildings in the street. */
 function storm() {
   return city.atomic(async (call) => {
     for (const site of await call.all<Site>`select * from plots where x between 40 and 46 and y = 48

@@ -106,10 +106,7 @@ function buildingsAtRisk(call: Call) {
       and handle <> ${CITY_ACCOUNT} order by x, y`;
 }
 
-/**
- * Decides by chance whether something happens to a building. `risk` is the part of fires and burglaries that the
- * Mayor's ordinance hasn't prevented.
- */
+/** Decides by chance whether a building is damaged. `risk` is the part that the Mayor's ordinance leaves. */
 async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;

@@ -74,9 +74,7 @@ export const ruins = every(60 * 60, async (call) => {
     await tryInSavepoint(call, `end the damage of ${ruin.building}`, () => endDamage(call, ruin));
 });
 
-/**
- * Repairs an insured building, even if its owner is away, and removes any other. Tells the owner why the plot is empty.
- */
+/** Repairs an insured building, even if its owner is away. Removes any other, and tells the owner why. */
 async function endDamage(call: Call, ruin: BuiltPlot & { damaged_at: Date }) {
   const isPaidFor = await isInsured(call, ruin, ruin.damaged_at);
   await settleDamage(call, ruin);

@@ -17,10 +17,7 @@ const [first, second, elsewhere] = [
 const square = ({ p_x, p_y }: typeof first) =>
   [0, 1, 2, 3].map((index) => ({ x: p_x + (index % 2), y: p_y + Math.floor(index / 2) }));
 
-/**
- * 4 walls for 120 coins each, 4 floors for 40, a door for 250 and a bed for 650 make 1,540 coins. The base price is
- * 5,000.
- */
+/** 4 walls at 120 coins, 4 floors at 40, a door at 250 and a bed at 650 make 1,540. The base price is 5,000. */
 const house: HouseDesign = {
   w: [
     [1, 1, 'h'],

@@ -15,10 +15,7 @@ import { build } from './ordering.ts';
 
 const house = { p_x: int, p_y: int, p_design: json, p_seen: optional(json) };
 
-/**
- * Builds a house that the player has designed wall by wall, on a square of empty plots or in place of the one that
- * stands there. The point is the square's corner with the smallest x and y.
- */
+/** Builds or changes a house that is designed wall by wall. The point is its corner with the smallest x and y. */
 export const empire_build_house3d = proc(house, async (call, args) => {
   const at = { x: args.p_x, y: args.p_y };
   const me = await call.me();

@@ -76,10 +76,7 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
   return { pts, team, hold };
 });
 
-/**
- * Gives each district to the clan with the most points there, and pays its fighters. Districts without a fight go to no
- * clan. Notifies all fighters of the result.
- */
+/** Gives each contested district to the clan with the most points, and pays and notifies the fighters. */
 export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
   await call.all`delete from war_districts`;
@@ -115,10 +112,7 @@ interface Win {
   districts: number;
 }
 
-/**
- * The players who have fought, with all clans that they have fought for. They are paid for the best one. AI players and
- * AI traders win no coins.
- */
+/** Players who have fought, with all their clans. They are paid for the best one. AI players and AI traders aren't. */
 function fightersBetween(call: Call, began: Date, ended: Date) {
   return call.all<Player & { sides: number[] }>`select players.*, sides from players join (
       select player, json_agg(distinct clan) as sides from clan_attacks

@@ -32,7 +32,6 @@ async function balances() {
   return records.map(({ balance }) => balance);
 }
 
-/** Lends coins, by default from anna to ben. */
 async function lend(more = {}, lender = anna, borrower = ben) {
   await lender.empire_loan_offer({ p_to: (await borrower.empire_me()).handle, ...terms, ...more });
   const { loans } = await borrower.empire_me();

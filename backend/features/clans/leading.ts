@@ -1,4 +1,4 @@
-/** What the leader and the officers of a clan can decide. */
+/** Decisions of a clan's leader and officers. */
 import type { ClanRole } from '../../../records/clans/clan.ts';
 import { appoint, clanBy, forgetRequest, letGo, makeLeader, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';

@@ -51,10 +51,7 @@ function tell(
   });
 }
 
-/**
- * Refuses loans that give one side too much. The interest is checked separately, as it is a gift from the borrower.
- * Otherwise, any number of coins could be passed on in many loans.
- */
+/** Refuses loans that give one side too much. The interest is checked separately, as it is a gift from the borrower. */
 async function needFairTerms(call: Reading, me: Player, other: Player, lent: number, interest: number) {
   const whyNot = (gain: number) => whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
   const refusal = await whyNot(-lent);
@@ -130,10 +127,7 @@ async function close(call: Call, { id }: Loan, status: string, owed = 0) {
   await call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
 }
 
-/**
- * Borrowers can repay at any time. When the loan is due, the lender can collect it, and waits for what the borrower
- * lacks.
- */
+/** Borrowers can repay at any time. Lenders can collect a due loan, and wait for what the borrower lacks. */
 export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const loan = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'active'

@@ -13,9 +13,7 @@ import { bool, int, need, type Player, proc, type Reading, reads, text } from '.
 /** Upcoming meetups per clan. */
 const PER_CLAN = 2;
 const SHOWN = 40;
-/**
- * How far ahead meetups can be planned. The page says ten minutes to two weeks, and submitting the form takes a moment.
- */
+/** How far ahead meetups can be planned: ten minutes to two weeks, with a minute's tolerance for slow forms. */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
 function mayPlan({ clan, clan_role }: Player) {

@@ -26,7 +26,7 @@ export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   return true;
 });
 
-/** Deletes a message. Only its author, the leader and the officers can do so. */
+/** Only the author, the leader and the officers can delete a message. */
 export const clan_post_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const post = await call.one<{

@@ -5,7 +5,6 @@ import { challengesFor } from '../../city/clans/challenges.ts';
 import { clanBy } from '../../city/clans/members.ts';
 import { everyRound, int, reads } from '../../define.ts';
 
-/** A clan's challenges of this week, with its progress. */
 export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
   const { id } = await clanBy(call, p_clan);
   return (await challengesFor(call, [id], weekBegan(call.now)))(id);

@@ -20,7 +20,6 @@ import { placeName } from './closing-bell.ts';
 
 export const contestCoins = ledger({ 'build contest': { income: 'rent' } });
 
-/** The theme of the week that began on this Monday. */
 function themeOf(monday: Date) {
   const began = Date.UTC(monday.getUTCFullYear(), 0, 1);
   const place = Math.floor((monday.getTime() - began) / WEEK);
@@ -51,7 +50,6 @@ function entriesOf(call: Reading, monday: Date) {
     where week = ${dateOf(monday)} order by votes desc, entered_at, entries.id`;
 }
 
-/** This week's entries that a player has voted for. */
 async function votesOf(call: Reading, { id }: Player) {
   const votes = await call.all<{ entry: number }>`select entry
     from contest_votes join contest_entries on contest_entries.id = entry

@@ -93,9 +93,7 @@ async function honourBest(call: Call, week: string, number: number) {
     await giveTrophy(call, player, TROPHIES[index] as string, number, index + 1);
 }
 
-/**
- * Notifies all players of their place, until the next race is over. The best ones learn why others have won the prize.
- */
+/** Notifies players of their place, until the next race is over. Tells the best ones why others have won the prize. */
 async function tellPlaces(call: Call, round: number, week: string, hasVault: boolean) {
   const all = await call.all<{
     player: string;
@@ -119,10 +117,7 @@ async function tellPlaces(call: Call, round: number, week: string, hasVault: boo
   await informEach(call, news);
 }
 
-/**
- * Creates the salts with which winners claim their prizes. After a restored backup, they have to be the same, as the
- * vault only accepts each week's winners once.
- */
+/** Creates the salts for claiming prizes. Deterministic, as a restored backup can't change the vault's winners. */
 async function saltsOf(call: Call, week: string) {
   const key = await signingKey(call);
   return (player: string) => `0x${createHmac('sha256', key).update(`prize ${week} ${player}`).digest('hex')}`;

@@ -78,7 +78,6 @@ export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> =
   return { board: board.map(({ week, ...row }) => row) };
 });
 
-/** Prizes that the player can collect. */
 export async function readyAwards(call: Reading, me: Player) {
   const board = await boardFor(call, me);
   return board.flatMap(({ mine, claimed, map, week, prize }) =>

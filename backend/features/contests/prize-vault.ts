@@ -1,4 +1,4 @@
-/** Opens the prize vault on the chain each week, tells it the winners, and recovers unclaimed prizes. */
+/** Opens the prize vault on the chain each week, sends it the winners, and recovers unclaimed prizes. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
 import { claimsOpen, dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
@@ -20,13 +20,10 @@ interface Prize {
   salt: Hex;
 }
 
-/** The selector of the function that returns what the vault has gathered for the next pot. */
+/** The selector of the vault's function that returns the contents of the next pot. */
 const GATHERED = '0x3e763371';
 
-/**
- * Saves each step before it sends the transaction, and asks the vault whether it went through. So a killed server can
- * continue, and nothing happens twice.
- */
+/** Saves each step before its transaction, and asks the vault whether it went through. So restarts repeat nothing. */
 export const prizeVault = everyRound(20, async (context) => {
   if (!context.settings.prizeVault || !context.chain.vault) return;
   const rounds = await context.atomic((call) => unpaidRounds(call, context.settings.chainId));
@@ -39,9 +36,7 @@ export const prizeVault = everyRound(20, async (context) => {
   await sweep(context);
 });
 
-/**
- * The vault only pays for races that it was there for. If the chain has changed, this week starts again on the new one.
- */
+/** The vault only pays for races that it was there for. On a new chain, this week starts again. */
 async function unpaidRounds(call: Call, chainId: number) {
   await openRounds(call);
   const monday = weekBegan(call.now);
@@ -93,10 +88,7 @@ async function open(context: ServerContext, { id, ...round }: Round) {
   return number;
 }
 
-/**
- * The next week's number in the vault. After a restored backup, the vault may have opened that week already. If the
- * city knows no week yet, another one may have used the vault before, and left a week open.
- */
+/** The vault's next week. If the city knows none, another one may have used the vault, and left a week open. */
 async function nextWeek(context: ServerContext) {
   const last = await context.atomic(
     (call) => call.one<{ chain_week: number }>`select chain_week from race_rounds
@@ -109,7 +101,7 @@ async function nextWeek(context: ServerContext) {
   return isOpen ? current : current + 1;
 }
 
-/** Tells the vault who can claim how much, and from when on. */
+/** Sends the winners and their amounts to the vault, and the time from which they can claim. */
 async function settle(context: ServerContext, { id, week }: Round, number: number) {
   const { pot, claimsFrom } = await vaultOf(context).week(number);
   // Saves the amounts, even if the vault knew the winners before a backup was restored.

@@ -24,10 +24,7 @@ export const my_prizes = reads({}, async (call, _, { chainId }): Promise<OwnPriz
   }));
 });
 
-/**
- * Who would win now, and how far the player meets the conditions. Available from Monday on, when there is still time to
- * meet them.
- */
+/** Who would win now, and which conditions the player meets. Available from Monday on, when there is time to act. */
 export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
   const monday = weekBegan(call.now);
   const isOn = call.now < raceEnds(monday);

@@ -26,10 +26,7 @@ function coinsOf(rank: number) {
   }));
 }
 
-/**
- * The player's progress this month and last month, with the rewards to collect. They wait for another month after the
- * season. Has to be fast, as every page load needs it.
- */
+/** Progress and open rewards of this month and the last one. Has to be fast, as every page load needs it. */
 async function tracksOf(call: Reading, me: Player, { level: rank }: Empire) {
   const months = { now: monthOf(call.now).day, before: monthOf(call.now, 1).day };
   const [vip, gained, rewards] = await together([
@@ -87,13 +84,11 @@ export const empire_season_me = reads({}, async (call): Promise<SeasonState> => 
   };
 });
 
-/** Rewards that the player can collect, with the month that they belong to. */
 export async function readyRewards(call: Reading, me: Player, empire: Empire) {
   const { before, now } = await tracksOf(call, me, empire);
   return [before, now].flatMap(({ day, open }) => open.map((each) => ({ ...each, day })));
 }
 
-/** Pays all rewards that the player has reached. */
 export const empire_season_claim = proc({}, async (call) => {
   const me = await call.me();
   const { now, before } = await tracksOf(call, me, await empireOf(call, me));

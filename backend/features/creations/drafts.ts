@@ -28,14 +28,10 @@ const work = {
   p_thumb: dataAddress,
   /** The version that was edited. Without it, the draft is overwritten in any case. */
   p_version: optional(int),
-  /**
-   * Identifies the editing session. Saving again in a session updates the same draft, even if the first answer got
-   * lost.
-   */
+  /** The editing session. Each one saves a single draft, even if the first response got lost. */
   p_sitting: optional(text),
 };
 
-/** Creates or updates a draft. */
 export const empire_cr_save = procAfterAsking(
   work,
   (settings, { p_thumb }, account) => keepPicture(settings, account, p_thumb),
@@ -122,10 +118,7 @@ async function needPace(call: Call, { id }: Player) {
   need(Number(made?.count) < creationRules.draftsADay, 'slow_down');
 }
 
-/**
- * Deletes a draft, and withdraws it from the build contest. Entries in past contests keep their prize. Deleting a draft
- * twice is fine.
- */
+/** Deletes a draft and its current contest entry. Past entries keep their prize. Idempotent. */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const kept = await call.one<Kept>`select token from creations where id = ${p_id} and creator = ${me.id}`;

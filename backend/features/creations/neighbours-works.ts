@@ -7,9 +7,7 @@ import { everyRound, type ServerContext } from '../../define.ts';
 
 type Work = (typeof finished)[number];
 
-/**
- * Puts works of AI players on the market, one by one, so that it isn't empty. The city sells them and keeps the price.
- */
+/** Lists works of AI players one by one, so that the market isn't empty. The city keeps the price. */
 export const neighboursWorks = everyRound(5, async (context) => {
   if (!context.chain.gallery) return;
   const makers = finished.map(({ by }) => `@${by}`);

@@ -8,9 +8,7 @@ import { rateLimit } from '../../http/rate-limit.ts';
 import { picturesIn, writeNew } from '../../pictures/files.ts';
 import { pictureIn } from '../../pictures/kinds.ts';
 
-/**
- * A small file can contain a picture that is too large for a phone's memory. The studios save up to 768 × 768 pixels.
- */
+/** A small file can hold a picture too large for a phone's memory. The studios save up to 768 × 768 pixels. */
 const MOST_PIXELS = 600_000;
 
 export const dataAddress: Kind<string> = (value): value is string =>

@@ -174,7 +174,7 @@ test('who changes a house that they have placed pays for the change alone, and g
   await anna.empire_cr_place_house({ p_id: work, p_lot: 5 });
   expect(await rent(), 'nobody has paid for it').toBe(before);
   const placed = (await lot())?.placed;
-  // For houses that were placed earlier, the city hasn't stored what they are worth.
+  // Houses that were placed earlier have no stored value.
   await city.atomic((call) => call.all`update lake_lots set given = 0 where id = 5`);
   expect((await lot())?.placed).toBe(placed);
   expect(await add(1)).toEqual({ paid: 120, spent: 240 });

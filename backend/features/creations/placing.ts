@@ -23,9 +23,7 @@ interface Shown extends OwnWork {
   creator: string;
 }
 
-/**
- * Works that stand on the maps. Pages cache the designs and only request missing ones by id. Without ids, returns all.
- */
+/** Works that stand on the maps: all, or those with the given ids, as pages cache the others. */
 export const empire_cr_placed = reads(
   { p_ids: optional(listOf(int)) },
   async (call, { p_ids }): Promise<StandingWorks> => {
@@ -137,7 +135,6 @@ export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, 
   return true;
 });
 
-/** Removes a work from where it stands. */
 export const empire_cr_take_back = proc(work, async (call, { p_id }) => {
   await ownWork(call, await call.me(), p_id);
   await takeAway(call, p_id);

@@ -114,10 +114,7 @@ export const empire_cr_bids = reads({}, async (call) => {
   return onChain(call, works, { wallet });
 });
 
-/**
- * The rewards that the player can still get for a first mint and a first sale. Only reads the ledger, which is long, if
- * there is a work on the chain.
- */
+/** The player's open rewards for a first mint and a first sale. Skips the long ledger without a work on the chain. */
 async function waitingCoins(call: Reading, player: string) {
   const { firstMint, firstSale } = creationRules;
   const minted =
@@ -170,10 +167,7 @@ export const empire_cr_market = reads(asked, async (call, wish, settings): Promi
   };
 });
 
-/**
- * Finds one work more than an answer holds, if there is one. Each part of the union follows the order of an index, and
- * is skipped for other orders. So the database only reads the first of many works.
- */
+/** Finds one more work than a page shows. Each part of the union follows an index, so only the first rows are read. */
 function search(call: Reading, wish: Arguments<typeof asked>, wallet: string) {
   const { p_kind, p_ids, p_category, p_least, p_most, p_for_sale, p_bid_for, p_from } = wish;
   const words = plain(wish.p_words?.trim() ?? '');

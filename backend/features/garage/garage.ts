@@ -46,10 +46,7 @@ async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
   need(level >= lvl, 'level_low');
 }
 
-/**
- * The owner of another player's car dealer on this plot. Cars can also be bought where a dealer used to be, without a
- * commission.
- */
+/** Another player's dealer on this plot. If it's gone, cars can still be bought there, without a commission. */
 function dealerAt(call: Reading, buyer: Player, x: number | null, y: number | null) {
   return call.one<Player>`select players.* from plots join players on players.id = owner
     where x = ${x} and y = ${y} and item = 'carshop' and owner <> ${buyer.id}`;

@@ -31,7 +31,6 @@ export async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> 
   }));
 }
 
-/** Goals that are reached, but not paid yet. */
 export async function readyChallenges(call: Reading, me: Player) {
   const list = await chainsOf(call, me);
   return list.flatMap(({ code, steps, have, done, rewards }) => {

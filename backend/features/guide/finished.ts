@@ -23,7 +23,7 @@ interface Ready extends Omit<PaidGoal, 'source'> {
   follows?: boolean;
 }
 
-/** Finds and pays goals that are reached. */
+/** Finds goals that are reached, but not paid yet (`ready`), and pays them. */
 interface Goals {
   find(call: Reading, me: Player, empire: Empire): Promise<Ready[]>;
   /** Returns the coins that it has paid. */

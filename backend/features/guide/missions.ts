@@ -32,7 +32,6 @@ export async function missionsToday(call: Reading, me: Player, missions: Mission
   };
 }
 
-/** Missions that are done, but not paid yet. */
 export async function readyMissions(call: Reading, me: Player) {
   const { list, bonus, bonus_claimed } = await missionsToday(call, me, await knownMissions(call, me));
   const day = dayOf(call.now);

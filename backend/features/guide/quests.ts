@@ -44,7 +44,6 @@ export async function boardOf(call: Reading, me: Player) {
   return { board, week };
 }
 
-/** Quests that are done, but not paid yet. */
 export async function readyQuests(call: Reading, me: Player) {
   const { board, week: day } = await boardOf(call, me);
   const { weekly, explore, bonus, bonus_claimed } = board;

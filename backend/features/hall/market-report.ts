@@ -10,10 +10,7 @@ const MOST = 3;
 
 type Sector = keyof typeof sectors;
 
-/**
- * How much each sector has moved since the last close, in per cent. The largest change is last, as the newspaper shows
- * the latest line first.
- */
+/** Each sector's change since the last close, in per cent. The largest is last, as newspapers show the latest first. */
 async function movesOfTheDay(call: Call, opened: Date) {
   const changes = await call.all<{ symbol: string; pct: number }>`
     select symbol, 100 * (price_at(symbol, ${call.now}) / price_at(symbol, ${new Date(opened.getTime() - 1)}) - 1)::float as pct

@@ -12,7 +12,6 @@ function term(call: Reading) {
     order by number desc limit 1`;
 }
 
-/** Signs an ordinance as the Mayor. */
 export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, async (call, { p_code }) => {
   const me = await call.me();
   const current = await term(call);

@@ -1,4 +1,4 @@
-/** The rooms of the hotel, and what the guests do there. */
+/** The hotel's rooms and their guests. */
 import { dayOf } from '../../../records/day.ts';
 import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../records/hotel.ts';
 import type { RoomState } from '../../../records/players/hotel-guests.ts';

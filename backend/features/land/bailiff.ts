@@ -32,10 +32,7 @@ function tellDebtor(call: Call, debtor: Player, text: string) {
   });
 }
 
-/**
- * Sells cars before buildings, as they earn nothing. Picks the cheapest one that covers the debt, or else the most
- * expensive one.
- */
+/** Sells the cheapest car that covers the debt, or else the most expensive. Cars go first, as they earn nothing. */
 async function sellCars(call: Call, { id }: Player, debt: number) {
   const cars = await call.all<{ id: number; paid: number }>`select id, paid from vehicles
     where owner = ${id} and paid > 0 order by paid, id`;
@@ -52,10 +49,7 @@ async function sellCars(call: Call, { id }: Player, debt: number) {
   return { balance, sold };
 }
 
-/**
- * Sells savings and shares, then cars, then buildings at half price, until the debt is paid. Buildings that bring the
- * most after repaying their mortgage go first.
- */
+/** Sells savings and shares, then cars, then buildings at half price, until the debt is paid. */
 async function sellOff(call: Call, debtor: Player) {
   const cars = await sellCars(call, debtor, await sellPapers(call, debtor));
   let { balance } = cars;
@@ -82,10 +76,7 @@ async function sellOff(call: Call, debtor: Player) {
   await tellDebtor(call, debtor, `The bailiff sold ${what} of yours. Your debt is paid.`);
 }
 
-/**
- * Without buildings, players can't earn enough to pay a debt. So their land is sold as well, and the rest of the debt
- * is cancelled. Land that cost $KORL brings no coins, so it stays, like plots with a deed.
- */
+/** Sells the land of debtors without buildings, and cancels the rest. Deeds and land bought with $KORL stay. */
 async function startAgain(call: Call, debtor: Player, debt: number) {
   const land = await call.all<Plot>`select * from plots
     where owner = ${debtor.id} and x < ${ISLAND} and deed is null`;
@@ -98,8 +89,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
       debtor,
       'The bailiff sold your buildings and your land. Take the free coins of the day, buy a plot and begin again.',
     );
-  // Players with enough property on other maps have to pay with its income. Otherwise, loans that they invest there
-  // would be gifts.
+  // Players with property on other maps pay with its income. Otherwise, loans that they invest there would be gifts.
   const { value } = await empireOf(call, debtor);
   if (balance >= 0 || value >= -balance) return;
   // Also cancels bank loans. Otherwise, the bank would lend them the same coins again.

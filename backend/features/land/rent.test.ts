@@ -35,8 +35,7 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   expect((await anna.empire_me()).pending).toBe(rate);
   city.wait(6 * 24);
   const { amount } = await anna.empire_collect();
-  // What counts is the time in which the rent grew. Since then, the first week with double rent has ended, and Anna is
-  // hungry.
+  // The rent grew before the first week with double rent ended, and before Anna got hungry.
   expect(amount).toBe(3 * rate);
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(0.75 * 0.9 * rate));
   expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });

@@ -31,7 +31,7 @@ export const ownRents = recordPart(async (call, me, empire) => {
   };
 });
 
-/** What a business earns a day, with all bonuses. If it is for sale, returns what it would earn for the caller. */
+/** A business's daily rent with all bonuses. If it is for sale, the rent that it would earn for the caller. */
 export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) => {
   const shop = await call.one<Plot>`select * from plots where x = ${px} and y = ${py} and item is not null`;
   if (!shop) return 0;

@@ -88,10 +88,7 @@ async function blocksOf(call: Reading) {
   return blocks;
 }
 
-/**
- * The winning neighbourhoods, with the players who share each prize. Spare accounts don't count, and players can only
- * win once. This takes long, so the daily board leaves it out.
- */
+/** The winning neighbourhoods and their builders. Slow, as it looks for spare accounts, so the daily board skips it. */
 async function prettiest(call: Reading, places: number) {
   const all = judge(await blocksOf(call));
   const owners = [...new Set(all.flatMap(({ buildings }) => buildings.map(({ owner }) => owner)))];

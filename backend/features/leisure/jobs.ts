@@ -55,10 +55,7 @@ function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
   return next > now ? next : null;
 }
 
-/**
- * Open jobs come first, then the best paid ones. Owners who can't pay are left out. Newcomers only see jobs from AI
- * players.
- */
+/** Open jobs first, then the best paid. Hides owners who can't pay. Newcomers only see jobs from AI players. */
 export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
   const me = await call.visitor();
   const isNew = me !== undefined && !(await isPerson(call, me));
@@ -172,9 +169,7 @@ export const empire_wage_set = proc(
   },
 );
 
-/**
- * Shops of AI players stop hiring after a shift, and others take their place. So there is always work for newcomers.
- */
+/** Shops of AI players stop hiring after a shift, and others take their place, so that newcomers always find work. */
 async function hireForNeighbours(call: Call) {
   const lately = new Date(call.now.getTime() - shiftRules.hours * 60 * MINUTE);
   await call.all`delete from jobs_offered using plots join players on players.id = owner

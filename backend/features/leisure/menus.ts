@@ -40,12 +40,11 @@ function countOf(foods: Foods) {
   return Object.values(foods).reduce((sum, count) => sum + count, 0);
 }
 
-/** How many more pieces fit on a menu. */
 export function roomOn(foods: Foods) {
   return menuRules.most - countOf(foods);
 }
 
-/** What these guests leave of a menu, and what they pay. Each eats the first dish that is left. */
+/** The rest of a menu after these guests, and the sum that they pay. Each eats the first dish that is left. */
 function serve(foods: Foods, guests: number) {
   let hungry = guests;
   let paid = 0;
@@ -119,7 +118,7 @@ async function takeBack(call: Call, building: Building) {
 
 export const menus = ending({ handOver: takeBack, end: takeBack });
 
-/** Serves earlier guests first, as they can't have eaten what is added now. */
+/** Serves earlier guests first, as they can't have eaten the new dishes. */
 export async function putOnMenu(call: Call, shop: BuiltPlot, code: string, count: number) {
   const menu = await menuAt(call, shop.building);
   const left = menu ? await payForGuests(call, shop, menu) : {};

@@ -25,10 +25,7 @@ export const foodCatalogue = everyStart(async (call) => {
   );
 });
 
-/**
- * Adds food to a pantry, or removes negative amounts. Refuses with `not_enough`, so call it before anything that can't
- * be undone.
- */
+/** Adds food, or removes negative amounts. Refuses with `not_enough`, so call it before anything irreversible. */
 export async function moveFood(call: Call, player: string, moved: Foods) {
   const left = await call.all<{ qty: number }>`insert into pantry (player, code, qty)
     select ${player}, key, value::int from json_each_text(${JSON.stringify(moved)})

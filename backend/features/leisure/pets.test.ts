@@ -138,8 +138,7 @@ test('what spare accounts build wins nothing, and nobody wins twice', async () =
     Array.from({ length: 8 }, (_, index) => {
       return { x, y: 40 + index, owner: owner.id, land: 9_000, paid: 2_000, item: 'd_bench' };
     });
-  // Two neighbourhoods are Anna's, and one is Ben's, who hasn't played for a week yet. In the last one, Anna alone has
-  // too few buildings.
+  // Two neighbourhoods are Anna's, and one is Ben's, who is new. In the last one, Anna alone has too few buildings.
   const mixed = row(64, anna).map((plot, index) => (index % 2 ? { ...plot, owner: ben.id } : plot));
   await city.atomic((call) => call.all`delete from plots where x between 40 and 64 and y between 40 and 47`);
   await city.atomic((call) =>

@@ -18,10 +18,7 @@ const KEPT = WEEK;
 /** Offers per food and currency. The next ones follow when these are sold out. */
 const SHOWN = 5;
 
-/**
- * Offers by food, cheapest first, including all of the player's own. A price above the city's counts as a gift to the
- * seller. Players only see as many pieces as their limits allow, and newcomers none.
- */
+/** Offers by food, cheapest first, and all of the player's own. Shows only as much as the player's limits allow. */
 export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
   const me = await call.visitor();
   const spare = me ? await mostToGive(call, me) : Number.POSITIVE_INFINITY;

@@ -30,18 +30,13 @@ export const auctioneer = every(5, async (call) => {
     await tryInSavepoint(call, `end auction ${auction.id}`, () => settle(call, auction));
 });
 
-/**
- * Whether the buyer could have received the item. A building may have burned down, for example, or be for sale itself.
- */
+/** Whether the buyer could receive the item. A building may have burned down, for example, or be for sale itself. */
 async function canBeSold(call: Call, { kind, thing: id, owner, bidder }: Bid) {
   const thing = await unlessRefused(thingOf(call, kind, id));
   return thing?.owner.id === owner && !(await thing.whyNot(await playerOf(call, bidder)));
 }
 
-/**
- * A bidder who was next to get the item. They can't have it if their wallet lacks the $KORL (`not paid`), or if the
- * price would be a gift by now (`gone`).
- */
+/** A bidder in line for the item: `not paid` if their wallet lacks the $KORL, `gone` if the price is a gift by now. */
 interface Turn extends AuctionBid {
   status: 'accepted' | 'not paid' | 'gone';
 }
@@ -72,10 +67,7 @@ async function settle(call: Call, auction: Auction) {
   await tellOfEnd(call, auction, others, turns, !before.length);
 }
 
-/**
- * Promises the item to a bidder, unless their limits are used up by other bargains. If no rival is left, they only pay
- * as much as it takes not to be a gift.
- */
+/** Promises the item to a bidder within their limits. Without rivals, they pay the lowest price that isn't a gift. */
 async function offerTo(
   call: Call,
   { kind, thing: id }: Auction,

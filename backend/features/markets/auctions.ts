@@ -41,7 +41,7 @@ export const empire_auctions = reads({}, async (call): Promise<AuctionView> => {
   };
 });
 
-/** What the player can put up for auction now. */
+/** The player's property that can be auctioned now. */
 async function sellable(call: Reading, me: Player) {
   const items: AuctionView['my_items'] = [];
   for (const { kind, id, thing } of await unboundThings(call, me))
@@ -95,10 +95,7 @@ async function needBidder(call: Reading, me: Player, { kind, thing }: Auction, p
   need(await isCovered(call, { bidder: me.id, amount: price }), 'bid_uncovered');
 }
 
-/**
- * The lowest possible bid that isn't a gift to this player. Refuses players who can't bid before they think about an
- * amount.
- */
+/** The lowest bid that isn't a gift to this player. Refuses players who can't bid before they enter an amount. */
 export const empire_auction_least = reads({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const auction = await openAuction(call, p_id);

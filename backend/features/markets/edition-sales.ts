@@ -44,10 +44,7 @@ export function scarceEdition(edition: number) {
   return { thing: `edition ${edition}`, left: 1 };
 }
 
-/**
- * Whether the player's own title would hide this one. Only the most expensive title is shown, so renting it would be
- * pointless.
- */
+/** Whether the player's own title would hide this one, as only the most expensive title is shown. */
 async function hidesTitle(call: Reading, { handle }: Player, code: string) {
   const title = await call.one`select from page.empire_titles join limited_buildings using (title)
     where handle = ${handle} and zezo_price >= ${limitedPrice(code)}`;

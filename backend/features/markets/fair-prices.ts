@@ -9,10 +9,7 @@ import { int, reads, text } from '../../define.ts';
 import { tokenWorth } from './deeds/buying.ts';
 import { ownEdition } from './editions.ts';
 
-/**
- * The range of $KORL prices that a player can ask for one of their things, so that others can pay it. Each screen
- * requests it before the player enters a price. For plots, which also sell for coins, there is `empire_sale_prices`.
- */
+/** The range of $KORL prices that others can pay for a player's thing. Plots use `empire_sale_prices` instead. */
 export const empire_fair_prices = reads({ p_kind: text, p_id: int }, async (call, { p_kind, p_id }) => {
   const me = await call.me();
   if (wares.has(p_kind)) {

@@ -22,7 +22,6 @@ async function roomOf(call: Reading, me: Player, spots: Spot[]) {
   return Math.max(0, mostHeld(level) - held);
 }
 
-/** The latest sales of a round, and the last winners. */
 async function feedOf(call: Reading, { number }: HotRound) {
   const events = await call.all<HotEvent>`
     (select case when is_neighbour then 'neighbour' else 'buy' end as kind, handle, null::bigint as amount,
@@ -96,9 +95,7 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
   };
 });
 
-/**
- * Refuses players whose limits don't allow them to lose the price to another player, or to win what the spot may bring.
- */
+/** Refuses players whose limits don't allow the loss of this price, or the gain that the spot may bring. */
 async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) {
   const owner =
     sale && (await call.one<Player>`select * from players where id = ${sale.buyer} and account is not null`);

@@ -129,7 +129,7 @@ export const empire_offer_make = proc(
   },
 );
 
-/** Notifies the bidder or the owner of what the other one has done. */
+/** Notifies the bidder or the owner of the other one's decision. */
 function tell(
   call: Call,
   bid: Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>,
@@ -206,10 +206,7 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   return true;
 });
 
-/**
- * Ends a bid that won't be paid, and notifies the owner who had accepted it. In an auction, the next bidder gets a
- * chance first.
- */
+/** Ends a bid that won't be paid, and notifies the owner. In an auction, the next bidder gets a chance first. */
 export async function giveUp(call: Call, bid: Bid) {
   await passOverBid(call, bid);
   const text = `📨 Nobody paid for ${bid.item.name}. It stays yours.`;

@@ -55,7 +55,7 @@ export const empire_trade_offer = proc(
     p_give_coins: int,
     p_get_coins: int,
     p_note: optional(text),
-    /** What the page showed on the plots that the player wants, in the form of `shownOn`. */
+    /** The contents of the wanted plots as the page showed them, in the form of `shownOn`. */
     p_shown: optional(listOf(text)),
   },
   async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note, p_shown }, settings) => {
@@ -85,8 +85,7 @@ export const empire_trade_offer = proc(
     const open = (await plotTradesOf(call, me)).filter(({ mine, status }) => mine && status === 'open');
     need(open.length < TRADE.openOffers, 'too_many_trades');
     await needCoins(call, give, p_get_coins, true);
-    // Whether the other player has the coins is only checked when they accept. Otherwise, offers would reveal their
-    // balance.
+    // The other player's coins are only checked when they accept. Otherwise, offers would reveal their balance.
     const { refusal } = await judge(call, give, get);
     if (refusal) throw new Refused(refusal);
     const [gives, gets] = [await offeredBy(call, give), await offeredBy(call, get)];

@@ -119,7 +119,7 @@ test('a home on a mortgage is paid week by week, moves along, and is sold to the
   const { value } = await anna.empire_me();
   expect(await anna.empire_bank_mortgage(HOME)).toEqual({ weekly: 9_900 });
   expect(await balance()).toBe(32_000);
-  // The land now counts in full, and the home without what is owed to the bank.
+  // The land now counts in full, and the home without its mortgage.
   expect((await anna.empire_me()).value).toBe(value + 7_000 + 90_000 - 79_200);
   await openBuildings(city);
   await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 41, p_ty: 48 });

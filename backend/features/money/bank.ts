@@ -27,7 +27,6 @@ import { build, itemForSale } from '../building/ordering.ts';
 
 type Home = { x: number; y: number; item: string };
 
-/** A loan as the page shows it. */
 function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   const { id, building, amount, x, y, item } = loan;
   const owed = owedOf(loan, now);
@@ -39,10 +38,7 @@ function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
   return { id, kind: 'mortgage', item: name, x, y, ...payments };
 }
 
-/**
- * Coins that the bank has lost with a player reduce their limit. Otherwise, players could sell everything to a friend
- * before each visit of the bailiff.
- */
+/** Coins that the bank has lost with a player reduce their limit. Otherwise, they could pass on loan after loan. */
 async function limitOf(call: Reading, me: Player) {
   const lost = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = 'debt let off'`;
@@ -93,7 +89,6 @@ export const empire_bank_repay = proc({ p_id: int }, async (call, { p_id }) => {
   return { paid };
 });
 
-/** Builds a home with a mortgage. */
 export const empire_bank_mortgage = proc(
   { p_x: int, p_y: int, p_item: text },
   async (call, { p_x: x, p_y: y, p_item }) => {
@@ -136,7 +131,7 @@ function tellTaken(call: Call, { id, player }: Loan, taken: number, left: number
   return inform(call, [player], { about, text, screen: left < 0 ? 'emp' : 'bank', world: 0 });
 }
 
-/** Collects what is due. What the player lacks becomes a debt. */
+/** Collects due payments. Missing coins become a debt. */
 export async function collectLoans(context: Pick<ServerContext, 'atomic'>) {
   const due = await context.atomic(
     (call) =>

@@ -32,7 +32,6 @@ interface Known {
   top: CityCompany['top'];
 }
 
-/** All companies, with the player's own shares. */
 async function companiesFor(call: Reading, me: Player | undefined): Promise<CityCompany[]> {
   const shares = await sharesNow(call);
   const codes = companies.map(({ code }) => code);

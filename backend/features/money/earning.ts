@@ -66,7 +66,6 @@ export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => 
   return { amount, streak };
 });
 
-/** First steps that are done, but not paid yet. */
 export async function readySteps(call: Reading, me: Player, empire: Empire) {
   const steps = await firstStepsOf(call, me, empire);
   return steps.flatMap(({ code, done, claimed, reward }) =>

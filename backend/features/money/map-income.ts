@@ -18,10 +18,7 @@ export const visitorCoins = ledger({
   'far visitors': { income: 'rent' },
 });
 
-/**
- * What the player has built on each map, without buildings with these deeds. `forCoins` is the part that has cost
- * coins.
- */
+/** The value of a player's buildings on each map, except with these deeds. `forCoins` is the part paid in coins. */
 async function builtBy(call: Reading, me: Player, without: number[]) {
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
@@ -47,10 +44,7 @@ async function builtBy(call: Reading, me: Player, without: number[]) {
   };
 }
 
-/**
- * Whether the player has a palace that hasn't raised anyone's income today. Otherwise, it could be passed on from
- * player to player.
- */
+/** Whether the player has a palace that hasn't raised any income today. Otherwise, players could pass it on. */
 async function hasUnseenPalace(call: Reading, { id }: Player, today: string) {
   const palace = await call.one`select from tokens join wallets on address = holder
     where contract = 'palaces' and player = ${id} and visited_on is distinct from ${today}::date`;

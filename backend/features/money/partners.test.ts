@@ -180,7 +180,7 @@ test.each(['coins', 'korl'] as const)(
   },
 );
 
-/** Lets Ben pay far more for his part than the shop is worth, and returns Cem, who can buy the shop. */
+/** Ben pays far more for his part than the shop is worth. Returns Cem, who can buy the shop. */
 async function dearPart() {
   const [cem] = await city.players('@Cem');
   await city.atomic((call) => call.all`update players set earned = 5000000 where account is not null`);

@@ -70,7 +70,7 @@ async function offerTo(call: Reading, { id }: Player) {
   return offer ?? null;
 }
 
-/** Per plot, what the player's partners get of the rent, and what it would cost to buy them out. */
+/** Per plot, the partners' part of the rent, and the price to buy them out. */
 function sharedBy(call: Reading, { id }: Player) {
   return call.all<MeRecord['shared'][number]>`select x, y, sum(pct)::int as pct, sum(price)::bigint as owed
     from partners join plots using (building) where owner = ${id} and since is not null group by x, y`;
@@ -142,7 +142,7 @@ export const empire_partner_invite = proc({ ...invited, p_price: amount }, async
   return true;
 });
 
-/** What the price of a part means to both sides. The rent doesn't count. */
+/** Both sides' gains from the price of a part. The rent doesn't count. */
 async function sidesOf(call: Reading, me: Player, { price, business }: OpenPart): Promise<[Side, Side]> {
   const owner = await playerOf(call, business.owner);
   return [
@@ -192,7 +192,7 @@ async function end(call: Call, { id }: OpenPart) {
   await endBids(call, 'share', id);
 }
 
-/** What the owner pays to buy a part back. Partners who have paid another player more for it get that back. */
+/** The price to buy a part back. Partners who have paid another player more for it get that back. */
 async function priceBack(call: Reading, me: Player, partner: Player, part: OpenPart) {
   const { price, bought_for, bought_in } = part;
   need(bought_in !== 'korl', 'part_kept');

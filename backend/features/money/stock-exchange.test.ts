@@ -31,7 +31,7 @@ test('a stock is bought, held for a quarter of an hour, and sold by halves', asy
   await buy(anna, 'NVDA', 10_000);
   await expect(sell(anna, 'NVDA', 1)).rejects.toThrow('hold_15');
   await fix('NVDA', 150);
-  // Half of 298.5 shares, minus the fee and half of what they have cost.
+  // Half of 298.5 shares, minus the fee and half of the price paid.
   expect(await sell(anna, 'NVDA', 0.5)).toEqual({ pnl: 22_275 - 15_000 });
   const { pos, trades } = await anna.empire_stocks_info();
   const fresh = expect.closeTo(99.5);

@@ -61,7 +61,7 @@ export const empire_trade_me = reads({}, async (call, _, settings): Promise<Trad
   return { ladder: tradeLadder(settings.chainNetwork), ...(await tradedBy(call, me.id, call.now)) };
 });
 
-/** Returns at once what a trade has earned. Anyone can ask, so it doesn't reveal whose wallet it was. */
+/** Returns the reward of a trade. Anyone can ask, so it doesn't reveal whose wallet it was. */
 export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
   const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
   const seen = hash ? await chain.look(hash) : 'tx_failed';

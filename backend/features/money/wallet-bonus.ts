@@ -1,4 +1,4 @@
-/** Coins for keeping some money in a KORL Wallet for a week. Each person and each wallet gets them once. */
+/** Coins for keeping some money in a KORL Wallet for a week, once for each person and wallet. */
 import { DAY, HOUR } from '../../../records/time.ts';
 import {
   BONUS_DAYS,
@@ -72,10 +72,7 @@ export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Prom
   };
 });
 
-/**
- * Finds the inviter by their wallet or name. Ignores wallets that no player has linked, as the invited player can't
- * know that.
- */
+/** Finds the inviter by wallet or name. Ignores unlinked wallets, as the invited player can't know about that. */
 async function inviterFor(call: Reading, me: Player, ref: string | null) {
   const address = ref?.trim().toLowerCase();
   if (!address) return;

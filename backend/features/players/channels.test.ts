@@ -22,7 +22,7 @@ function wave(from: Caller, p_body = '👋', p_channel = 'm0') {
 
 const players = ['@Anna', '@Benn', '@Cleo', '@Rude'];
 
-/** What the players of these tests have written, as `reader` sees it. */
+/** Messages of the players in these tests, as `reader` sees them. */
 async function heard(reader: Caller, p_channel = 'plaza', p_after = 0) {
   const { msgs } = await reader.empire_chat_list({ p_channel, p_after });
   return msgs.filter(({ h }) => players.includes(h)).map(({ t }) => t);

@@ -22,7 +22,6 @@ import { needPace } from './chat/pace.ts';
 
 /** After this time, a player can repeat a message. */
 const REPEAT = 600_000;
-/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 3;
 
 export const empire_chat_list = reads(

@@ -6,10 +6,7 @@ import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { inform } from '../../city/players/notices.ts';
 import { bool, type Call, measure, need, type Player, proc, reads, text } from '../../define.ts';
 
-/**
- * How many players follow this one, how many they follow, and whether the caller is one of them. Guests only see the
- * numbers.
- */
+/** Numbers of followers and followed players, and whether the caller follows this one. Guests only see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
   const { id } = await personNamed(call, p_handle);
   const me = await call.visitor();

@@ -49,10 +49,7 @@ function friendsOf(call: Reading, inviter: string) {
       select from wallet_bonuses where player = players.id and paid_at is not null)) order by at`;
 }
 
-/**
- * Adds the number of days that these friends have played, and whether they count. Friends who share the player's home
- * don't.
- */
+/** Adds how many days these friends have played, and whether they count. Those who share the player's home don't. */
 async function provenOf(call: Reading, friends: Friend[]) {
   const days = await daysPlayed(
     call,
@@ -84,7 +81,7 @@ function isActive({ way, lv, brought }: Friend) {
   return way === 'game' && lv >= ACTIVE_LEVEL && brought >= (FRIEND_STEPS[0]?.coins ?? 0);
 }
 
-/** The friends whom the player has invited, and what they have brought. */
+/** The player's invited friends, and the coins that they have brought. */
 export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   const me = await call.me();
   const ofGame = (await friendsOf(call, me.id)).filter(({ way }) => way === 'game');
@@ -141,10 +138,7 @@ async function tellInviter(call: Call, inviter: string, coins: number) {
   });
 }
 
-/**
- * Only a few friends can bring coins each week. The first ones count, and on the same day those who have earned the
- * most.
- */
+/** Only a few friends count each week: the first ones, and on the same day those who have earned the most. */
 async function payInviter(call: Call, inviter: string) {
   const friends = await friendsOf(call, inviter);
   const today = dayOf(call.now);

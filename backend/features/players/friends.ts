@@ -37,9 +37,7 @@ function playerBehind(call: Reading, name: string) {
   return call.one<Player>`select * from players where handle_key = ${name.toLowerCase()} and account is not null`;
 }
 
-/**
- * Gives a new player the plot closest to their friend's land that they could also buy. They get nothing for selling it.
- */
+/** Gives a new player the closest plot to their friend's land that they could also buy. It sells for nothing. */
 async function plotNear(call: Call, friend: Player, me: Player): Promise<Point | null> {
   const theirs = await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;
   const from = theirs.length ? theirs : [MIDTOWN];

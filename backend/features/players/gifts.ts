@@ -24,10 +24,7 @@ export const empire_gift = proc(
   },
 );
 
-/**
- * The most coins that the player can give another one now, by gifts, loans, trades or building for them. Null if there
- * is no limit.
- */
+/** The most coins that the player can give another one now, in any way. Null if there is no limit. */
 export const empire_may_give = reads({ p_to: text }, async (call, { p_to }) => {
   const me = await call.me();
   const other = await contactNamed(call, me, p_to);

@@ -45,10 +45,7 @@ export const empire_send_msg = proc(
   },
 );
 
-/**
- * The latest messages with a player, which are marked as read. Only writes if needed, as open pages call this again and
- * again.
- */
+/** Returns the latest messages with a player, and marks them as read. Only writes if needed, as open pages poll it. */
 export const empire_thread = proc({ p_handle: text }, async (call, { p_handle }): Promise<Thread> => {
   const me = await call.me();
   const other = await personNamed(call, p_handle);
@@ -63,7 +60,6 @@ export const empire_thread = proc({ p_handle: text }, async (call, { p_handle })
   return { msgs, blocked: await hasBlocked(call, me, other) };
 });
 
-/** Gifts that the player hasn't been told about yet. */
 async function newGifts(call: Call, me: Player) {
   const gifts = await giftsTo(call, me, true);
   if (gifts.length) await call.all`update gifts set told = true where receiver = ${me.id} and not told`;
@@ -114,7 +110,6 @@ export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { 
   return true;
 });
 
-/** The players whom the caller has blocked, latest first. */
 export const empire_blocked = reads({}, async (call) => {
   const me = await call.me();
   const all = await call.all<{

@@ -68,9 +68,8 @@ async function guestHere(call: Pick<Call, 'one'>, { p_handle, p_device }: Here) 
 }
 
 /**
- * Creates the player of an X account under its name on X. Guests with that name are renamed. If it belongs to another
- * account or an AI player, or looks like such a name, it gets a number. Names of the city's helpers aren't allowed. A
- * guest on this device continues as this player.
+ * Creates the player of an X account under its name on X. A guest on this device continues as this player. Guests with
+ * that name are renamed. If it belongs to an account or an AI player, the new player gets a number.
  */
 async function settleFromX(call: Call, account: Account, here: Here) {
   const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
@@ -93,10 +92,7 @@ async function noteDevice(call: Call, player: Holder, device: string) {
       < ${MOST_DEVICES} on conflict do nothing`;
 }
 
-/**
- * Returns the name of the signed-in player, who is created if the account is on X. Email accounts have none until they
- * pick one.
- */
+/** The name of the signed-in player. Creates players of X accounts. Email accounts have none until they pick one. */
 export const korl_login = proc({ p_handle: optional(text), p_device: optional(text) }, async (call, args) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;

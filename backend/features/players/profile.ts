@@ -35,7 +35,7 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
   return profile ? { ...profile, handle, joined: created_at.toISOString() } : null;
 });
 
-/** Updates the player's own profile. The favourite ticker can start with a dollar sign. */
+/** The favourite ticker can start with a dollar sign. */
 export const empire_set_profile = proc(
   { p_bio: text, p_color: text, p_fav: text },
   async (call, { p_bio, p_color: color, p_fav }) => {

@@ -16,7 +16,6 @@ export const ref_stats = reads(
     (select inviter from invitations where wallet = ${p_wallet}) as inviter`,
 );
 
-/** The wallets that have invited the most others. */
 export const ref_top = reads(
   {},
   (call) => call.all`select inviter as wallet, count(*) as invited from invitations

@@ -72,7 +72,7 @@ export const xitem = sale({
   },
 });
 
-/** Everything that the city sells for $KORL, what stands and drives on the far maps, and what the player owns of it. */
+/** Everything that the city sells for $KORL, all buildings and vehicles on the far maps, and the player's own items. */
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
   const me = await call.visitor();
   const codes = me ? await goodsOf(call, me) : [];

@@ -7,7 +7,6 @@ import { testCity } from '../../testing/city.ts';
 
 const city = testCity();
 
-/** Completes these missions. */
 function finish(me: { id: string }, missions: LobbyMission[]) {
   return city.atomic(async (call) => {
     for (const { code, goal } of missions) {

@@ -48,10 +48,7 @@ interface Game<S extends Shape, Answer, Told> {
   play(call: Call, me: Player, args: Arguments<S>, told?: Told): Promise<Answer>;
 }
 
-/**
- * Defines a procedure of the older trading games, for players and guests. It refuses while the games are switched off.
- * Playing counts as activity in the weekly race.
- */
+/** Defines a procedure of the older trading games. Refuses while they are off. Playing counts for the weekly race. */
 export function gameProc<S extends Shape, Answer, Told = never>(
   shape: S,
   { ask, play }: Game<S, Answer, Told>,

@@ -1,7 +1,7 @@
 import { TRADING } from '../../../records/trading/desk.ts';
 import type { Call } from '../../define.ts';
 
-/** Updates what the trading games add to the weekly race. A loss in one game takes nothing from the other. */
+/** Updates the trading games' part of the weekly race. A loss in one game takes nothing from the other. */
 export function countTrading(call: Call, week: string, players: string[], reached = call.now) {
   const { share, most } = TRADING;
   return call.all`update race set trading = new.trading, reached_at = greatest(reached_at, ${reached})

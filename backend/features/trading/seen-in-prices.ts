@@ -100,10 +100,7 @@ interface Desk {
 /** The traders' opinions on each kind of change, with one or more variants. */
 export type Views = Record<Seen, string | readonly string[]>;
 
-/**
- * Returns a fact about an asset's prices, with an opinion on it. If all opinions were used this week, returns facts
- * only. Empty if there are no prices of the last week, or if everything was said.
- */
+/** A new fact about an asset's prices, with an unused opinion if there is one. Empty if there is nothing new. */
 export function wordsOn(symbol: string, views: Views, { known, said, needsView, dice }: Desk) {
   const asset = known.find((each) => each.symbol === symbol);
   if (!asset) return '';

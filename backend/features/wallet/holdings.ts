@@ -138,13 +138,10 @@ async function noteForOwner(call: Call, counted: Count) {
   return Boolean(player);
 }
 
-/** How many wallets are read at once. */
+/** Wallets that are read concurrently. */
 const TOGETHER = 25;
 
-/**
- * Reads the wallets of active players, those with $KORL transfers, and those that are waiting for a bonus, as there are
- * no events for AVAX.
- */
+/** Reads wallets of active players, after transfers, and while a bonus waits for AVAX, which has no events. */
 export const holders = everyRound(3600, async (context) => {
   const linked = await context.atomic((call) => {
     const yesterday = dayOf(new Date(call.now.getTime() - 1000 * DAY));

@@ -33,7 +33,7 @@ async function link(context: ServerContext, proof: Proof) {
   return context.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
-    // Another player's play money is in this wallet. What they have bought with it would come along.
+    // The wallet has another player's play money. Things bought with it would come along.
     const purse = await call.one<{ player: string }>`select player from purses
       where address = ${address} order by given_at limit 1`;
     need(!call.isPlayMoney || !purse || purse.player === me.id, 'wallet_had');

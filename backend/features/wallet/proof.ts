@@ -11,9 +11,7 @@ export interface Proof {
   signature: Hex;
 }
 
-/**
- * Checks that the player has signed the message with this wallet. Returns when it was issued, by the player's clock.
- */
+/** Checks that the player has signed the message with this wallet. Returns its date, by the player's clock. */
 export async function provenAt({ chain }: ServerContext, title: string, { handle }: Player, proof: Proof) {
   const { address, message, signature } = proof;
   const [, issued = ''] = message.split('Issued: ');

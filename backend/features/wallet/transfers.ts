@@ -85,10 +85,7 @@ async function countMoved(context: ServerContext, places: string[]) {
 /** Runs often, as players may have just bought $KORL to bid at an auction that is about to end. */
 export const walletUses = everyRound(10, readTransfers);
 
-/**
- * How far a wallet's balance is above the lowest one of the last hour, in whole $KORL. Transfers to and from the city's
- * own contracts don't count, as locked $KORL still belongs to the player.
- */
+/** How far a wallet's balance is above its lowest in the last hour. Ignores transfers with the city's contracts. */
 export async function arrivedLately(call: Reading, address: string, own: string[]) {
   const found = await call.one<{ korl: number }>`
     select coalesce(ceil(greatest(max(korl), 0) / 1e18), 0)::float8 as korl from (

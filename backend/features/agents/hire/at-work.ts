@@ -56,10 +56,7 @@ async function work(context: ServerContext) {
   }
 }
 
-/**
- * Picks the payment that has waited longest, and counts the attempt in advance, so that one that always fails doesn't
- * hold up the others. The delay doubles with each attempt, up to a day.
- */
+/** Picks the payment that has waited longest. Backs off with each attempt, so that a failing one can't block others. */
 function nextDue(call: Call) {
   return call.one<Due>`update adviser_payments
     set tries = tries + 1, try_at = ${call.now}::timestamptz + least(power(2, least(tries, 11)), 1440) * interval '1 minute'

@@ -32,7 +32,6 @@ function sumOf(loans: Owed[]) {
   return loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
 }
 
-/** The loan payments that are due within some days, in coins. */
 export async function billsWithin(call: Reading, me: Player, days: number) {
   return sumOf(dueWithin(await loansOf(call, me), days, call.now));
 }

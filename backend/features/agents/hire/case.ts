@@ -10,7 +10,6 @@ export interface Case {
   empire: Empire;
   /** Plots that can be changed now: open, not for sale and without a deed. */
   plots: OwnPlot[];
-  /** The coins that can be spent. */
   coins: number;
   /** The answers to the adviser's form. */
   input: Record<string, string>;

@@ -85,7 +85,6 @@ async function shopkeeper(handle: `@${string}`, y: number) {
   return player;
 }
 
-/** The daily rent of all shops of a player. */
 function rentOf({ id }: Caller) {
   return city.atomic(async (call) => {
     const me = await playerOf(call, id);

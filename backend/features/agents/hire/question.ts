@@ -55,8 +55,7 @@ export async function questionFor(call: Call, ref: string): Promise<Question> {
   const roads = await call.all<Point>`select x, y from plots where item = 'road'`;
   const [now] = (await stretchesOf(call, me, empire, 0)).filter(({ until }) => until > call.now.getTime());
   const { bonuses = [], factors = [] } = now?.all ?? {};
-  // Leaves out the newcomer's boost of the first week, as moves take weeks to pay back. Each shop has its own boost
-  // then.
+  // Ignores the boost of a newcomer's first week, as moves take weeks to pay back. New shops have their own.
   const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
   const boostNow = starterBoost(daysHere, empire.value);
   const notes = parts.flatMap((part) => part.notes ?? []);
@@ -100,7 +99,7 @@ function placesOf(call: Call, { id }: Player) {
     from plots where owner = ${id}`;
 }
 
-/** The buildings around these plots. Only the designs tell how comfortable the player's homes are. */
+/** The buildings around these plots. The player's own have their design, which decides a home's comfort. */
 async function buildingsFor(call: Call, { clan }: Player, own: Place[], forSale: Point[]) {
   const known = new Map(own.map((place) => [keyOf(place), itemOn(place)]));
   const buildings = await buildingsAround(call, [...own, ...forSale], clan);

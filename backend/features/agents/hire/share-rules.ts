@@ -10,10 +10,7 @@ import { inHundredths } from '../zezo-exchange/orders.ts';
 import { countersOf } from '../zezo-exchange/shares.ts';
 import { amountIn, type Case } from './case.ts';
 
-/**
- * Prices to buy and sell at, as multiples of a company's first price. The city sells above the first price, and raises
- * it in good weeks, so buyers then turn to players who bought earlier. Each pair leaves a profit after the selling fee.
- */
+/** Buy and sell limits as multiples of a company's first price. Each pair leaves a profit after the selling fee. */
 const tempers = new Map([
   ['Careful', { buy: 1, sell: 1.08, companies: 5 }],
   ['Steady', { buy: 1.03, sell: 1.15, companies: 4 }],

@@ -125,7 +125,6 @@ function answersIn({ fields }: Adviser, input: Json) {
   return answers;
 }
 
-/** Finds a player by name, with or without the @. */
 async function playerNamed(call: Reading, name = '') {
   const key = `@${name.replace(/^@/, '').toLowerCase()}`;
   const player = await call.one<Player>`select * from players where handle_key = ${key}`;

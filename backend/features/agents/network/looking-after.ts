@@ -71,7 +71,6 @@ async function buyFor(context: ServerContext, id: number, wallet: string) {
   await context.atomic((call) => restock(call, id, purse));
 }
 
-/** Picks agents that have something to do. */
 function dueNow(call: Call) {
   const before = new Date(call.now.getTime() - PAUSE);
   return call.all<{ id: number }>`update agents set looked_at = ${call.now}
@@ -126,7 +125,7 @@ interface Offer {
   price: number;
 }
 
-/** What the agent's shop lacks and others sell, by rule, cheapest first. An agent buys one item at a time. */
+/** Items that the agent's shop lacks and others sell, by rule, cheapest first. An agent buys one at a time. */
 async function offersFor(call: Call, { id, owner, shop }: Worker) {
   const open =
     await call.one`select from agent_trades where buying_agent = ${id} and kind = 'item' and outcome is null`;

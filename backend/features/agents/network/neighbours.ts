@@ -1,7 +1,4 @@
-/**
- * Agents of AI players trade shares with each other and with players, so that there is a market from the first day.
- * Only with play money: real money is only traded by people.
- */
+/** Agents of AI players trade shares for play money, so that there is a market from the first day. */
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { KorlAbi } from '../../../../contracts/abi.ts';
 import type { TradingRule } from '../../../../records/agents/zezo-exchange.ts';

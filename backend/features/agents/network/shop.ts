@@ -54,7 +54,7 @@ function pricesFor({ markup, floor }: ShopRules, code: string, fair: Fair) {
   return korl && { price: payable(markup * korl), floor: payable(floor * korl) };
 }
 
-/** Updates all prices of a shop. Listings get new ids, so that nobody pays a price that they haven't seen. */
+/** Updates all prices of a shop. Listings get new ids, so that buyers never pay a price that they haven't seen. */
 export async function priceAgain(call: Call, agent: number, rules: ShopRules) {
   const fair = await fairPrices(call);
   const codes = await call.all<{ code: string }>`select distinct code from agent_listings

@@ -24,7 +24,7 @@ export function sellersOf(call: Call, { owner }: Worker, good: GoodKey) {
     order by markup, random() limit ${MOST_SELLERS}`;
 }
 
-/** Checks the limits on what players can give each other. `more` is what the buyer pays above the market price. */
+/** Checks the limits on gifts between players. `more` is the part above the market price. */
 async function mayTrade(call: Call, buyer: Worker, seller: Worker, more: number) {
   if (seller.markup === 1) return true;
   const sides: [Side, Side] = [

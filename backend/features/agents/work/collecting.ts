@@ -14,9 +14,7 @@ export const collectorCoins = ledger({ 'agent rent': { income: 'rent' }, 'agent 
 /** The daily rent that a player reaches after some weeks. */
 const ROUND = usualDay(10);
 
-/**
- * AI players own towers from the start. Their collectors only visit the smallest shops, up to a player's usual rent.
- */
+/** AI players own towers from the start. Their collectors only visit the smallest shops, up to the usual rent. */
 function smallRound(businesses: Business[]) {
   let rent = 0;
   return [...businesses]

@@ -121,7 +121,6 @@ test('what is due is paid from the working money, too', async () => {
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-/** Places agents of a player on the square. */
 async function standAt(places: typeof STALLS, { id }: Caller) {
   await city.atomic(async (call) => {
     const [made] = await call.all<{ id: number }>`select id from agents order by id limit 1`;

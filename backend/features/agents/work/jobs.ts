@@ -24,10 +24,7 @@ export async function ownWorker(call: Reading, id: number) {
   return worker;
 }
 
-/**
- * Assigns a job. The next turn stays due when it was, or an hour after the last job if that was trading, whose turns
- * are shorter. So changing jobs never brings extra work.
- */
+/** Assigns a job. The next turn stays due when it was, so that changing jobs never brings extra work. */
 export const agent_job_set = proc(
   {
     p_agent: int,

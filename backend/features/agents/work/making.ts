@@ -57,7 +57,6 @@ export async function work(call: Call, worker: Worker, shift: Shift) {
   }
 }
 
-/** How many more pieces fit into the stall. */
 function roomFor(worker: Worker) {
   const pieces = Object.values(worker.stock).reduce((sum, count) => sum + count, 0);
   return Math.max(0, Math.floor(MOST_STOCK * worker.hands * pace(worker)) - pieces);
@@ -101,10 +100,7 @@ function cheapSets(sellers: Map<GoodKey, Worker[]>, prices: Prices, most: number
   return price < most ? Math.min(...offers.map(({ count }) => count)) : 0;
 }
 
-/**
- * Stocks a grocer's stall from other agents. Splits the pieces equally, and buys more of the next good if one is sold
- * out.
- */
+/** Stocks a grocer's stall with equal numbers of each good, and buys more of the next if one is sold out. */
 async function fillStall(call: Call, worker: Worker, { prices, from, hours }: Shift) {
   const all = piecesIn(GROCER_PIECES * worker.hands, from, hours);
   let left = Math.min(all, roomFor(worker));

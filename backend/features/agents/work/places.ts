@@ -22,9 +22,7 @@ export function isOnSquare({ x, y }: Pick<Worker, 'x' | 'y'>) {
 interface Stall extends Point {
   agent: number | null;
   isNeighbours: boolean;
-  /**
-   * The agent has neither money nor goods, or its owner hasn't played for a month, but the one looking for a place has.
-   */
+  /** Has neither money nor goods, or an owner who was away for a month, unlike the one who needs the place. */
   isIdle: boolean;
 }
 

@@ -30,10 +30,7 @@ export const agent_trader_set = proc({ p_agent: int, p_cfg: json }, async (call,
   return buysFrom(call, { agent, cfg });
 });
 
-/**
- * When the agent can next buy something, in ISO 8601, or null if it can now. It waits while the exchange is closed, and
- * for a while after selling a stock.
- */
+/** When the agent can buy again (ISO 8601), or null for now. It waits for the exchange, and a while after each sale. */
 export async function buysFrom(call: Reading, { agent, cfg }: Pick<Worker, 'agent' | 'cfg'>) {
   const free = await call.one<{ coins: Date | null; stocks: Date | null }>`
     select min(at) filter (where is_coin) as coins, min(at) filter (where not is_coin) as stocks
@@ -66,7 +63,6 @@ function isPercent(given: unknown) {
   return typeof given === 'number' && given >= 0 && given <= 1000;
 }
 
-/** The agent's holdings that can be sold now. */
 async function sellable(call: Reading, agent: number): Promise<Holding[]> {
   const held = await heldBy(call, await ownWorker(call, agent));
   const ripe = held.filter(({ isFresh }) => !isFresh);
@@ -77,9 +73,7 @@ async function sellable(call: Reading, agent: number): Promise<Holding[]> {
   return open;
 }
 
-/**
- * Sells all that it can. Returns the symbols that are left: bought just now, on a closed exchange or without a price.
- */
+/** Sells all it can. Returns the symbols that are left: just bought, on a closed exchange or without a price. */
 export const agent_trader_sell_all = procAfterAsking(
   { p_agent: int },
   async (settings, { p_agent }, _account, look) => {

@@ -119,7 +119,6 @@ async function carryOut(call: Call, agent: number, { symbol, side }: Order, told
   return true;
 }
 
-/** Sells a holding, and logs the profit. */
 export async function sellHolding(
   call: Call,
   worker: Worker,

@@ -54,8 +54,7 @@ async function takeTurn(call: Call, agent: number) {
   if (status === 'paused') return;
   if (job === 'collector') return collectRent(call, worker);
   const hours = Math.min(turns, MOST_STOCK);
-  // Counts from the start of the job. Otherwise, agents could switch jobs to do only the last hour of a long piece of
-  // work.
+  // Counts from the start of the job, so that agents can't switch to it for the last hour of a long piece of work.
   const from = Math.floor((next.getTime() - since.getTime()) / HOUR) - hours;
   await workInStall(call, worker, { hours, from });
 }
@@ -73,7 +72,7 @@ async function workInStall(call: Call, worker: Worker, time: { from: number; hou
   if (worker.cash < 1 && !Object.keys(worker.stock).length) await comeAgain(call, worker.agent, 'infinity');
 }
 
-/** Pays the owner what the agent has beyond its working money, in whole coins. */
+/** Pays out the agent's profit beyond its working money, in whole coins. */
 async function payProfit(call: Call, worker: Worker) {
   const profit = Math.floor(worker.cash - worker.given);
   if (profit < 1) return 0;

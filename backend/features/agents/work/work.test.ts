@@ -7,7 +7,6 @@ import { goodsPrices } from './prices.ts';
 
 const city = testCity();
 
-/** A player's total in the ledger for each kind of coins. */
 async function ledgerOf({ id }: Caller) {
   const sums = await city.atomic(
     (call) => call.all<{ kind: string; coins: number }>`select kind, sum(delta) as coins from ledger

@@ -51,7 +51,6 @@ export function inHundredths(coins: number) {
   return Math.round(100 * coins) / 100;
 }
 
-/** Removes pieces from an agent's stock. */
 export function take({ stock }: Worker, good: GoodKey, qty: number) {
   const left = (stock[good] ?? 0) - qty;
   if (left) stock[good] = left;

@@ -31,10 +31,7 @@ async function sidesOf(
   );
 }
 
-/**
- * Returns a function that checks whether two players can trade, and records the trade if so. It caches what it reads
- * about players until one of their trades is accepted, as many orders may come from the same players.
- */
+/** Returns a function that checks and records trades. Caches what it reads about players until a trade changes it. */
 export function judgeOf(call: Call, counter: Counter) {
   let look = remembering(call);
   return async (trade: Trade) => {

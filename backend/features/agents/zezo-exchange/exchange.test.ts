@@ -192,7 +192,6 @@ test('an agent trades by its rules until the limits or the budget end', async ()
   expect(orders.filter(({ status }) => status === 'open')).toMatchObject([
     { side: 'sell', price: 60, qty: 29, source: 'agent' },
   ]);
-  // Another player pays the agent's price.
   const ben = await investor('@Ben');
   const dear = { day: '2099-01-01', company: 'AIR', per_share: 0, korl: 65 };
   await city.atomic((call) => call.fill('company_days', [dear]));

@@ -1,7 +1,4 @@
-/**
- * Keeps the orders of agents in line with their trading rules, budget and shares. They are matched like players'
- * orders.
- */
+/** Keeps agents' orders in line with their rules, budget and shares. They are matched like players' orders. */
 import { exchangeRules, type TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { type Call, together } from '../../../define.ts';
 import { close } from './orders.ts';
@@ -89,10 +86,7 @@ export async function followAll<Known extends Client>(
   await order();
 }
 
-/**
- * Updates an agent's orders. Returns those to add, whether the budget is too low for any purchase, and a company whose
- * shares exceed the wallet's limits.
- */
+/** Updates an agent's orders. Returns new ones, whether the budget is spent, and a company that costs too much. */
 async function followRules(
   call: Call,
   { player, agent, wallet, rules, budget, spent }: Client,
@@ -152,7 +146,7 @@ function ordersBy(rules: TradingRule[], budget: number, stakes: Stake[], counter
   return wanted;
 }
 
-/** Cancels an agent's orders. What is already matched will still be paid. */
+/** Cancels an agent's orders. Matched trades will still be paid. */
 export async function rest(call: Call, { player, agent }: Hand) {
   const open = await call.all<{ id: number }>`select id from share_orders
     where player = ${player} and by_agent and agent is not distinct from ${agent} and remaining > 0`;

@@ -32,7 +32,7 @@ export async function fundsOf({ chain, settings }: ServerContext, wallets: strin
   return funds;
 }
 
-/** Checks which bids can be paid, so that players aren't shown prices that nobody pays. */
+/** Checks which bids can be paid, and hides the others. */
 export async function lookAtBuyers(context: ServerContext) {
   const asked = await context.atomic(async (call) => {
     const before = new Date(call.now.getTime() - FRESH);

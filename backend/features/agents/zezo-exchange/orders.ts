@@ -53,7 +53,7 @@ export const exchange_order_cancel = proc({ p_id: int }, async (call, { p_id }) 
   return true;
 });
 
-/** Closes orders. What is already matched will still be paid. */
+/** Closes orders. Matched trades will still be paid. */
 export async function close(call: Call, orders: number[], status: string, note: string | null = null) {
   if (!orders.length) return;
   await call.all`update share_orders set remaining = 0, status = ${status}, note = ${note}

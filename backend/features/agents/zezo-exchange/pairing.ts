@@ -86,10 +86,7 @@ function bestOffer(bid: Order, asks: Order[], floor: Floor) {
   return player && city && city.price < player.price ? city : (player ?? city);
 }
 
-/**
- * The cheapest offer of another player. Skips prices below the city's, unless the city buys no more from that seller
- * today.
- */
+/** Another player's cheapest offer. Skips prices below the city's, unless the city buys no more from them today. */
 function playersOffer(bid: Order, asks: Order[], floor: Floor): Offer | undefined {
   for (const ask of asks) {
     if (ask.price > bid.price) return;

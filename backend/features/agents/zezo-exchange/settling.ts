@@ -39,9 +39,7 @@ export function sharesDue(call: Reading, most: number) {
     where outcome is null order by at, ref limit ${most}`;
 }
 
-/**
- * Sends all due payments. The contract pays each reference only once, so payments of a killed server are sent again.
- */
+/** Sends all due payments. Can be repeated after a crash, as the contract pays each reference only once. */
 export async function settle(
   context: ServerContext,
   dueIn: (call: Reading, most: number) => Promise<Payment[]>,

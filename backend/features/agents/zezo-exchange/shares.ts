@@ -9,10 +9,10 @@ import type { Reading } from '../../../define.ts';
 /** The city's offer for one company. */
 export interface Counter {
   code: string;
-  /** The price of a new share, and what the city pays to buy one back. */
+  /** The city's prices to sell a new share and to buy one back. */
   asks: number;
   gives: number;
-  /** The total, and what the city still has. */
+  /** All shares, and those that the city still has. */
   shares: number;
   left: number;
 }
@@ -59,7 +59,7 @@ export interface Stake {
   /** Matched, but not paid yet. */
   leaving: number;
   coming: number;
-  /** What the player and their other agents have or want. */
+  /** Shares that the player and their other agents have or want. */
   elsewhere: number;
 }
 

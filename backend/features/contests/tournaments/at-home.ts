@@ -8,9 +8,8 @@ const KORL = parseEther('1');
 const MUCH = BigInt(MUCH_WON_AT_HOME) * KORL;
 
 /**
- * With play money, one person could let several accounts lose to the same one. So there is a limit on what a player can
- * win from others in the same home. Beyond it, the prize goes back to them. Other winners aren't affected.
- * Updates `prizes`, and returns what each wallet has won from others in the same home. Refunds are negative.
+ * Limits what a player can win from others in the same home, as one person could let spare accounts lose. Updates
+ * `prizes`, and returns each wallet's gains within the home. Refunds are negative.
  */
 export async function wonAtHome(call: Reading, entries: Entry[], prizes: Map<string, bigint>) {
   const wonBy = ({ wallet, stake }: Entry) => (prizes.get(wallet) ?? 0n) - BigInt(stake);

@@ -18,10 +18,7 @@ const titles: Record<string, string> = {
   clan: 'clan tournament',
 };
 
-/**
- * Saves the prizes before the contract pays them, and reads from the chain what was paid. So a killed server can
- * continue. The contract would refuse a second payment, as the pot is empty.
- */
+/** Idempotent: reads from the chain what was paid. The contract refuses a second payment, as the pot is empty. */
 export const tournamentEnd = everyRound(20, async (context) => {
   if (!context.settings.tournaments || !context.chain.pots) return;
   const open = await context.atomic(unsettled);

@@ -55,10 +55,7 @@ function needClan({ clan, clan_since }: Player, tournament: Tournament) {
   need(Number(clan_since) < lastDay, 'clan_late');
 }
 
-/**
- * Returns what to pay for an entry. Before the payment, the page asks again with the reference that the player has
- * agreed to.
- */
+/** Returns what to pay for an entry. The page asks again with the agreed reference right before the payment. */
 export const tourney_intent = proc(
   { p_tid: int, p_ref: optional(text) },
   async (call, { p_tid, p_ref: agreed }, settings): Promise<TourneyIntent> => {

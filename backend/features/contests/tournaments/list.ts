@@ -102,7 +102,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
   };
 }
 
-/** What the player has paid. Of several payments, the one that counts. */
+/** The player's payment. Of several, the one that counts. */
 function ownEntry(call: Reading, id: number, me: Player) {
   return call.one<Own>`select wallet, outcome, score::float as score, rank, (due + least(at_home, 0))::float / 1e18 as prize,
       settled_tx is not null as "isSettled"

@@ -70,10 +70,7 @@ export async function teamsIn(call: Reading, tournament: Tournament) {
   return teams.sort((one, other) => other.score - one.score);
 }
 
-/**
- * The growth of a player's empire since the entry, in per cent. Small empires count as `smallest`. Otherwise, players
- * could always win by starting a new one, or by leaving theirs with a friend.
- */
+/** An empire's growth since the entry, in per cent. Small ones count as `smallest`, or new ones would always win. */
 function growthOf(entry: Entry): Team {
   const score = racePercent({ ...entry, days: 0, hours: 0 }, Math.max(growthRules.smallest, entry.worth));
   return { name: entry.handle, score: Math.round(10 * score) / 10, entries: [entry] };
@@ -93,9 +90,7 @@ async function parksOf(call: Reading, entries: Entry[], monday: Date): Promise<T
   }));
 }
 
-/**
- * Scores clans by their points in Clan Wars until Sunday evening. Players stay with the clan that they entered with.
- */
+/** Scores clans by their points in Clan Wars until Sunday evening. Players count for the clan they entered with. */
 async function clansOf(call: Reading, entries: Entry[], monday: Date): Promise<Team[]> {
   const ids = [...new Set(entries.map(({ clan }) => clan))];
   const clans = await call.all<{ id: number; name: string | null; points: number }>`select clan as id,

@@ -1,4 +1,4 @@
-/** Records what the contract has paid to winners, or back to players. */
+/** Records the contract's payments to winners, and refunds to players. */
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import type { Deal } from '../../../on-chain.ts';
 import { onChain } from '../../../on-chain.ts';

@@ -4,10 +4,7 @@ import type { Entry, Team } from './scoring.ts';
 const SHARES = [5n, 3n, 2n];
 export const PRIZES = SHARES.length;
 
-/**
- * The prize of each winning wallet in wei, which add up to the whole pot. Only teams with a score win, so the first two
- * may share the third prize. A clan's prize is split among its members who entered.
- */
+/** Splits the whole pot, in wei per wallet. Only teams with a score win. A clan's prize is split among its entrants. */
 export function prizesOf(teams: Team[]) {
   const pot = sum(teams.flatMap(({ entries }) => entries).map(stakeOf));
   const winners = teams.filter(({ score }) => score > 0).slice(0, PRIZES);

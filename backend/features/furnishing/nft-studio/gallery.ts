@@ -15,10 +15,7 @@ import { int, listOf, oneOf, optional, type Player, type Reading, reads, text } 
 
 const MOST_SALES = 12;
 
-/**
- * Minted works: the latest ones, or the bestsellers of the last month, and as many that are for sale. Others are found
- * by id, or by words in the names of works and makers.
- */
+/** The latest or bestselling works, and as many that are for sale. Or those that match the ids or words. */
 export const empire_nft_gallery = reads(
   { p_sort: oneOf('new', 'hot'), p_words: optional(text), p_ids: optional(listOf(int)) },
   async (call, { p_sort, p_words, p_ids }): Promise<NftCard[]> => {

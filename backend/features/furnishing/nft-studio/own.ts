@@ -2,7 +2,6 @@ import { mintFee, type NftHoldings, type OwnedNft } from '../../../../records/fu
 import { pictureAt } from '../../../city/furnishing/nft-studio/editions.ts';
 import { type Reading, reads } from '../../../define.ts';
 
-/** The player's drafts, and all editions that they own. */
 export const empire_nft_mine = reads({}, async (call): Promise<NftHoldings> => {
   const { id } = await call.me();
   type Draft = Omit<NftHoldings['drafts'][number], 'fee'>;

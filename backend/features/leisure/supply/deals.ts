@@ -52,10 +52,7 @@ function isServing(shop: BuiltPlot, now: Date) {
   return !shop.damaged_at && isOpen(shop, now);
 }
 
-/**
- * What restaurants need today and have room for. Hides deals that the owner can't pay, so that others learn no more
- * about their balance.
- */
+/** What restaurants need today. Hides deals that the owner can't pay, to reveal less about their balance. */
 export const empire_supply_list = reads({}, async (call): Promise<SupplyDeal[]> => {
   const me = await call.visitor();
   const deals = await dealsOf(call);
@@ -93,10 +90,7 @@ export const empire_supply_cancel = proc({ p_id: int }, async (call, { p_id }) =
   return true;
 });
 
-/**
- * How many of these pieces the player can deliver at once. Prices above the Market Hall's count as gifts, which are
- * limited.
- */
+/** How many pieces the player can deliver at once. Prices above the Market Hall's count as gifts, which are limited. */
 export const empire_may_supply = reads({ p_id: int, p_qty: int }, async (call, { p_id, p_qty: pieces }) => {
   const me = await call.me();
   const [deal] = await dealsOf(call, p_id);
@@ -132,7 +126,7 @@ export const empire_supply_deliver = proc(
   },
 );
 
-/** What the deal brings both sides. Empty for AI players, who pay the city's price. */
+/** Both sides' gains from the deal. Empty for AI players, who pay the city's price. */
 async function sidesOf(
   call: Reading,
   me: Player,

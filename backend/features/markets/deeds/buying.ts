@@ -15,7 +15,7 @@ const asked = {
   p_korl: optional(amount),
 };
 
-/** Refuses what the chain would refuse, before the wallet asks the player to confirm anything. */
+/** Refuses purchases that the chain would refuse, before the wallet asks the player to confirm anything. */
 export const empire_token_may_buy = reads(asked, async (call, wish) => {
   const me = await call.me();
   const seller =

@@ -60,7 +60,6 @@ export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_to
     order by bidder = ${wallet} desc, token_offers.amount desc, bidder limit 20`;
 });
 
-/** The player's offers for deeds. */
 export const empire_deed_bids = reads({}, async (call) => {
   const { wallet } = await walletOf(call);
   const bids = await call.all<

@@ -7,7 +7,7 @@ import { takeDown } from '../../../city/plots/take-down.ts';
 import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
 
-/** The ten palaces, and what the player's own one earns. */
+/** The ten palaces, and the income of the player's own one. */
 export const empire_landmark = reads({}, async (call, _, settings): Promise<Palaces> => {
   const { me, wallet } = await walletOf(call);
   const held = await heldTokens(call, 'palaces');

@@ -20,10 +20,7 @@ async function askAboutPalace(
   return { contract: 'palaces', token, block, holder, price: priceOf(holder, listing) };
 }
 
-/**
- * Reads a deed after an event, with the offer of one bidder. Returns a function that updates the city. Bids can also
- * name tokens that don't exist.
- */
+/** Reads a deed and one bidder's offer. Bids can name tokens that don't exist. Returns a function that saves them. */
 export async function readDeed(context: ServerContext, token: number, bidder?: string) {
   if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
   return outcomeOf(await askAbout(context, 'deeds', token, bidder));
@@ -53,10 +50,7 @@ async function soldPalaces({ chain: { client }, settings, atomic }: ServerContex
   return Number(await client.readContract({ ...contract, functionName: 'minted' }));
 }
 
-/**
- * Reads everything again every hour. This finds sales from before the city followed the chain, price changes without an
- * event, and land that is now free for the holder of its deed.
- */
+/** Reads everything again hourly, for older sales, price changes without events, and land that a deed waits for. */
 export const tokenReading = everyRound(3600, async (context) => {
   const { atomic, settings } = context;
   if (settings.deeds)

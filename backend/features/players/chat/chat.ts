@@ -8,7 +8,6 @@ import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
-/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 2;
 
 /** The caller. Only players with an X account can write here. */

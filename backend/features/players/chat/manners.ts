@@ -11,10 +11,7 @@ export const LIMITS = {
 const longest = 280;
 const mostLines = 10;
 
-/**
- * Invisible characters, and those that reverse the text around them. The exceptions are needed for combined emoji and
- * some scripts.
- */
+/** Invisible characters, and those that reverse text. Combined emoji and some scripts need the exceptions. */
 const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
 /** Many marks on one letter would cover the lines around it. */
 const piledMarks = /(\p{M}{4})\p{M}+/gu;
@@ -29,7 +26,6 @@ export function tidy(message: string) {
     .trim();
 }
 
-/** The same for texts with a single line. */
 export function oneLine(message: string) {
   return tidy(message).replace(/\s+/g, ' ');
 }

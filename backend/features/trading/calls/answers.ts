@@ -2,7 +2,6 @@
 import { isPerson, voicesAmong } from '../../../city/hall/persons.ts';
 import { type Call, handle, int, need, optional, proc, text } from '../../../define.ts';
 
-/** New accounts don't count, and players who share a home count once. */
 const REPORTS_TO_HIDE = 3;
 
 /** Guests are identified by their device, which can only agree once, under any name. */

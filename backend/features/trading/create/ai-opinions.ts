@@ -68,10 +68,7 @@ function roundNear(price: number, within: number) {
     }
 }
 
-/**
- * AI traders write about what they hold. They don't all write at once, so that there are new notes and results every
- * day.
- */
+/** AI traders write about what they hold, but not all at once, so that there are new notes and results every day. */
 export async function writeNotes(call: Call) {
   const dice = diceOf(call);
   // Avoids repeating the notes of the last week.

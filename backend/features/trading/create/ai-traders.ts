@@ -9,7 +9,7 @@ import { openFund } from './funds.ts';
 import { askPartPrices, basketPriceNow } from './market.ts';
 import { buyShares, sellShares, ventureOf } from './shares.ts';
 
-/** What they invest at a time, in points. */
+/** Points per investment. */
 const PUT = { least: 100, most: 900 };
 /** How many investments each of them starts with. */
 const FIRST = 2;

@@ -24,10 +24,7 @@ interface FundTrade {
   copied_to: string;
 }
 
-/**
- * Queues trades of managers for the next round, and returns how many players will copy them. Copies aren't queued
- * themselves, so two players who copy each other stop after one.
- */
+/** Queues managers' trades for copying, and returns how many players will copy them. Copies aren't copied again. */
 export async function noteForCopies(call: Call, deals: DeskDeal[]) {
   const rows = deals.map((deal) => ({
     ...deal,
@@ -35,7 +32,7 @@ export async function noteForCopies(call: Call, deals: DeskDeal[]) {
     left: 1 - deal.part,
     opens: opens(deal),
   }));
-  // What players sell themselves includes a part of what they have copied.
+  // Players' own sales include a part of their copied positions.
   const sold = rows.filter((deal) => !deal.opens);
   if (sold.length)
     await call.all`update fund_copies set qty = case when qty > 1e-9 then qty * "left" else 0 end
@@ -70,10 +67,7 @@ export const copiedTrades = everyRound(SECONDS, async (context) => {
     if (waiting.has(trade.manager) || !(await copyToAll(context, trade))) waiting.add(trade.manager);
 });
 
-/**
- * Uses current prices. With the manager's prices, followers could copy only the trades that have already won. Returns
- * whether the trade is done.
- */
+/** Uses current prices, or followers could copy only trades that have already won. Returns whether it is done. */
 async function copyToAll({ settings, atomic }: ServerContext, { id, symbol, at }: FundTrade) {
   const told = await askDeskPrice(settings, { p_symbol: symbol });
   const next = () => unlessRefused(atomic((call) => copyNext(call, id, told)));
@@ -124,7 +118,7 @@ function toOpen(call: Call, { manager, part, copied_to, at }: FundTrade) {
     order by follower limit ${AT_ONCE}`;
 }
 
-/** Followers sell a part of what they have copied, but not what they have bought themselves. */
+/** Followers sell a part of their copied positions, but not of their own. */
 function toClose(call: Call, trade: FundTrade) {
   const { manager, symbol, part, copied_to } = trade;
   return call.all<Copy>`select follower as player, null as amount, least(held.qty, copies.qty * ${part}::float) as qty

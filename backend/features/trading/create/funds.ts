@@ -23,7 +23,7 @@ export async function openFund(call: Call, { id }: Player, given: string) {
     on conflict (manager) do update set name = excluded.name, is_open = true`;
 }
 
-/** Followers keep what they have copied. */
+/** Followers keep their copied positions. */
 async function closeFund(call: Call, { id, handle }: Player) {
   await call.all`update funds set is_open = false where manager = ${id}`;
   const left = await call.all<{ follower: string }>`delete from fund_followers where manager = ${id}

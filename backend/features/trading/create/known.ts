@@ -1,4 +1,4 @@
-/** Decides whose votes, shares and copies make something popular. */
+/** Decides which players' votes, shares and copies count for popularity. */
 import { isPerson, personsAmong } from '../../../city/hall/persons.ts';
 import { type Call, everyRound, type Player } from '../../../define.ts';
 import { inSteps } from '../desk/steps.ts';

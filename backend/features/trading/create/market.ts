@@ -38,7 +38,6 @@ export const cx_trade = gameProc(
   },
 );
 
-/** The real market's prices for all parts of a basket. */
 export async function askPartPrices(
   settings: ServerSettings,
   { p_kind, p_id }: { p_kind: string; p_id: number },

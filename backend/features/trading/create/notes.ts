@@ -1,4 +1,4 @@
-/** Players write what they expect from an asset. The notes are settled by its price. */
+/** Players write notes with a target price. The later price decides who was right. */
 import { DAY } from '../../../../records/time.ts';
 import { HORIZONS, type Horizon, leastAim, type Rating } from '../../../../records/trading/create.ts';
 import { type Call, everyRound, need, oneOf, type Player, text } from '../../../define.ts';
@@ -10,10 +10,7 @@ import { gameProc } from '../older-games.ts';
 import { tellAtDesk } from './news.ts';
 
 const XP = { note: 15, right: 30 };
-/**
- * The part of the minimum distance that a target needs. Players saw it in whole cents, and the price may have moved
- * since.
- */
+/** The part of the minimum distance that a target needs. Allows for rounding, and for prices that have moved since. */
 const ENOUGH = 0.9;
 /** Notes per transaction, so that others don't have to wait. */
 const AT_ONCE = 50;
@@ -76,9 +73,7 @@ export const settledNotes = everyRound(60, async ({ settings, atomic }) => {
   while (await atomic(settleNext));
 });
 
-/**
- * Uses the prices at the time when the notes were due, no matter how late it runs. Returns whether there may be more.
- */
+/** Uses the prices of the time when notes were due, no matter how late it runs. Returns whether there may be more. */
 async function settleNext(call: Call) {
   const settled = await call.all<{
     player: string;

@@ -1,4 +1,4 @@
-/** Players report companies as spam or scams. The owners of a hidden company get back what was paid for it. */
+/** Players report companies as spam or scams. The owners of a hidden company get their points back. */
 import { voicesAmong } from '../../../city/hall/persons.ts';
 import { tryInSavepoint } from '../../../database/batches.ts';
 import { type Call, everyRound, int, need, proc } from '../../../define.ts';

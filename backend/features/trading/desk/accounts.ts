@@ -20,10 +20,7 @@ interface Move {
   invested?: number;
 }
 
-/**
- * Adds or removes points, for bonuses and for other games. They don't count in the results of a day or week. Each
- * player can only appear once.
- */
+/** Adds or removes points that don't count in the results of a day or week. Each player can only appear once. */
 export async function movePoints(call: Call, moves: Move[]) {
   const players = moves.map(({ player }) => player);
   const cash = await cashOf(call, players);
@@ -40,16 +37,11 @@ export async function movePoints(call: Call, moves: Move[]) {
 
 export interface Share {
   player: string;
-  /** What the player has put in. */
   cost: number;
-  /** The current value. */
   worth: number;
 }
 
-/**
- * Pays out what players have put into a game against each other. Their profits have a weekly limit. Returns what each
- * player got. Each can only appear once.
- */
+/** Pays out stakes in games against other players, whose profits are limited. Each player can only appear once. */
 export async function payOut(call: Call, shares: Share[]) {
   const week = dateOf(weekBegan(call.now));
   const paid = await call.all<{ player: string; points: number }>`

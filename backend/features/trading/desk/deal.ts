@@ -42,13 +42,13 @@ export function worth(qty: number, cost: number, price: number, isLong: boolean)
 /** Smaller quantities are rounding errors. */
 const CRUMB = 1e-9;
 
-/** The part of a holding that is sold, by default all. Tolerates what the page has rounded. */
+/** The part of a holding to sell, by default all. Tolerates rounding errors of the page. */
 export function partSold(wanted: number | null | undefined, held: number) {
   const part = (wanted ?? held) / held;
   return part > 1 - 1e-6 || held * (1 - part) < CRUMB ? 1 : part;
 }
 
-/** Opens or extends a position. What is opened at the opening bell is counted separately. */
+/** Opens or extends a position. Points put in at the opening bell are counted separately. */
 export function open({ price, amount }: Deal, held: Position, cash: number, isBell: boolean): Done | string {
   if (!amount || amount < LEAST_POINTS) return 'min_order';
   if (amount > cash) return 'not_enough_cash';
@@ -63,7 +63,7 @@ export function open({ price, amount }: Deal, held: Position, cash: number, isBe
   return { qty, amount, cash: -amount, pnl: null, bonus: 0, left };
 }
 
-/** Closes a position or a part of it. What was opened at a bell earns its profit twice, up to a daily limit. */
+/** Closes a position or a part of it. Positions from an opening bell earn their profit twice, up to a daily limit. */
 export function close(deal: Deal, held: Position, bonusLeft: number): Done | string {
   if (!held.qty) return 'no_position';
   const { action, price } = deal;

@@ -51,7 +51,7 @@ test('players and guests trade all that the desk has, and nothing beyond their p
     expect.objectContaining({
       handle_key: '@anna',
       fills: 3,
-      // What is bought at the opening bell earns a bonus.
+      // Positions from the opening bell earn a bonus.
       cash: expect.closeTo(40_000 + (half.pnl ?? 0) + half.bonus),
     }),
     expect.objectContaining({ handle_key: '@gast', fills: 1, cash: 60_000 }),

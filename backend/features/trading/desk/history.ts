@@ -24,9 +24,7 @@ function noteIndex(call: Call) {
     on conflict do nothing`;
 }
 
-/**
- * Accounts whose value has changed since the last point. Charts continue with the last value until there is a new one.
- */
+/** Accounts whose value has changed since the last point. Charts repeat the last value until there is a new one. */
 function changed(call: Call, after: string, count: number) {
   return call.all<{ player: string }>`select player from desk_accounts
     where player > ${after} and value is distinct from (

@@ -14,10 +14,7 @@ export async function needTraded(call: Reading, symbol: string) {
   return asset;
 }
 
-/**
- * The price on the real market, if a setting names one. It is requested after the order, so that players can't know it
- * before.
- */
+/** The real market's price, if a setting names one. Requested after the order, so that players can't know it. */
 export interface Told {
   price: number | undefined;
 }
@@ -30,10 +27,7 @@ export async function askDeskPrice(
   return { price: await unlessRefused(realPrice(settings, { p_sym: p_symbol })) };
 }
 
-/**
- * Returns a price that players can't have seen before. With the city's own prices, stocks can also be traded at night,
- * at the last price. With real prices they can't, as the evening's news would bring sure profits.
- */
+/** A price that players can't know yet. With real prices, stocks are closed at night, as news would bring sure wins. */
 export async function deskPrice(call: Call, symbol: string, told?: Told) {
   const { is_coin } = await needTraded(call, symbol);
   const isTraded = is_coin || (await tradingHours(call)).isOpen;

@@ -4,9 +4,7 @@ import type { Call, ServerContext } from '../../../define.ts';
 /** Accounts per transaction. Others have to wait during each. */
 const AT_ONCE = 50;
 
-/**
- * Processes all players that `next` finds after a given one, in short transactions, so that others don't have to wait.
- */
+/** Processes the players that `next` finds in batches, with short transactions, so that others don't have to wait. */
 export async function inSteps(
   { atomic }: ServerContext,
   next: (call: Call, after: string, count: number) => Promise<{ player: string }[]>,

@@ -7,10 +7,7 @@ import { countTrading } from '../race-part.ts';
 /** How long before midnight the results of a day are final. Later trades count for the next day. */
 const CROWNED = 2 * MINUTE;
 
-/**
- * Updates accounts to the latest prices, with their results of this day and week. Results are relative to the most
- * points that the player had available, as other games can take some away after a win.
- */
+/** Updates accounts to the latest prices. Results are relative to the most points that were available in that time. */
 export async function valueAccounts(call: Call, players: string[]) {
   const day = dayOf(new Date(call.now.getTime() + CROWNED));
   const week = dateOf(weekBegan(call.now));

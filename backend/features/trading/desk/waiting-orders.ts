@@ -44,10 +44,7 @@ export async function carryOutNext(call: Call) {
   return true;
 }
 
-/**
- * Carries out a player's due orders before they trade. Otherwise, they could see the next price before they pay for an
- * order, or add to the position that it sells, and win every time.
- */
+/** Carries out due orders before their player trades, who could otherwise see the next price and win every time. */
 export async function carryOutDue(call: Call, player: string) {
   const moves = await call.all<Move>`select id, symbol, at, price from desk_moves where symbol in (
       select symbol from desk_orders where player = ${player} and status = 'open'

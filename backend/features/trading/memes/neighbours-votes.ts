@@ -1,7 +1,4 @@
-/**
- * AI players vote for memes, or withdraw their votes. Both are equally likely and change the price by the same amount,
- * so players can't profit by waiting for their votes.
- */
+/** AI players vote for memes, or withdraw votes. Both are equally likely, so players can't profit by waiting. */
 import { MEME_PRICE } from '../../../../records/trading/memes.ts';
 import { neighboursOf } from '../../../city/neighbours/neighbours.ts';
 import { type Call, everyRound } from '../../../define.ts';

@@ -19,7 +19,7 @@ export async function memeBy(call: Reading, id: number) {
   return meme;
 }
 
-/** Makes the votes and shares of players count who have played for long enough. */
+/** Counts the votes and shares of players who have played for long enough. */
 export async function countPersons(call: Call, players: string[]) {
   const voters = await personsAmong(call, players);
   const counted = await call.all<{ meme: number }>`update meme_votes set counts = true

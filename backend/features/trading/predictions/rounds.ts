@@ -17,10 +17,7 @@ export const predictionRounds = everyRound(60, async ({ settings, atomic }) => {
   await atomic(countCrowd);
 });
 
-/**
- * Opens the next week's predictions when this week's race ends. If there were none before, opens them in the middle of
- * the week, with those of AI traders.
- */
+/** Opens next week's predictions when this week's race ends, or in the middle of the week if there were none before. */
 export async function openRound(call: Call, isReal = false) {
   const thisWeek = weekBegan(call.now);
   const isOver = call.now >= raceEnds(thisWeek);
@@ -43,9 +40,7 @@ export async function openRound(call: Call, isReal = false) {
   await countCrowd(call);
 }
 
-/**
- * If the week has already begun, sets its opening prices. Real ones aren't known any more, so the next prices count.
- */
+/** If the week has begun, sets its opening prices. Real ones aren't known any more, so the next prices count. */
 function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
   const symbols = weeks[Math.floor(monday.getTime() / WEEK) % weeks.length] ?? [];
   const stocks = STOCKS.filter(({ symbol }) => symbols.includes(symbol));
@@ -62,10 +57,7 @@ function addStocks(call: Call, round: number, monday: Date, isReal: boolean) {
     ) since`;
 }
 
-/**
- * Adds predictions in groups, as single ones would be visible in the totals. Uses the median target, as guests could
- * distort an average.
- */
+/** Adds predictions in groups, so that single ones stay secret. Uses the median, as guests could distort an average. */
 function countCrowd(call: Call) {
   return call.all`update prediction_stocks
     set longs = crowd.longs, shorts = crowd.shorts, people = crowd.people, avg_target = crowd.avg_target

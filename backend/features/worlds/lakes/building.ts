@@ -46,10 +46,7 @@ async function ownLot(call: Reading, { id: owner }: Player, id: number) {
 
 const house = { p_id: int, p_design: json, p_seen: optional(json) };
 
-/**
- * Calculates the price of a design. Earlier payments count, even for parts that were removed. A placed work brings its
- * own value.
- */
+/** Calculates a design's price. Earlier payments count, even for removed parts. A placed work brings its own value. */
 async function plan(call: Reading, me: Player, { p_id: id, p_design, p_seen }: Arguments<typeof house>) {
   const lot = await ownLot(call, me, id);
   needSeen(p_seen, isBuilt(lot) ? lot.design : null, readHouse);
@@ -91,7 +88,7 @@ async function quoteOf(call: Reading, me: Player, { code }: Order) {
   return quote;
 }
 
-/** A payment takes some minutes. What was saved or placed in the meantime stays. */
+/** A payment takes some minutes. Keeps changes that were made in the meantime. */
 export const hbuild = sale({
   async offer(call, buyer, order) {
     const { lot, korl, seen } = await quoteOf(call, buyer, order);

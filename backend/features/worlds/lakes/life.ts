@@ -30,7 +30,7 @@ interface Party {
   joined: boolean;
 }
 
-/** What the city pays the player for the next like and the next party, and the owners with whom this brings nothing. */
+/** The player's rewards for the next like and the next party, and the owners with whom they bring nothing. */
 async function paidTo(call: Reading, owners: string[], me?: Player) {
   if (!me || !(await isPerson(call, me))) return { like: 0, party: 0, housemates: new Set<string>() };
   return {

@@ -15,7 +15,7 @@ export const likeCoins = ledger({
 const GIVEN = 'like lake houses';
 const GOT = 'get likes for lake houses';
 
-/** What the player's next like brings, if their likes count. */
+/** The reward for the player's next like, if their likes count. */
 export async function forNextLike(call: Reading, me: Player) {
   return (await pastimeOf(call, me, GIVEN)).times < likeRules.givenADay ? likeRules.giver : 0;
 }

@@ -23,10 +23,7 @@ import {
 
 const PRICE = { price: { dollars: LOT_DOLLARS } };
 
-/**
- * All lots with an owner. Only includes designs that are newer than `p_since`, and those of the last minute, as another
- * server's clock may be behind.
- */
+/** All lots with an owner. Sends designs since `p_since`, minus a minute, as another server's clock may be behind. */
 export const empire_hl_all = reads(
   { p_since: optional(text) },
   async (call, { p_since }, settings): Promise<LakesData> => {

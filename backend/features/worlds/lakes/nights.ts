@@ -1,7 +1,4 @@
-/**
- * Players can spend the night in each other's houses at Korl Lakes. Guests earn more rent for a day, and owners get the
- * price.
- */
+/** Nights in other players' houses at Korl Lakes. Guests earn more rent for a day, and owners get the price. */
 import { dayOf } from '../../../../records/day.ts';
 import { HOUR, WEEK } from '../../../../records/time.ts';
 import { nightPrices, stayRules, worthOfNight } from '../../../../records/worlds/lakes/life.ts';

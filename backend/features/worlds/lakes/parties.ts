@@ -20,7 +20,7 @@ export async function hasGivenParty(call: Reading, me: Player) {
   return (await pastimeOf(call, me, GIVEN)).times > 0;
 }
 
-/** What the player's next party brings, if their visits count. */
+/** The reward for the player's next party, if their visits count. */
 export async function forNextParty(call: Reading, me: Player) {
   return (await pastimeOf(call, me, JOINED)).times < partyRules.joinedADay ? partyRules.guest : 0;
 }

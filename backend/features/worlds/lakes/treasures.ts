@@ -38,10 +38,7 @@ export const empire_wk_hunt_me = reads({}, async (call): Promise<HuntWeek> => {
   };
 });
 
-/**
- * Gives a player a place and its prize, unless they may be a spare account of a player ahead. These would take places
- * from others.
- */
+/** Gives a player a place and its prize, unless they may be a spare account of a player ahead. */
 async function prizeFor(call: Call, me: Player, hunt: number) {
   const before = await call.all<{ player: string }>`select player from treasure_hunters where hunt = ${hunt}
     order by place`;

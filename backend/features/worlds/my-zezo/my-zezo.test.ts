@@ -164,7 +164,7 @@ test('two weeks of the race pay whoever grew, and nobody who tears down on Sunda
   const players = [anna, ben, cem];
   const race = () => anna.empire_mycity_board();
   await play(players, 3);
-  // What is built in the first days doesn't count as growth.
+  // Buildings of the first days don't count as growth.
   await build(cem, street(20));
   for (const player of [anna, ben]) await build(player, street(2));
   expect((await race()).counts_from).toEqual(expect.any(String));

@@ -1,4 +1,4 @@
-/** The animals and machines of a player's farm, and what they make. */
+/** The animals and machines of a player's farm, and their products. */
 import type { FarmJob, FarmMe } from '../../../../records/worlds/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';

@@ -1,4 +1,4 @@
-/** Trucks come to the farm, and pay for what they load. */
+/** Trucks come to the farm, and pay for their load. */
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/worlds/village/farm.ts';

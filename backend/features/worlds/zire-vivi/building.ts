@@ -54,7 +54,7 @@ async function buildable(call: Reading, me: Player, code: string | null) {
   return item;
 }
 
-/** The park's grid, including what the player may still pay for. */
+/** The park's grid, including rides that aren't paid yet. */
 async function gridOf(call: Reading, me: Player, standing: Standing[], order?: Order) {
   const ordered = await openOrders(call, me, ['park'], order);
   const coming = ordered.map(({ code, x, y }) => ({ code: code ?? '', x: x ?? 0, y: y ?? 0 }));
@@ -94,10 +94,7 @@ export const empire_park_quote = reads({ p_code: text }, async (call, { p_code }
   return { korl };
 });
 
-/**
- * The place of a ride is reserved until it is paid. If something stands there anyway, the ride goes to the nearest free
- * place.
- */
+/** The place is reserved until the ride is paid. If something stands there anyway, uses the nearest free place. */
 export const park = sale({
   async offer(call, buyer, order) {
     const { item, standing, offer } = await korlOffer(call, buyer, order.code);
@@ -116,10 +113,7 @@ export const park = sale({
   },
 });
 
-/**
- * The coins that a ride counts for: no more than burning the $KORL would have brought. Otherwise, players could build
- * rides and remove them to get cheaper coins.
- */
+/** The coins that a ride counts for. At most what burning the $KORL would bring, as removing rides refunds coins. */
 async function countedFor(call: Reading, { korl, coins }: Built) {
   const paid = korl ?? Math.ceil(coins / COINS_A_KORL);
   return Math.min(paid * COINS_A_KORL, await coinsFor(call, paid));

@@ -18,7 +18,6 @@ async function reachedIn(call: Reading, me: Player) {
   );
 }
 
-/** Goals that are reached, but not paid yet. */
 export async function readyParkGoals(call: Reading, me: Player) {
   const paid = await paidGoals(call, me, 'park goal');
   const reached = await reachedIn(call, me);

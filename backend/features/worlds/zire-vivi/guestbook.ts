@@ -83,7 +83,7 @@ export const empire_park_note = proc({ p_handle: text, p_body: text }, async (ca
   return true;
 });
 
-/** Deletes an entry. Only its author and the owner of the park can do so. */
+/** Only the author and the owner of the park can delete an entry. */
 export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
   const known = await call.one<{ owner: string; player: string }>`select owner, player from park_notes
