@@ -15,7 +15,6 @@ async function live(hours: number, step = 1) {
   }
 }
 
-/** The coins from clashes, by player. */
 async function paid() {
   const rows = await city.atomic(
     (call) => call.all<{ handle: string; coins: number }>`select handle, delta as coins

@@ -10,7 +10,6 @@ import { endWeeks } from '../../week-end.ts';
 
 const city = testCity();
 
-/** The coins from clan wars, by player. */
 async function paid() {
   const coins = await city.atomic(
     (call) => call.all<{ handle: string; coins: number }>`select handle, sum(delta)::int as coins

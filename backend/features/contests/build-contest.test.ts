@@ -16,7 +16,6 @@ async function make(player: Caller, p_name: string) {
   return id;
 }
 
-/** Lets days pass on which these players play. */
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);

@@ -29,8 +29,8 @@ export function pictureFrom(address: string) {
 const kept = rateLimit(300, 24 * 60);
 
 /**
- * Writes a picture before the record that refers to it. Rewrites existing files, so that the cleanup sees them as new.
- * The cleanup checks the tables in `routes/buckets.ts` for pictures that are in use.
+ * Writes a picture before the record that refers to it. Rewrites existing files, as the cleanup spares new ones. The
+ * cleanup looks for pictures in the tables of `routes/buckets.ts`.
  */
 export async function keepPicture(settings: ServerSettings, account: string, address: string) {
   kept.count(account);

@@ -19,7 +19,7 @@ import { readyQuests } from './quests.ts';
 
 interface Ready extends Omit<PaidGoal, 'source'> {
   coins: number;
-  /** Its screen only offers it after another one. */
+  /** Its screen only offers it once another goal is done. */
   follows?: boolean;
 }
 

@@ -12,7 +12,6 @@ function hall() {
   return city.atomic((call) => call.one`select mayor, ordinance from page.empire_zezo_info`);
 }
 
-/** Lets days pass on which these players play. */
 async function play(players: Caller[], days: number) {
   for (let day = 0; day < days; day++) {
     city.wait(24);

@@ -4,7 +4,7 @@ import { debtSince, empireOf } from '../../city/empire.ts';
 import { countsFrom } from '../../city/standstills.ts';
 import { type Player, type Reading, reads, recordPart, together } from '../../define.ts';
 
-/** The start of the time that a player in debt has until the bailiff comes. */
+/** The start of a debtor's grace period, after which the bailiff comes. */
 async function graceBegan(call: Reading, me: Player) {
   const since = await debtSince(call, me);
   return since && (await countsFrom(call, since));

@@ -115,7 +115,7 @@ test('the prettiest street of players wins, and its builders share by what they 
   expect(best).toMatchObject({ block: 50, owners: ['@Anna', '@Ben'] });
   const purse = async (who: Caller) => (await who.empire_me()).balance;
   const before = [await purse(anna), await purse(ben)];
-  // The week is closed late.
+  // Closes the week six days late, shortly before the next one ends.
   await waitForMonday(city, 6 * 24);
   await endWeeks(city);
   expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);

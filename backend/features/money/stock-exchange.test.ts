@@ -9,7 +9,6 @@ const city = testCity();
 const buy = (player: Caller, p_sym: string, p_coins: number) => player.empire_stock_buy({ p_sym, p_coins });
 const sell = (player: Caller, p_sym: string, p_part: 0.5 | 1) => player.empire_stock_sell({ p_sym, p_part });
 
-/** Fixes the price of an asset. */
 function fix(symbol: string, price: number) {
   return city.atomic(async (call) => {
     await call.all`update assets set swing = 0 where symbol = ${symbol}`;

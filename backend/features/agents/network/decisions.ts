@@ -18,7 +18,7 @@ const HEARD = 200;
 
 /** Logs a decision and returns its id, or undefined if it was logged before. */
 export async function decide(call: Call, agent: number, reason: Reason, blanks: Blanks = {}) {
-  // Players read the decisions of all agents in one list.
+  // Avoids repeats across agents, as players read all decisions in one list.
   const latest = await call.all<{
     text: string;
   }>`select text from agent_decisions order by id desc limit ${HEARD}`;

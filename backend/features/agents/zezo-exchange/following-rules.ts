@@ -75,7 +75,7 @@ export async function followAll<Known extends Client>(
   const order = () => call.fill('share_orders', added.splice(0));
   for (const [place, client] of clients.entries()) {
     const isFirst = clients.findIndex(({ player }) => player === client.player) === place;
-    // What one agent has ordered counts for the next one of the same player.
+    // An agent's orders count for the next one of the same player.
     if (!isFirst) await order();
     const [standing] = isFirst ? standings.slice(place) : await standingsOf(call, [client]);
     if (!standing) continue;

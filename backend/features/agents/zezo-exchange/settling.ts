@@ -62,7 +62,6 @@ export async function settle(
   }
 }
 
-/** The result of a payment on the chain. */
 export interface Outcome {
   ref: Hex;
   /** Null if the buyer couldn't pay, so that nothing was sent. */

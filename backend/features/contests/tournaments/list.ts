@@ -110,7 +110,7 @@ function ownEntry(call: Reading, id: number, me: Player) {
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;
 }
 
-/** The player is congratulated for a week. */
+/** Winners are congratulated for a week. */
 function resultOf({ rank, prize }: Own, isNews: boolean) {
   if (!rank) return {};
   const letter = prizes.tournament.letter

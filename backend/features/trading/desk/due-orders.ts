@@ -1,6 +1,6 @@
 /**
- * It takes some seconds to carry out an order that has reached its price. If players could still cancel it, or spend
- * its points, they would wait for the next price and win every time.
+ * Orders that have reached their price are carried out some seconds later. Until then, players can't cancel them or
+ * spend their points. Otherwise, they would wait for the next price, and win every time.
  */
 import { START } from '../../../../records/trading/desk.ts';
 import { type Call, need } from '../../../define.ts';
