@@ -32,7 +32,6 @@ import { aboutDamage } from './ruins.ts';
 
 const UNGUARDED = damageChance(new Set());
 
-/** A building that can be damaged. */
 export type Site = BuiltPlot & { owner: string; listing: number | null };
 
 interface Owner extends Player {

@@ -56,7 +56,6 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
   },
 };
 
-/** Answers a request to join. */
 async function answer(call: Call, me: Player, name: string, isWelcome: boolean) {
   need(me.clan_role !== 'member', 'not_leader');
   const asked = await call.one<Player>`with request as (

@@ -10,7 +10,6 @@ import {
 } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-/** Upcoming meetups per clan. */
 const PER_CLAN = 2;
 const SHOWN = 40;
 /** How far ahead meetups can be planned: ten minutes to two weeks, with a minute's tolerance for slow forms. */

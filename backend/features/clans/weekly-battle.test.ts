@@ -49,7 +49,6 @@ async function close() {
   }
 }
 
-/** Completes a clan challenge for a player. */
 function master({ id }: Trader, challenge?: ClanChallenge) {
   const event = clanChallenges.find(({ code }) => code === challenge?.code)?.event;
   return city.atomic(

@@ -93,7 +93,6 @@ async function lastWeek(call: Reading): Promise<ContestWeek['last']> {
   return week && top.length ? { theme: themeOf(week.began), top } : null;
 }
 
-/** Votes for an entry, or withdraws the vote. */
 export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (call, { p_entry, p_on }) => {
   const me = await call.me();
   const entry = await call.one<{ player: string }>`select player from contest_entries
@@ -161,7 +160,6 @@ async function countAgain(call: Call) {
 
 export const honourBuilders: Closing = async (call, { number: week, began, ended }) => {
   await countAgain(call);
-  // AI players win nothing.
   const entries = (await entriesOf(call, began)).filter(({ isNeighbour }) => !isNeighbour);
   const voted = entries.filter(({ votes }) => votes);
   const best = await winnersAmong(call, voted, contestPrizes.length);

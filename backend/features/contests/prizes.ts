@@ -46,7 +46,7 @@ export const my_wallet = reads({}, async (call) => {
   return linked?.address ?? null;
 });
 
-/** Links the wallet for prizes. No other player can have linked it for any purpose. */
+/** No other player can have linked the wallet for any purpose. */
 export const linkPrizeWallet = edge(
   { address: wallet, message: text, signature: text },
   async (context, { address, message, signature }) => {

@@ -43,7 +43,6 @@ export async function winnersOf(call: Reading, ranking: string[], places: number
   return winnersAmong(call, ready, places);
 }
 
-/** The best empires of a week that can win, in the order of the board. */
 export async function bestEmpires(call: Reading, week: string, bell: Date) {
   const runners = await call.all<{ id: string }>`select players.id from page.empire_week_wealth
     join players using (handle) where week_start = ${week} order by place`;

@@ -120,7 +120,6 @@ async function needHouse(call: Call, me: Player, id: number) {
   return own;
 }
 
-/** Places a house on the player's lot at Korl Lakes. */
 export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, { p_id, p_lot }) => {
   const me = await call.me();
   const design = houseIn((await needHouse(call, me, p_id)).data);

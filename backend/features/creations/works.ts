@@ -37,7 +37,6 @@ function nameOf(handle: string) {
 }
 
 interface Seen {
-  /** The viewer's wallet. */
   wallet: string;
   /** The most that the viewer can pay another player, if there is a limit. */
   most?: number | undefined;
@@ -154,7 +153,6 @@ const asked = {
 /** Works per answer. The page requests more if needed. */
 const AT_ONCE = 100;
 
-/** Searches the works on the chain. */
 export const empire_cr_market = reads(asked, async (call, wish, settings): Promise<WorksMarket> => {
   const { wallet } = await walletOf(call);
   const me = call.isPlayMoney ? await call.visitor() : undefined;

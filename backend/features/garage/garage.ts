@@ -96,7 +96,6 @@ export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
   return { back };
 });
 
-/** Vehicles that cost $KORL. */
 export const vehicle = sale({
   async offer(call, buyer, order) {
     const model = modelOf(order.code);

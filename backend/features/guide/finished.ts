@@ -71,7 +71,6 @@ export const finishedGoals = recordPart(async (call, me, empire) => {
   return { finished: waiting.filter(({ count }) => count) };
 });
 
-/** Pays all rewards that are waiting. */
 export const empire_finished_claim = proc({}, async (call) => {
   const me = await call.me();
   const empire = await empireOf(call, me);

@@ -89,7 +89,6 @@ async function offerTo(
   return { bidder, amount, status: (await unlessRefused(promised)) ? 'accepted' : 'gone' };
 }
 
-/** Notifies the seller and all bidders. */
 async function tellOfEnd(
   call: Call,
   { id, item, seller }: Auction,

@@ -12,7 +12,6 @@ let anna: Caller;
 let ben: Caller;
 let carl: Caller;
 
-/** Gives a player a vehicle, and returns its id. */
 async function giveVehicle({ id: owner }: Caller, model: string) {
   const row = await city.atomic(
     (call) => call.one<{

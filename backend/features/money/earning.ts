@@ -84,7 +84,6 @@ export async function paySteps(call: Call, me: Player, steps: { code: string; co
   return sum;
 }
 
-/** Pays for one of the first steps. */
 export const empire_starter_claim = proc({ p_step: text }, async (call, { p_step }) => {
   const me = await call.me();
   const steps = await firstStepsOf(call, me, await empireOf(call, me));

@@ -104,7 +104,6 @@ export const builtOn = recordPart(async (call, me) => {
   return { built_on: maps.filter((map) => values[map]) };
 });
 
-/** Rounded to hundredths. */
 function perCent(share: number) {
   return Math.round(10_000 * share) / 100;
 }

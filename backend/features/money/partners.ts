@@ -203,7 +203,6 @@ async function priceBack(call: Reading, me: Player, partner: Player, part: OpenP
   return price + more;
 }
 
-/** Notifies the other side. */
 function tellOfEnd(call: Call, me: Player, { id, player, pct, business }: OpenPart, price: number) {
   const name = itemOn(business)?.name;
   const isOwner = business.owner === me.id;

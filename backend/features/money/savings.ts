@@ -39,7 +39,6 @@ export const empire_savings_collect = proc({}, async (call) => {
   return { interest_paid };
 });
 
-/** Withdraws coins, by default all. */
 export const empire_savings_withdraw = proc({ p_amount: optional(coins) }, async (call, { p_amount }) => {
   const me = await call.me();
   const withdrawn = await takeOut(call, me.id, p_amount ?? MOST_SAVED);

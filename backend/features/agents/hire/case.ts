@@ -20,7 +20,6 @@ export interface Case {
 /** How advisers find one kind of advice. */
 export interface Looking {
   look?(known: Case): Promise<Partial<Pick<Findings, 'clan' | 'rules'>> & { notes?: Note[] }>;
-  /** Suggested moves on the map. */
   moves?: Subject[];
   /** Hidden from others who pay for advice about this player. */
   isPrivate?: true;

@@ -5,7 +5,6 @@ import { furnitureLook } from '../../../city/furnishing/furniture.ts';
 import { optional, type Reading, reads, text } from '../../../define.ts';
 import { fairPrices } from './prices.ts';
 
-/** Limits for each list. */
 const SHOWN = { agents: 300, linked: 2000, links: 300, feed: 40, things: 400 };
 const DAY = 24 * 60 * MINUTE;
 

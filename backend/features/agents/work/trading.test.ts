@@ -18,7 +18,6 @@ const limits = {
   keep: 1_000,
 };
 
-/** Fixes the price of a stock. */
 function fix(price: number, symbol = 'NVDA') {
   return city.atomic(async (call) => {
     await call.all`update assets set swing = 0 where symbol = ${symbol}`;

@@ -68,7 +68,6 @@ export interface Outcome {
   tx: Hex | null;
 }
 
-/** Transfers paid shares to the buyer. */
 export async function sharesPaid(call: Call, outcome: Outcome) {
   const trade = await end(call, outcome, 'paid');
   if (!trade) return undefined;

@@ -17,7 +17,6 @@ interface Work {
   minted_at: Date | null;
   hidden_at: Date | null;
   city_price: number | null;
-  /** Editions that have an owner. */
   owned: number;
 }
 

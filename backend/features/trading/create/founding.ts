@@ -48,7 +48,6 @@ function weightOf(parts: Part[]) {
   return parts.reduce((sum, { weight }) => sum + weight, 0);
 }
 
-/** Validates the parts of a basket. */
 function partsIn(given: unknown): Part[] {
   const parts = Array.isArray(given) ? given : [];
   const isPart = (part: unknown): part is Part => {

@@ -62,7 +62,6 @@ async function worthOf(call: Reading, guest: Player) {
   return worthOfNight({ rent: forOwner(businesses, 'rent'), bonus });
 }
 
-/** The most that a guest can pay another player for a night. */
 export async function mostForNight(call: Reading, guest: Player) {
   return (await worthOf(call, guest)) + (await mostToGive(call, guest));
 }

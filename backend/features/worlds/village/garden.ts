@@ -10,7 +10,6 @@ import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
 
 const bedOfHome = { p_home: int, p_bed: int };
 
-/** Harvests one bed, or all that are ripe. */
 export const empire_harvest = proc(
   { p_home: int, p_bed: optional(int) },
   async (call, { p_home, p_bed }): Promise<Harvest> => {
