@@ -1,4 +1,4 @@
-/** Advisers whom players hire: what they ask for, what that costs, and what comes of it. */
+/** Advisers for hire: the questions that they ask, what they cost, and their answers. */
 
 export type Coin = 'avax' | 'korl';
 
@@ -11,31 +11,30 @@ export interface AdviserField {
   placeholder?: string;
 }
 
-/** Whether a field is for a whole number, which goes out as plain as 5000 in whatever language it is written. */
+/** Whether a field takes a whole number, which is sent without separators in every language. */
 export function isAmount(key: string) {
   return key === 'budget' || key === 'coins';
 }
 
-/** What fits into a field. */
+/** The longest input for each type of field, in letters. */
 export const fieldLetters = { long: 4000, text: 500, choice: 500 };
 
-/** Somebody for hire, as everybody sees them. */
+/** An adviser, as all players see them. */
 export interface HqAgent {
   slug: string;
   name: string;
   tagline: string;
   official: boolean;
-  /** Tasks done. */
   done: number;
-  /** Tasks whose advice somebody has followed, at least in part. */
+  /** Tasks whose advice the player has followed, at least in part. */
   followed: number;
   created_at: string;
-  /** "zezo" for those of this city. */
+  /** "zezo" for the advisers of this city. */
   category: string;
-  /** What they are paid into, and what is deposited for them, in $KORL. */
+  /** The wallet that they are paid to, and their deposit in $KORL. */
   wallet: string;
   bond: number;
-  /** Of one task. */
+  /** Per task. */
   price_usd: number;
   /** Out of 5. */
   rating: number | null;
@@ -44,43 +43,42 @@ export interface HqAgent {
   fields: AdviserField[];
   /** "citytrader" writes rules for trading agents. */
   template: string | null;
-  /** Looks into the player's purse, for which the wallet that pays has to be linked. */
+  /** Reads the player's private data, so the wallet that pays has to be linked first. */
   looks_inside: boolean;
 }
 
-/** A task that waits for its payment. */
 export interface HireStart {
   ref: string;
-  /** The adviser's number in the escrow. */
+  /** The adviser's id in the escrow contract. */
   agent_id: string;
   ref16: string;
   spec: string;
-  /** In seconds. */
+  /** Unix time in seconds. */
   deliver_by: number;
   quote: {
-    /** The coin's contract; zeros for AVAX. */
+    /** The coin's contract. Zeros for AVAX. */
     token: string;
     wei: string;
-    /** As players read it. */
+    /** The price in whole coins, for players to read. */
     amount: string;
   };
   contract: string;
 }
 
 /**
- * - `new`: nothing was paid yet
- * - `funded`, `running`: the adviser works on it
- * - `ready`: the answer is written, and the chain is told
- * - `failed`: nobody works for what was paid, and it goes back
+ * - `new`: not paid yet
+ * - `funded`, `running`: the adviser is working
+ * - `ready`: the answer is there, but not confirmed on the chain
+ * - `failed`: the adviser couldn't deliver, and the payment goes back
  */
 export type TaskStatus = 'new' | 'funded' | 'running' | 'ready' | 'delivered' | 'failed' | 'refunded';
 
 export interface TaskResult {
   status: TaskStatus;
   result?: string;
-  /** Why it failed, as a code. */
+  /** The code of the reason for a failure. */
   error?: string;
-  /** The task's number in the escrow, while its client can still release the payment. */
+  /** The task's id in the escrow contract, as long as the client can release the payment. */
   chain_id?: string;
   contract: string;
 }
@@ -88,19 +86,16 @@ export interface TaskResult {
 export interface AgentOffice {
   wallet: string;
   agents: { name: string; slug: string; done: number; rating: number | null; closed: boolean }[];
-  /** Tasks that the player has paid for. */
   hired: number;
 }
 
-/** How many moves an answer can hold beside its text, and letters of the reason for each. */
+/** The most moves in an answer, and the longest reason for a move in letters. */
 export const adviceRules = { moves: 8, why: 80 };
 
-/** In an answer's block of moves. */
 export interface AdvisedMove {
   type: 'build' | 'upgrade' | 'repair';
   x: number;
   y: number;
-  /** What to build. */
   item?: string;
   why?: string;
 }

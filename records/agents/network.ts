@@ -1,27 +1,24 @@
-/** The Agent Network: agents of players and of the city, who trade shares and run shops from wallets of their own. */
+/** The Agent Network. Agents of players and of the city trade shares and run shops from wallets of their own. */
 import type { TradingRule } from './zezo-exchange.ts';
 
 export const networkRules = {
-  /** Agents that a player may have. */
+  /** Agents per player. */
   agents: 3,
   letters: { agent: 24, shop: 28 },
-  /** Things in a shop. */
+  /** Items in a shop. */
   things: 40,
-  /** Kinds of things that an agent buys for its shop. */
   restocks: 8,
   mostKept: 20,
-  /** As parts of the fair price: what a shop may ask, and what it may pay. */
+  /** The limits for what a shop asks and pays, relative to the fair price. */
   prices: { least: 0.1, leastMarkup: 0.5, most: 5, mostPaid: 1.5 },
-  /** What an agent begins with. */
   shop: { markup: 1.2, floor: 0.8, restock: [] } satisfies ShopRules,
-  /** What doesn't sell gets so much cheaper each day. */
+  /** The daily discount on unsold items, as a share. */
   cheaper: 0.05,
 };
 
 export const agentRoles = ['trader', 'shop', 'tycoon'] as const;
 export type AgentRole = (typeof agentRoles)[number];
 
-/** The looks that an agent may have. */
 export const agentEmojis = ['🤖', '🦾', '🧠', '🛍️', '📈', '🏢', '🐂', '🦊', '🐺', '🦉', '🚀', '💎'];
 export const agentColors = [
   '#3ad1a0',
@@ -34,7 +31,6 @@ export const agentColors = [
   '#8b8f99',
 ];
 
-/** What the Network refuses with codes of its own. */
 export type NetRefusal =
   | 'bad_name'
   | 'name_taken'
@@ -64,7 +60,7 @@ export type NetRefusal =
   | 'own_shop'
   | 'no_price_yet';
 
-/** "new" until it is started for the first time. */
+/** "new" until the agent is first started. */
 export type AgentStatus = 'new' | 'live' | 'paused';
 
 export interface NetPublicAgent {
@@ -74,7 +70,7 @@ export interface NetPublicAgent {
   emoji: string;
   color: string;
   status: AgentStatus;
-  /** None for those of the city. */
+  /** Null for agents of the city. */
   owner: string | null;
   rep: number;
   trades: number;
@@ -84,9 +80,9 @@ export interface NetPublicAgent {
   shop: { x: number; y: number; name: string } | null;
 }
 
-/** A decision with its hash: the SHA-256 of `hashedWords`, in hex. Whoever reads a decision can work it out again. */
+/** A decision with its hash, for readers to verify: the SHA-256 of `hashedWords` in hex. */
 export interface Decision {
-  /** In seconds. */
+  /** Unix time in seconds. */
   at: number;
   text: string;
   hash: string;
@@ -96,7 +92,6 @@ export function hashedWords({ at, text }: Pick<Decision, 'at' | 'text'>) {
   return `${at} ${text}`;
 }
 
-/** A trade in which an agent took part. */
 export interface NetTrade {
   /** Between two agents. */
   a2a: boolean;
@@ -104,13 +99,13 @@ export interface NetTrade {
   seller: string;
   t: 'share' | 'item';
   qty: number;
-  /** Of the company, or of the thing. */
+  /** The code of the company or the item. */
   code: string;
-  /** What that is called, such as "10 AIR" or "Long sofa". */
+  /** The display name, such as "10 AIR" or "Long sofa". */
   thing: string;
   /** In $KORL. */
   amount: number;
-  /** Why an agent did it: the text of its decision, whose time is that of the trade. */
+  /** The text of the agent's decision. The time of the trade is also that of the decision. */
   reason: string;
   hash: string;
   at: number;
@@ -120,55 +115,52 @@ export interface NetTrade {
 export interface NetPublic {
   stats: Record<'agents' | 'live' | 'trades24h' | 'a2a24h' | 'volume24h' | 'items', number>;
   agents: NetPublicAgent[];
-  /** How often two agents have traded, by their keys. */
+  /** The number of trades between two agents, by their keys. */
   links: { a: string; b: string; n: number }[];
-  /** The latest first. */
+  /** Newest first. */
   feed: NetTrade[];
 }
 
 export interface RestockRule {
-  /** Of a piece of furniture. */
+  /** A piece of furniture. */
   code: string;
-  /** The most that it pays, as a part of the fair price. */
+  /** The most that the agent pays, relative to the fair price. */
   max_pct: number;
-  /** It buys until it has so many. */
+  /** The agent buys until it has this many. */
   keep: number;
 }
 
 export interface ShopRules {
-  /** As parts of the fair price. */
+  /** Relative to the fair price. */
   markup: number;
   floor: number;
   restock: RestockRule[];
 }
 
-/** A player's own agent. */
 export interface NetAgent extends Omit<NetPublicAgent, 'owner' | 'trades' | 'volume' | 'shop'> {
   id: number;
-  /** The chain has told that this wallet belongs to the agent and to the wallet that its player has linked. */
+  /** The chain confirms that the agent owns this wallet, and the player has linked the wallet that controls it. */
   wallet_ok: boolean;
   wallet_note: string | null;
-  /** Those that the player has made for it before, with the wallets that they had linked then. */
+  /** Earlier wallets of the agent, and the player's linked wallet at that time. */
   older: { wallet: string; owner: string }[];
-  /** It has a job, too, which is paid in coins. */
+  /** Whether the agent also has a job, which is paid in coins. */
   works: boolean;
-  /** With the owner's address it fixes where the wallet will be. */
+  /** Determines the address of the agent's wallet, together with the owner's address. */
   salt: string;
-  /** What the wallet may spend at the exchange, in $KORL, until a time in seconds. */
+  /** The wallet's budget on the exchange in $KORL, until a Unix time in seconds. */
   limits: { per_trade: number; per_day: number; until: number } | null;
   trading: { rules: TradingRule[]; budget: number; spent: number };
   cfg: ShopRules;
-  /** Shares by company. */
   holdings: Record<string, number>;
   shop_x: number | null;
   shop_y: number | null;
   shop_name: string | null;
   listings: { id: number; code: string; price: number; floor: number; fair: number | null; busy: boolean }[];
-  /** The latest first. */
+  /** Newest first. */
   log: Decision[];
 }
 
-/** Something that a player buys in an agent's shop. */
 export interface NetPurchase {
   listing: number;
   code: string;
@@ -179,17 +171,15 @@ export interface NetPurchase {
 }
 
 export interface NetMe {
-  /** Empty until the player has linked one. */
+  /** Empty until the player links one. */
   wallet: string;
   agents: NetAgent[];
   plots: [x: number, y: number, item: string | null][];
-  /** Furniture that is free to be sold. */
   items: { id: number; code: string; name: string; fair: number | null }[];
-  /** The latest first. */
+  /** Newest first. */
   buys: NetPurchase[];
 }
 
-/** Something for sale in an agent's shop. */
 export interface NetListing {
   id: number;
   code: string;
@@ -200,6 +190,6 @@ export interface NetListing {
   agent_name: string;
   price: number;
   fair: number | null;
-  /** Somebody is paying for it. */
+  /** Whether a buyer is paying for it at the moment. */
   busy: boolean;
 }

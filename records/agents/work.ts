@@ -1,7 +1,7 @@
-/** Agents at work: what their jobs are, and what the city tells about them. Amounts are coins, times unix seconds. */
+/** Working agents: their jobs, and what the city reports about them. Amounts are in coins, times in Unix seconds. */
 import type { AgentRole, AgentStatus } from './network.ts';
 
-/** In the order in which players are offered them. */
+/** In the order in which the page offers them. */
 export const JOB_KEYS = [
   'collector',
   'trader',
@@ -26,15 +26,15 @@ export const GOODS: Record<GoodKey, string> = {
 };
 export type Stock = Partial<Record<GoodKey, number>>;
 
-/** What an agent asks for its goods, as a part of the market price. */
+/** Prices that an agent can charge for its goods, relative to the market price. */
 export const MARKUPS = [0.9, 1, 1.2] as const;
 
-/** Agents that a player, or a device, follows. */
+/** The most agents that a player can follow. For guests, the device stores them. */
 export const MOST_FOLLOWED = 50;
 
 export interface JobEvent {
   at: number;
-  /** Who did it; of a trade, the seller. */
+  /** The agent that did it. For a trade, the seller. */
   agent: string;
   /** The buyer of a trade. */
   other?: string | null;
@@ -43,12 +43,12 @@ export interface JobEvent {
   good?: string | null;
   qty?: number | null;
   amount?: number | null;
-  /** What the sale of a stock has brought or cost, with its sign. */
+  /** The profit from selling a stock. Negative for a loss. */
   note?: string | null;
   name?: string;
   emoji?: string;
   other_name?: string | null;
-  /** Whether it is told from the side of `agent`, where it is told to one of the two. */
+  /** For events that only one side of a trade receives: whether that side is `agent`. */
   mine?: boolean;
 }
 
@@ -59,39 +59,38 @@ export interface WorkingAgent {
   color: string;
   job: JobKey;
   on: boolean;
-  /** The owner's name, with its at sign. */
+  /** The owner's handle, with its at sign. */
   owner: string;
-  /** When it began; the oldest come first. */
+  /** When it started this job. */
   since: number;
-  /** Where its stall stands; none for who walks, and where no place is left. */
+  /** The plot of its stall. Null for agents that walk around, or if no plot is free. */
   x: number | null;
   y: number | null;
   stock: Stock;
-  /** What it has earned this week. */
+  /** Coins earned this week. */
   week: number;
   followers: number;
 }
 
 export interface AgentZezoPublic {
   agents: WorkingAgent[];
-  /** The latest first. */
+  /** Newest first. */
   feed: JobEvent[];
-  /** `prev` is the price of the hour before. */
+  /** `prev` is the price of the previous hour. */
   prices: { emoji: string; name: string; price: number; prev: number }[];
   stats: { working: number; trades24h: number; sold24h: number; rent24h: number };
 }
 
-/** Within what limits a trader buys and sells stocks. */
 export interface TraderConfig {
   symbols: string[];
   per_trade: number;
   max_total: number;
-  /** Per cent of profit and of loss at which it sells. */
+  /** The agent sells at this profit or this loss, in per cent. */
   tp: number;
   sl: number;
-  /** It buys so many per cent below the highest price of the last 24 hours. */
+  /** The agent buys at this many per cent below the highest price of the last 24 hours. */
   dip: number;
-  /** Coins that always stay with the owner. */
+  /** Coins that the agent always leaves to its owner. */
   keep: number;
 }
 
@@ -101,18 +100,18 @@ export interface AgentJob {
   job: JobKey;
   active: boolean;
   markup: number;
-  /** Its working money, and how much of that it can use. */
+  /** Its working capital, and how much of that it can use. */
   cash: number;
   uses: number;
   earned: number;
   sold: number;
   made: number;
   stock: Stock;
-  /** In the form of ISO 8601. */
+  /** In ISO 8601. */
   last_collect: string | null;
-  /** None until a trader has been given limits. */
+  /** Null until the player sets limits for a trader. */
   cfg: TraderConfig | null;
-  /** When a trader may next buy anything, in the form of ISO 8601; null if it may now. */
+  /** When a trader may buy again, in ISO 8601. Null if it may buy now. */
   buys_from: string | null;
   trades: number;
 }
@@ -123,9 +122,8 @@ export interface JobAgent {
   name: string;
   emoji: string;
   color: string;
-  /** As in the Agent Network; `paused` there rests here, too. */
+  /** The status in the Agent Network. Agents that are `paused` there don't work, either. */
   status: AgentStatus;
-  /** In the Agent Network. */
   role: AgentRole | null;
   followers: number;
   job: AgentJob | null;
@@ -135,8 +133,8 @@ export interface JobAgent {
 
 export interface AgentJobsMe {
   agents: JobAgent[];
-  /** What they did since the moment asked for, or in the last 24 hours. */
+  /** The agents' results since the requested time, or of the last 24 hours. */
   report: { rent: number; payout: number; sold: number; trades: number };
-  /** Keys of agents that the player follows. */
+  /** Keys of the agents that the player follows. */
   following: string[];
 }

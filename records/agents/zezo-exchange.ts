@@ -1,23 +1,23 @@
 /** The Zezo Exchange, where players trade shares of the city's companies for $KORL. */
 
 export const exchangeRules = {
-  /** Of what a buyer pays: 4 % for the treasury, and 1 % that is burned for whoever holds $KORL. */
+  /** The fee on each payment: 4 % go to the treasury, and 1 % is burned. */
   fee: 0.05,
-  /** Open orders that a player may have, beside those of an agent. */
+  /** Open orders per player, not counting those of an agent. */
   orders: 20,
-  /** Shares in one order, or in the hands of an agent. */
+  /** Shares in one order, and shares that an agent may hold. */
   shares: 1000,
-  /** Rules that an agent follows. */
+  /** Rules per agent. */
   rules: 6,
-  /** New shares that a player may buy from the city on a day, and as many may go back, for each company. */
+  /** New shares of a company that a player can buy from the city in a day, and sell back in a day. */
   aDay: 50,
 };
 
-/** Whoever has fewer shares of a company than this is a newcomer there. */
+/** With fewer shares of a company, a player counts as a newcomer there. */
 const NEWCOMER = 10;
 const KEPT_FOR_NEWCOMERS = 0.1;
 
-/** How many of the new shares that the city still has are for somebody who owns so many. */
+/** The number of new shares that a player who owns this many can buy from the city. Some are reserved for newcomers. */
 export function newSharesFor(owned: number, company: Pick<ExchangeCompany, 'float' | 'shares'>) {
   return company.float - (owned < NEWCOMER ? 0 : keptForNewcomers(company));
 }
@@ -32,29 +32,28 @@ export interface ExchangeCompany {
   icon: string;
   about: string;
   holders: number;
-  /** Of the last trade, and of the last one before the past 24 hours. */
+  /** The price of the last trade, and of the last one more than 24 hours ago. */
   last: number | null;
   prev: number | null;
-  /** The best prices that somebody gives or asks, the city among them. */
+  /** The best prices on offer, including the city's. */
   bid: number;
   ask: number | null;
-  /** All that there are. */
   shares: number;
-  /** What a new share costs, how many are left, and what the city gives for one. */
+  /** The city's price for a new share, how many are left, and what the city pays for one. */
   zezo_price: number;
   float: number;
   zezo_bid: number;
-  /** $KORL and trades of the past 24 hours. */
+  /** $KORL and trades in the last 24 hours. */
   vol24h: number;
   trades24h: number;
-  /** A week of prices by their times in seconds, the oldest first. */
+  /** The prices of the last week by Unix time in seconds, oldest first. */
   hist: [at: number, price: number][];
   book: Record<'bids' | 'asks', [price: number, qty: number][]>;
 }
 
 export interface ExchangeMarket {
   companies: ExchangeCompany[];
-  /** Empty while nobody can trade. */
+  /** Empty while trading is closed. */
   contract: string;
 }
 
@@ -65,11 +64,11 @@ export interface ExchangeOrder {
   code: string;
   price: number;
   filled: number;
-  /** "open", or how it ended. */
+  /** "open", or the outcome. */
   status: string;
   source: 'player' | 'agent';
   note: string | null;
-  /** It is passed over, as its wallet or the limits of that don't allow a share at this price. */
+  /** Skipped at the moment, as the wallet or its limits don't allow a single share at this price. */
   waits: boolean;
 }
 
@@ -77,14 +76,13 @@ export interface ExchangeFill {
   side: 'buy' | 'sell';
   qty: number;
   code: string;
-  /** What the buyer pays, or the seller gets. */
+  /** The buyer's total price, or the seller's revenue after the fee. */
   amount: number;
   status: string;
   error: string | null;
   tx: string | null;
 }
 
-/** What an agent does about one company. */
 export interface TradingRule {
   code: string;
   buy_below: number | null;
@@ -98,12 +96,12 @@ export interface TradingAgent {
   /** In $KORL. */
   budget: number;
   spent: number;
-  /** By times in seconds, the latest first. */
+  /** Newest first, by Unix time in seconds. */
   log: { at: number; text: string }[];
 }
 
 export interface ExchangeMe {
-  /** Empty until the player has linked one. */
+  /** Empty until the player links one. */
   wallet: string;
   holdings: { code: string; n: number; locked: number }[];
   orders: ExchangeOrder[];

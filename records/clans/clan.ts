@@ -1,28 +1,25 @@
-/** Clans as everybody sees them, and the rules that their page and the server share. */
 import type { ClanLogo } from './logo.ts';
 
-/** Members that a clan has room for. */
 export const CLAN_PLACES = 10;
 
-/** Letters in a clan's name, tag and motto, and in a message on its wall. */
+/** The longest name, tag, motto and wall message, in letters. */
 export const CLAN_LETTERS = { name: 24, tag: 5, motto: 80, post: 200 };
 
-/** A clan's tag as the server takes what somebody typed: its letters and digits. */
+/** Turns input into a valid tag of capital letters and digits. */
 export function tagIn(typed: string) {
   return typed.toUpperCase().replace(/[^A-Z0-9]/g, '');
 }
 
-/** In the weekly battle, a return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
+/** Returns are calculated on at least this many coins. Otherwise, a lucky bet of 100 would win the weekly battle. */
 export const LEAST_INVESTED = 10_000;
 
 export const TOP_LEVEL = 20;
 
-/** The experience with which a level is complete. */
+/** The total experience that completes a level. */
 export function clNeed(level: number) {
   return 300 * level + 30 * level * (level - 1);
 }
 
-/** The level that a clan has with its experience. */
 export function clanLevel(xp: number) {
   let level = 1;
   while (level < TOP_LEVEL && xp >= clNeed(level)) level++;
@@ -38,7 +35,7 @@ export interface ClanRow {
   logo: ClanLogo;
   level: number;
   xp: number;
-  /** Anybody may join; else the leader and the officers are asked. */
+  /** Whether players can join without asking the leader or an officer. */
   open: boolean;
   created_at: string;
   live_rank: number;
@@ -47,7 +44,7 @@ export interface ClanRow {
   members: number;
   /** Weeks won. */
   wins: number;
-  /** AI traders only. */
+  /** Whether all members are AI traders. */
   is_bot: boolean;
   avg_ret: number | null;
 }
@@ -59,7 +56,7 @@ export interface ClanMember {
   handle: string;
   handle_key: string;
   role: ClanRole;
-  /** The return of the week, in per cent. */
+  /** This week's return, in per cent. */
   ret_pct: number;
   trade_days: number;
   preds: number;

@@ -1,20 +1,17 @@
-/** The clash of two clans, as its screen sees it. */
 import type { ClanLogo } from './logo.ts';
 
-/** A clan that can be challenged, or has been. */
 export interface ClashClan {
   id: number;
   tag: string;
   name: string;
   members: number;
   logo: ClanLogo;
-  /** The city plays for it: it takes every challenge, and soon. */
+  /** Whether the city plays for this clan. It then accepts every challenge quickly. */
   is_bot: boolean;
 }
 
-/** A challenge, with the other clan. */
+/** A challenge, with the data of the other clan. */
 export interface ClashChallenge extends ClashClan {
-  /** When it was sent. */
   at: string;
 }
 
@@ -29,17 +26,17 @@ export interface ClashSide {
 }
 
 export interface ClashRules {
-  /** Members that a clan needs, and its places. */
+  /** The number of members that a clan needs to fight, and the most that can take part. */
   need: number;
   cap: number;
   hours: number;
-  /** Attacks of every member. */
+  /** Attacks per member. */
   per_day: number;
   /** In per cent. */
   team_pct: number;
   team_max: number;
   join_pct: number;
-  /** Coins that the reader gets: for a victory, for each attack in it, and otherwise. */
+  /** The player's coins: for a victory, for each attack in a victory, and for any other result. */
   win: number;
   win_hit: number;
   lose: number;
@@ -49,31 +46,30 @@ export interface LiveClash {
   us: ClashSide;
   them: ClashSide;
   ends_at: string;
-  /** The player takes part, and has so many attacks left. */
+  /** Whether the player takes part, and how many attacks they have left. */
   in_roster: boolean;
   left: number;
-  /** When new attacks come; none on the last day. */
+  /** When the player gets new attacks. Null on the last day. */
   next_at: string | null;
-  /** What an attack would get for teamwork now, in per cent. */
+  /** The teamwork bonus of an attack at the moment, in per cent. */
   team_now: number;
   roster: { handle: string; me: boolean; hits: number; pts: number }[];
   feed: { handle: string; ours: boolean; pts: number; team: number; at: string }[];
 }
 
-/** The answer of `clash_state`. */
 export interface ClashState {
   signed_in: boolean;
   rules: ClashRules;
-  /** The best clans first. */
+  /** Best clans first. */
   board: { tag: string; name: string; logo: ClanLogo; wins: number; losses: number; draws: number }[];
   clan: {
     tag: string;
     name: string;
     logo: ClanLogo;
     members: number;
-    /** It has enough members to fight. */
+    /** Whether the clan has enough members to fight. */
     eligible: boolean;
-    /** The player leads it, or is an officer. */
+    /** Whether the player is the leader or an officer. */
     officer: boolean;
   } | null;
   live: LiveClash | null;
@@ -83,7 +79,6 @@ export interface ClashState {
   history: { result: 'won' | 'lost' | 'drawn'; tag: string; us: number; them: number; coins: number }[];
 }
 
-/** How many members have to attack for a victory. */
 export function attackersNeeded(
   { size }: Pick<ClashSide, 'size'>,
   { join_pct }: Pick<ClashRules, 'join_pct'>,

@@ -1,16 +1,16 @@
-/** What a clan's logo is made of. The server takes nothing else. */
+/** A clan's logo. The server only accepts the values below. */
 export interface ClanLogo {
-  /** Its shape, its frame and its emblem. */
+  /** Shape, frame and emblem. */
   s: string;
   t: string;
   g: string;
-  /** An uploaded picture in place of the emblem. */
+  /** An uploaded picture that replaces the emblem. */
   img?: string | null;
 }
 
 export const CLSHAPES = ['shield', 'hex', 'seal', 'round', 'diamond', 'octa'];
 
-/** The frames with the clan's level that unlocks each. */
+/** Frames, with the clan level that unlocks each. */
 export const CLTIERS = new Map([
   ['bronze', 1],
   ['silver', 1],
@@ -49,7 +49,7 @@ export const CLGLYPHS = [
   'unicorn',
 ];
 
-/** Where uploaded logos lie: `c/`, the account that brought the picture, and a name. */
+/** The path of an uploaded logo: `c/`, the account that uploaded it, and a name. */
 export const LOGO_PATH = /^c\/([0-9a-f-]{36})\/[a-z0-9-]{8,40}\.(webp|png|jpg)$/;
 
 /** The width and height of uploaded logos, in pixels. */

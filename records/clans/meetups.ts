@@ -1,4 +1,4 @@
-/** What clans meet for, by its key. */
+/** Kinds of meetups. */
 export const EVK: Record<string, { icon: string; name: string }> = {
   meetup: { icon: '🤝', name: 'Meetup' },
   party: { icon: '🎉', name: 'Party' },
@@ -9,7 +9,7 @@ export const EVK: Record<string, { icon: string; name: string }> = {
   recruit: { icon: '🛡️', name: 'Clan recruiting' },
 };
 
-/** Where clans meet: the maps by their numbers. */
+/** The names of the maps where clans meet, by map number. */
 export const EVW = [
   'Downtown',
   'Zare Vurez',
@@ -31,10 +31,10 @@ export interface Meetup {
   kind: string;
   world: number;
   starts_at: string;
-  /** The clan's tag, and who has planned it. */
+  /** The clan's tag, and the player who planned the meetup. */
   tag: string;
   host: string;
-  /** How many come, and whether the player does. */
+  /** The number of players who will come, and whether the current player will. */
   going: number;
   me: boolean;
   mine: boolean;
@@ -42,7 +42,6 @@ export interface Meetup {
 
 export interface MeetupBoard {
   meetups: Meetup[];
-  /** Whether the player may plan one. */
   can_host: boolean;
   rules: { per_clan: number };
 }

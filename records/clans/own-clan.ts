@@ -1,40 +1,36 @@
-/** A player's own clan in the city: its house, its blocks, and what members lend each other. */
-
-/** What members must have given for each level of their house. */
+/** The donations in coins that each level of the headquarters needs. */
 export const HQ_LEVELS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
 
-/** What each of them adds to the rent of every member, as a share. */
+/** Added to every member's rent by each level, as a share. */
 export const HQ_RENT = 0.02;
 
 export function hqLevel(given: number) {
   return HQ_LEVELS.filter((needed) => given >= needed).length;
 }
 
-/** The least that members give for their house, or lend. */
 export const LEAST = 100;
-/** In per cent, and in days. */
+/** The interest in per cent, and the terms in days. */
 export const INTERESTS = [0, 5, 10, 15, 20, 30];
 export const TERMS = [3, 7, 14];
 
-/** What a borrower owes: the coins and the interest. */
 export function loanDue({ amount, interest_bps }: Pick<Loan, 'amount' | 'interest_bps'>) {
   return Math.round((amount * (10_000 + interest_bps)) / 10_000);
 }
 
 export interface Loan {
   id: number;
-  /** The player has lent it. */
+  /** Whether the player is the lender. */
   mine: boolean;
   lender: string;
   borrower: string;
   amount: number;
-  /** Hundredths of a per cent. */
+  /** In hundredths of a per cent. */
   interest_bps: number;
   term_days: number;
-  /** `collected`: its lender has taken what was there. */
+  /** `collected`: the lender has taken what the borrower had. */
   status: 'offered' | 'active' | 'declined' | 'cancelled' | 'repaid' | 'collected' | 'let off';
   due_at: string | null;
-  /** What the lender still waits for after that. */
+  /** The borrower's remaining debt after that. */
   owed: number;
 }
 
@@ -42,23 +38,22 @@ export interface OwnClan {
   name: string;
   tag: string;
   hq_level: number;
-  /** What the members have given for their house, in coins. */
+  /** Donations to the headquarters, in coins. */
   hq: number;
-  /** Their district. */
   block: number | null;
-  /** The players among them, who answer when somebody lends them coins. `zezo`: whether they own anything in the city. */
+  /** Members who can answer a loan offer. `zezo`: whether they own land in the city. */
   members: { handle: string; zezo: boolean }[];
 }
 
 declare module '../city.ts' {
   interface MeRecord {
     clan: OwnClan | null;
-    /** Open ones, and those of the last days. */
+    /** Open loans, and recently closed ones. */
     loans: Loan[];
   }
 }
 
-/** The blocks that clans fight for, in the order in which the page lists them. */
+/** The blocks that clans fight for, in the order of the page's list. */
 export const GATES = new Map([
   [31, 'North gate'],
   [39, 'West gate'],

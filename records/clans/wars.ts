@@ -1,4 +1,4 @@
-/** The weekly fight of clans for 16 districts, laid out four by four. The four in the middle pay double. */
+/** Clan Wars: every week, clans fight for 16 districts on a grid of 4 × 4. The four in the middle pay double. */
 
 export interface WarClan {
   id: number;
@@ -8,35 +8,33 @@ export interface WarClan {
 export interface WarDistrict {
   /** From 1 to 16, row by row. */
   id: number;
-  /** Its column and its row, from 0. */
+  /** Column and row, from 0. */
   gx: number;
   gy: number;
   name: string;
-  /** One of the four in the middle. */
   center: boolean;
-  /** Last week's holder. */
+  /** The winner of last week. */
   held: WarClan | null;
-  /** Who has attacked there this week, the leading clan first. */
+  /** The clans that have attacked here this week, the leading one first. */
   clans: (WarClan & { pts: number })[];
 }
 
-/** The answer of `wars_state`. */
 export interface WarsState {
   ends_at: string;
   signed_in: boolean;
   clan: (WarClan & { members: number; eligible: boolean }) | null;
-  /** Nothing for guests. */
+  /** Null for guests. */
   me: {
-    /** Attacks of today. */
+    /** Attacks left today. */
     left: number;
     next_at: string;
     /** The districts that the player's clan may attack. */
     allowed: number[];
   } | null;
   rules: {
-    /** Members that a clan needs. */
+    /** The number of members that a clan needs to fight. */
     need: number;
-    /** Coins that the reader gets for a district. */
+    /** The player's coins for a district. */
     reward: number;
     /** In per cent. */
     hold_pct: number;
@@ -44,14 +42,13 @@ export interface WarsState {
     team_max: number;
   };
   map: WarDistrict[];
-  /** This week's clans by the districts that they lead, then by points. */
+  /** The clans that have fought this week, by districts in the lead, then by points. */
   board: (WarClan & { name: string; lead: number; pts: number })[];
   feed: { handle: string; tag: string; district: number; pts: number }[];
 }
 
-/** The answer of `wars_attack`. */
 export interface WarAttack {
-  /** All of them, with those for teamwork and for defending. */
+  /** All points, including those for teamwork and for defending. */
   pts: number;
   team: number;
   hold: number;

@@ -1,19 +1,17 @@
-/** The week's bet on the Nasdaq. */
+/** The weekly bet on the Nasdaq. */
 export type Side = 'bull' | 'bear';
 
 export interface GameInfo {
-  /** Coins on each side. */
   bull: number;
   bear: number;
-  /** Of the Nasdaq this week, in percent. */
+  /** The change of the Nasdaq this week, in per cent. */
   move: number;
   players: number;
-  /** Whether bets are taken. */
   open: boolean;
   closes: string;
   ends: string;
   mine: { side: Side; amount: number } | null;
-  /** What the player can bet; nothing for a guest. */
+  /** The most that the player can bet. Null for guests. */
   most: number | null;
   last: {
     winner: Side | null;

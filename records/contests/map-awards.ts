@@ -1,9 +1,9 @@
-/** What the first three of a week on another map win, in coins. */
+/** Coins for the first three places of a week on another map. */
 export const mapAwards = [40_000, 25_000, 15_000];
 
-/** The answer of `empire_map_awards_me`: the best of last week on the other maps. */
+/** The answer of `empire_map_awards_me`: last week's best players on the other maps. */
 export interface MapAwards {
-  /** By map and place. */
+  /** Sorted by map and place. */
   board: MapAwardRow[];
 }
 

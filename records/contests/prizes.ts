@@ -1,12 +1,12 @@
-/** The weekly AVAX prizes, as the page reads them. Amounts in wei are too large for numbers. */
+/** The weekly AVAX prizes. Amounts in wei are strings, as they are too large for numbers. */
 
-/** How the pot is shared, in ten-thousandths. */
+/** Shares of the pot, in hundredths of a per cent. */
 export interface PrizeRules {
   first_bps: number;
   second_bps: number;
   third_bps: number;
   clan_bps: number;
-  /** For how many days somebody must have been here with X. */
+  /** The minimum number of days since a winner signed up with X. */
   min_age_days: number;
 }
 
@@ -18,38 +18,35 @@ export interface Winner {
 
 export interface PrizeWeek {
   week_start: string;
-  /** Settled once the winners can fetch their prizes. */
+  /** "settled" once the winners can claim their prizes. */
   status: 'open' | 'closed' | 'settled';
   winners: Winner[];
-  /** Its number in the vault, once it has opened there. */
+  /** The week's id in the prize vault, once it is opened there. */
   chain_week: number | null;
-  /** The number of the chain that has the vault; none in a week without one. */
+  /** The chain id of the prize vault. Null in a week without one. */
   chain: number | null;
   settle_tx: string | null;
 }
 
-/** What its winner needs to fetch a prize. */
 export interface OwnPrize {
   chain_week: number;
   salt: string;
-  /** The wallet that won; another one can't fetch it. */
+  /** The wallet that won. No other wallet can claim the prize. */
   wallet: string;
-  /** What the winner is told, with {prize} for the amount. */
+  /** The message for the winner. {prize} stands for the amount. */
   letter: string;
 }
 
-/** What a player will have at the next closing bell of what prizes ask for, beside X and a wallet. */
+/** The figures by which a player qualifies for a prize at the next closing bell. X and a wallet are required, too. */
 export interface PrizeNeeds {
-  /** For how many days they will have been here with X. */
+  /** Days since the player signed up. */
   days_here: number;
-  /** On how many days they have played so far. */
   days_played: number;
 }
 
-/** The answer of `prize_race`. */
 export interface PrizeRace {
-  /** Who would win if the race ended now, by place; empty while none is on. */
+  /** The winners if the race ended now, by place. Empty between races. */
   winners: string[];
-  /** Nothing for guests. */
+  /** Null for guests. */
   mine: PrizeNeeds | null;
 }

@@ -1,14 +1,14 @@
-/** Where a player stands on the month's track. */
+/** A player's progress on the monthly reward track. */
 export interface SeasonState {
   signed_in: boolean;
   starts_at: string;
   ends_at: string;
   level: number;
   xp: number;
-  /** Experience of today, and since the last level. */
+  /** Experience gained today, and since the last level. */
   today: number;
   into: number;
-  /** Rewards to collect, and how many of them were reached last month. */
+  /** Rewards to collect, and how many of them are from last month. */
   open: number;
   open_before: number;
   vip: boolean;
@@ -18,14 +18,14 @@ export interface SeasonState {
     day: number;
     kind: number;
     kinds_max: number;
-    /** For each attack in a Clan Clash. */
+    /** Experience for each attack in a Clan Clash. */
     attack: number;
-    /** The kinds of things that count by now. */
+    /** The activities that give experience and are available by now. */
     kinds: string[];
   };
-  /** What each level pays, in coins. */
+  /** Coins for each level, and the extra coins for VIPs. */
   levels: { n: number; coins: number; vip: number }[];
-  /** The levels that were collected, and those whose second reward was. */
+  /** Levels whose reward was collected, and levels whose VIP reward was. */
   free: number[];
   vipc: number[];
 }

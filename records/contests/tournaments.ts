@@ -1,16 +1,16 @@
-/** The weekly tournaments that players enter with $KORL, and how their pots are shared. */
+/** The weekly tournaments, which players enter with $KORL. */
 import { HOUR } from '../time.ts';
 
 /**
- * In $KORL, where it is play money: so much a player may win in all from those at home. Less than half of what everybody
- * gets, and more than the best of ten neighbours win in eight weeks.
+ * With play money, the most $KORL that a player can win in all from others in the same home. The best of ten honest
+ * players on one network wins less in eight weeks.
  */
 export const MUCH_WON_AT_HOME = 120_000;
 
-/** The growth of smaller empires counts as if they were worth so much: theirs would be the highest by far. */
+/** Smaller empires count as if they were worth this much. Otherwise, their growth in per cent would always win. */
 export const growthRules = { smallest: 250_000 };
 
-/** Saturday and Sunday at 20:00 UTC. */
+/** Entries close on Saturday, and tournaments end on Sunday, both at 20:00 UTC. */
 export function entriesClose(monday: Date) {
   return new Date(monday.getTime() + (5 * 24 + 20) * HOUR);
 }
@@ -21,7 +21,7 @@ export function tournamentEnds(monday: Date) {
 
 export interface Leader {
   name: string;
-  /** Members of a clan who have entered. */
+  /** Members of the clan who have entered. */
   players?: number;
   score: number;
   rank: number;
@@ -34,34 +34,33 @@ export interface Tourney {
   /** In $KORL. */
   pot: number;
   entries: number;
-  /** With fewer entries it isn't played. */
+  /** With fewer entries, the tournament doesn't take place. */
   least_players: number;
   starts_at: string;
   ends_at: string;
   entry_until: string;
   fee_usd: number;
   top: Leader[];
-  /** The player's own entry; null for everybody else. */
   me: { score: number; result?: { rank: number; prize: number; letter?: string } } | null;
-  /** The wallet that has paid, and can take its part of the pot back from the contract. */
+  /** The wallet that paid. It can take its part of the pot back from the contract. */
   refund?: string;
 }
 
 export interface TourneyList {
-  /** Empty while there is none. */
+  /** Empty if the chain has no tournaments. */
   contract: string;
-  /** Without a price of $KORL there is none. */
+  /** Missing while $KORL has no price. */
   fee_korl?: number;
   rules: { fee_usd: number };
   my_clan: boolean;
-  /** So many members more, and the player's clan may fight. Until then it can't win. */
+  /** The number of members that the player's clan lacks to fight and win. */
   clan_lacks: number;
-  /** Nothing stands in the player's theme park, so nobody could like it. */
+  /** Whether the player's theme park is empty, so that it can't get any likes. */
   lacks_park: boolean;
   list: Tourney[];
 }
 
-/** What to pay for an entry. `ref` has 32 hex digits. */
+/** The payment for an entry. `ref` has 32 hex digits. */
 export interface TourneyIntent {
   contract: string;
   wei: string;

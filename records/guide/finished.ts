@@ -1,4 +1,4 @@
-/** What a player has finished on one screen, and gets coins for once they collect them. */
+/** Finished goals on one screen, and the coins that wait there to be collected. */
 export interface Finished {
   screen: string;
   count: number;

@@ -1,4 +1,4 @@
-/** The steps of a player's way to the top title. The server tells which are done. */
+/** Steps on the way to the top title. The server decides which are done. */
 export type Goal =
   | 'first plot'
   | 'first shop'

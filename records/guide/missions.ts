@@ -1,4 +1,3 @@
-/** One of the three missions that a player has for a day. */
 export interface DailyMission {
   code: string;
   name: string;
@@ -11,9 +10,8 @@ export interface DailyMission {
 
 export interface DailyMissions {
   list: DailyMission[];
-  /** In coins, once all are claimed. */
+  /** Coins for claiming all missions. */
   bonus: number;
   bonus_claimed: boolean;
-  /** When new ones come. */
   resets: string;
 }

@@ -1,15 +1,13 @@
-/** What players do around the platform for city coins: every week, and once. */
+/** Weekly and one-time tasks around the platform, paid in city coins. */
 export interface QuestBoard {
-  /** The linked wallet. */
   wallet: string | null;
   weekly: Quest[];
-  /** For finishing every weekly quest. */
+  /** Coins for finishing all weekly quests. */
   bonus: number;
   bonus_claimed: boolean;
-  /** When the next week begins. */
   resets: string;
   explore: Quest[];
-  /** By now somebody can finish all of those, and be a Quest master. */
+  /** Whether all `explore` quests are available, which the badge Quest master requires. */
   badge: boolean;
 }
 
@@ -21,12 +19,12 @@ export interface Quest {
   goal: number;
   progress: number;
   reward: number;
-  /** Reached, and not yet paid. */
+  /** Reached, but not paid. */
   done: boolean;
   claimed: boolean;
   /** An address on the platform's sites, or a screen of the city. */
   url?: string;
-  /** What counts for it. */
+  /** The event that counts towards it. */
   event: string;
   go?: string;
 }

@@ -2,17 +2,16 @@ export interface Skill {
   icon: string;
   name: string;
   level: number;
-  /** Experience in all, where this level began, and where the next one does; the highest has none. */
+  /** The total experience, and where this level and the next begin. Null at the highest level. */
   xp: number;
   from: number;
   next: number | null;
-  /** What trains it. */
   how: string;
 }
 
 export interface SkillSheet {
   list: Skill[];
-  /** The levels together, and the most they can be. */
+  /** The sum of all levels, and the highest possible sum. */
   total: number;
   max: number;
 }

@@ -1,9 +1,7 @@
 /** The first hour of every player, told in chapters by Max, the city clerk. */
 export interface StoryState {
   chapters: StoryChapter[];
-  /** The number of the chapter being played. */
   current: number;
-  /** Every chapter has been paid. */
   finished: boolean;
 }
 
@@ -13,11 +11,10 @@ export interface StoryChapter {
   title: string;
   icon: string;
   story: string;
-  /** City coins. */
+  /** In city coins. */
   reward: number;
   open: boolean;
   claimed: boolean;
-  /** Every step is done: the chapter can be claimed. */
   done: boolean;
   steps: StoryStep[];
 }
@@ -26,9 +23,9 @@ export interface StoryStep {
   name: string;
   hint: string;
   done: boolean;
-  /** Where it is done: a key of the menu, `emp` for Home, or `plot` for free land. */
+  /** The place to do it: a key of the menu, `emp` for Home, or `plot` for free land. */
   go: string;
-  /** What counts for it. */
+  /** The event that counts towards it. */
   event: string;
 }
 
@@ -39,7 +36,7 @@ export interface StoryClaim {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The chapter that the player is in, of how many; nothing once the story is over. */
+    /** The current chapter, and the number of chapters. Null after the story. */
     story?: { chapter: StoryChapter; of: number } | null;
   }
 }
