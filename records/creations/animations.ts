@@ -1,4 +1,4 @@
-/** Short animations. The picture of such a work is a strip of its frames, from left to right. */
+/** Short animations. Their picture is a strip of all frames, from left to right. */
 import { isWhole } from './given.ts';
 
 export const MOST_FRAMES = 12;
@@ -6,7 +6,6 @@ export const FASTEST = 60;
 
 export interface AnimSheet {
   n: number;
-  /** Frames a second. */
   fps: number;
 }
 

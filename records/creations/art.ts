@@ -1,15 +1,15 @@
-/** Pixel art: a hexadecimal digit of the palette for each of 32 × 32 pixels, row by row. */
+/** Pixel art: one hexadecimal digit of the palette for each of 32 × 32 pixels, row by row. */
 import type { CreationData } from './creation.ts';
 
 declare module './creation.ts' {
   interface CreationData {
     px?: string;
-    /** It was drawn freely; the pixels are what is left of it. */
+    /** Set for freehand drawings, which were scaled down to these pixels. */
     draw?: 1;
   }
 }
 
-/** The last one is "nothing here". */
+/** The last colour is transparent. */
 export const PXPAL = [
   '#ffffff',
   '#000000',
@@ -29,7 +29,7 @@ export const PXPAL = [
   '#00000000',
 ] as const;
 
-/** Pixels of a row, and of a column. */
+/** The width and the height. */
 export const PIXELS = 32;
 
 export function isPixelArt(px: unknown): px is string {
@@ -40,7 +40,7 @@ export function readArt({ px, draw }: Record<string, unknown>): CreationData | n
   return isPixelArt(px) ? { px, ...(draw === 1 && { draw }) } : null;
 }
 
-/** How many pictures the artist still draws for a player today, and on each day. */
+/** The drawings that the artist still makes for the player today, and the daily limit. */
 export interface Drawings {
   left: number;
   max: number;

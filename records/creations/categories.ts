@@ -1,6 +1,6 @@
 import type { CreationRecord } from './creation.ts';
 
-/** The categories of works, in the order of the market's filters. */
+/** In the order of the market's filters. */
 export const CRCATS = [
   ['all', 'All'],
   ['object', '3D objects'],
@@ -22,7 +22,6 @@ export const CRCATS = [
 
 type Told = Pick<CreationRecord, 'kind' | 'data'>;
 
-/** The category of a work. */
 export function crCat({ kind, data }: Told) {
   const { bp, cat, studio } = data as Record<string, unknown>;
   if (kind === 'house') return bp ? 'blueprint' : 'house';
@@ -30,7 +29,6 @@ export function crCat({ kind, data }: Told) {
   return String(cat || studio || 'photo');
 }
 
-/** Whether it is something to hang on a wall. */
 export function crWallOk(work: Told) {
   return work.kind === 'art' || (work.kind === 'nft' && !['music', 'anim', 'object'].includes(crCat(work)));
 }

@@ -14,7 +14,7 @@ export const NEW_CLOTHES: AvatarLook = {
 };
 export const NEW_WRAP: Wrap = { c1: '#3a6df0', c2: '#ffd23f', p: 'racing' };
 
-/** What clothes change about whoever wears them, who keeps their own skin; nothing where it can't be worn. */
+/** An avatar's look without the skin, which clothes don't change. Undefined if it is invalid. */
 export function clothesFrom(given: unknown): AvatarLook | undefined {
   const look = lookFrom(given);
   if (!look) return undefined;
@@ -22,7 +22,7 @@ export function clothesFrom(given: unknown): AvatarLook | undefined {
   return clothes;
 }
 
-/** Something to wear, or colours for a car or a jet. */
+/** Reads clothes for avatars, or colours for a car or a jet. */
 export function readSkin({ sub, look, wrap }: Record<string, unknown>) {
   if (sub === 'car' || sub === 'jet') return { cat: 'skin', sub, wrap: wrapFrom(wrap, NEW_WRAP) };
   const clothes = clothesFrom(look);

@@ -1,10 +1,9 @@
 import { readHouse } from '../houses/house-design.ts';
 
-/** What blueprints are for, by what a work keeps of it. */
+/** Purposes of blueprints, by the code that a work stores. */
 export const BLUEPRINTS = { office: 'Office', shop: 'Shop', garden: 'Garden', villa: 'Villa', cafe: 'Café' };
 export type Blueprint = keyof typeof BLUEPRINTS;
 
-/** A house, or a blueprint that says what it is for. */
 export function readHouseWork({ bp, ...design }: Record<string, unknown>) {
   const house = readHouse(design);
   if (!house || (bp !== undefined && !Object.hasOwn(BLUEPRINTS, String(bp)))) return null;

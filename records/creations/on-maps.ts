@@ -1,21 +1,21 @@
-/** Works that stand on the maps: buildings made of blocks, and houses that were drawn wall by wall. */
+/** Works that stand on maps: buildings made of voxels, and houses drawn wall by wall. */
 import type { HouseDesign } from '../houses/house-design.ts';
 import type { VoxelText } from './voxels.ts';
 
 declare module '../city.ts' {
   interface HouseDesign {
-    /** The work that stands on a plot, and when it was made: together nothing else has these. */
+    /** The id of the work on a plot, and when the work was made. Together, they are unique. */
     cr?: number;
     at?: number;
-    /** By how many quarters it is seen turned; the page adds it. */
+    /** The rotation of the view in quarter turns. Added by the page. */
     side?: number;
   }
 }
 
-/** So many of a player's own buildings bring rent. */
+/** The number of a player's own buildings that can earn rent. */
 export const OWN_SHOPS = 2;
 
-/** What a plot carries: shops bring rent, houses are there to be looked at. */
+/** The catalogue code for a work on a plot. Shops earn rent, houses don't. */
 export function workCode(size: 2 | 3, isShop: boolean) {
   return `cr_${isShop ? 'biz' : 'house'}${size}`;
 }
@@ -28,15 +28,15 @@ export function isOwnShop(code: string | null | undefined) {
   return isWork(code) && code?.startsWith('cr_biz') === true;
 }
 
-/** A model, with how round it is drawn, or a house. */
+/** A voxel model with its drawing style, or a house. */
 export type StandingDesign = { vox: VoxelText; sm?: string } | HouseDesign;
 
 /** The answer of `empire_cr_placed`. */
 export interface StandingWorks {
-  /** By the work's number: what was asked for. A work never changes once it is on chain. */
+  /** The requested designs, by work id. Works on chain never change. */
   designs: Record<number, StandingDesign>;
-  /** What each of them is called, and who made it. */
+  /** By work id. */
   names: Record<number, { name: string; creator: string }>;
-  /** The work that stands in place of each home in the Village, by the home's number. */
+  /** Works that replace a home in the Village, by the home's id. */
   vhomes: Record<number, number>;
 }

@@ -4,10 +4,9 @@ import { among } from './given.ts';
 export const ANIMALS = ['cat', 'dog', 'bunny', 'fox', 'bear', 'bird'] as const;
 export const EXTRAS = ['none', 'collar', 'bow', 'crown', 'shades'] as const;
 
-/** A pet, and the backdrop that it sits before. */
 export interface Pet {
   t: (typeof ANIMALS)[number];
-  /** Its fur, and its belly. */
+  /** The colours of its fur and its belly. */
   c1: string;
   c2: string;
   a: (typeof EXTRAS)[number];
@@ -22,7 +21,7 @@ const NEW_PET: Pet = {
   bg: ['Gold', '#ffe08a', '#b8860b'],
 };
 
-/** The pet of a work; whatever no pet can have is as at the start. */
+/** Reads a pet. Defaults replace invalid fields. */
 export function petFrom(given: unknown): Pet {
   const { t, a, bg, ...more } = Object(given) as Record<string, unknown>;
   return {

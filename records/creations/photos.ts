@@ -1,6 +1,5 @@
 import { isWhole } from './given.ts';
 
-/** A picture that was uploaded as it is: the size that it had. */
 export function readPhoto({ w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { w, h } : null;
 }

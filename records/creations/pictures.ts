@@ -1,4 +1,4 @@
-/** What the Creator Studio makes: photos, memes and trading cards. The picture itself shows everything but a card's words. */
+/** Works of the Creator Studio: photos, memes and trading cards. Only cards store their texts separately. */
 import { cutTo } from '../text.ts';
 import { among, isWhole } from './given.ts';
 import { isSide, readPhoto } from './photos.ts';
@@ -8,24 +8,22 @@ export type PictureKind = (typeof PICTURES)[number];
 
 export const RARITIES = ['COMMON', 'RARE', 'EPIC', 'LEGENDARY'] as const;
 
-/** Characters of each text. */
+/** The longest text, in characters. */
 export const MOST_WORDS = 80;
 
-/** What a card says, beside its picture. */
 export interface CardWords {
   title: string;
   sub: string;
   stars: number;
   rar: (typeof RARITIES)[number];
-  /** The place of its backdrop among those of the makers. */
   bg: number;
-  /** Nothing lies on that. */
+  /** Whether the backdrop is left plain. */
   bare?: true;
 }
 
 export const NEW_CARD: CardWords = { title: '', sub: '', stars: 3, rar: 'RARE', bg: 2 };
 
-/** The words of a card; whatever no card can have is as at the start. */
+/** Reads the texts of a card. Defaults replace invalid fields. */
 export function cardFrom(given: unknown): CardWords {
   const { title, sub, stars, rar, bg, bare } = Object(given) as Record<string, unknown>;
   const wordsOf = (text: unknown) => (typeof text === 'string' ? cutTo(text, MOST_WORDS) : '');
@@ -39,7 +37,7 @@ export function cardFrom(given: unknown): CardWords {
   };
 }
 
-/** A work of the studio, or a picture that was uploaded as it is. */
+/** Reads a work of the studio, or an uploaded picture. */
 export function readPicture({ studio, w, h, card }: Record<string, unknown>) {
   const mode = PICTURES.find((kind) => kind === studio);
   if (!mode) return readPhoto({ w, h });

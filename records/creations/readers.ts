@@ -12,10 +12,10 @@ import { readSign } from './signs.ts';
 import { readTune } from './tunes.ts';
 import { readUploadedRender } from './uploaded-renders.ts';
 
-/** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
+/** Picks the fields of a work's data from untrusted input. Returns null if it is invalid. */
 export type Reader = (given: Record<string, unknown>) => CreationData | null;
 
-/** The reader of each category, for page and server. What has none can't be saved. */
+/** By category, shared by the page and the server. Works of other categories can't be saved. */
 const READERS = new Map<string, Reader>([
   ['house', readHouseWork],
   ['blueprint', readHouseWork],
@@ -36,7 +36,7 @@ export function readWork(kind: WorkKind, given: unknown) {
   return READERS.get(crCat({ kind, data }))?.(data) ?? null;
 }
 
-/** What the card of a work is made of, its picture aside. */
+/** Fields that cards show, besides the picture. */
 const ON_CARD = ['cat', 'sub', 'studio', 'bp', 'fn', 'fp', 'draw', 'mus', 'anim'];
 
 export function forCard(data: CreationData): CreationData {

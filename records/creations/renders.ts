@@ -1,4 +1,4 @@
-/** What the 3D Render Studio makes: objects for homes, art with a frame, and buildings for the map. */
+/** Works of the 3D Render Studio: objects for homes, framed art, and buildings for the map. */
 import { cutTo } from '../text.ts';
 import { among } from './given.ts';
 import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
@@ -8,7 +8,7 @@ export const STYLES = ['blocks', 'soft', 'smooth'] as const;
 export const BACKDROPS = ['sunset', 'sky', 'night', 'studio', 'mint'] as const;
 export const FRAMES = ['gold', 'black', 'white', 'none'] as const;
 
-/** The business that a building can run: its code, and how players read it. */
+/** Businesses that a building can run: code and display name. */
 export const VXFN = [
   ['', 'None'],
   ['candy', '🍭 Candy store'],
@@ -25,7 +25,7 @@ export const VXFN = [
   ['hotel', '🏨 Hotel'],
 ] as const;
 
-/** Characters of the wish that it was made from. */
+/** The longest prompt that a model is generated from, in characters. */
 export const MOST_WISH = 200;
 
 export interface RenderWork {
@@ -36,12 +36,12 @@ export interface RenderWork {
   /** Art only. */
   bg?: (typeof BACKDROPS)[number];
   frame?: (typeof FRAMES)[number];
-  /** Buildings only: plots a side, and the business. */
+  /** Buildings only: plots per side, and the code of the business. */
   fp?: 2 | 3;
   fn?: string;
 }
 
-/** Whether a model has the size that its kind must have. */
+/** Whether the model has the right size for its kind. */
 function fits({ s }: VoxelText, cat: string, fp: unknown) {
   const size = cat === 'building' ? MODEL_SIZES[fp === 3 ? 3 : 2] : MODEL_SIZES.object;
   return size.join() === s.join();

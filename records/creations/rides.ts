@@ -4,14 +4,13 @@ import { among } from './given.ts';
 export const RIDES = ['car', 'sports', 'pickup', 'scooter', 'boat', 'jet'] as const;
 export const PATTERNS = ['solid', 'stripe', 'racing', 'split', 'flames', 'check', 'dots'] as const;
 
-/** The colours of a ride, and how they lie on it. */
+/** The colours of a vehicle and their pattern. */
 export interface Wrap {
   c1: string;
   c2: string;
   p: (typeof PATTERNS)[number];
 }
 
-/** A ride, and the backdrop that it stands before. */
 export interface Ride extends Wrap {
   t: (typeof RIDES)[number];
   bg: BackdropRow;
@@ -19,7 +18,7 @@ export interface Ride extends Wrap {
 
 const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
 
-/** The colours of a work over those of the start; whatever no ride can have is left out. */
+/** Reads the colours of a work. The values of `start` replace invalid ones. */
 export function wrapFrom(given: unknown, start: Wrap): Wrap {
   const { p, ...more } = Object(given) as Record<string, unknown>;
   const { c1, c2 } = start;

@@ -21,23 +21,22 @@ export const SIGN_ICONS = [
   '🌴',
   '🚀',
 ] as const;
-/** Characters of the big text, and of the small one. */
 export const MOST_LETTERS = { t1: 22, t2: 30 };
 
 export interface Sign {
   sh: (typeof SHAPES)[number];
-  /** The big text, in capitals, and the small one. */
+  /** The large text, in capitals, and the small one. */
   t1: string;
   t2: string;
   ic: (typeof SIGN_ICONS)[number];
-  /** The colours of the sign, and of its letters. */
+  /** The colours of the sign and of its text. */
   bg: string;
   fg: string;
 }
 
 const NEW_SIGN: Sign = { sh: 'board', t1: '', t2: '', ic: '🏙️', bg: '#e84142', fg: '#ffffff' };
 
-/** The sign of a work; whatever no sign can have is as at the start. */
+/** Reads a sign. Defaults replace invalid fields. */
 export function signFrom(given: unknown): Sign {
   const { sh, t1, t2, ic, ...more } = Object(given) as Record<string, unknown>;
   return {

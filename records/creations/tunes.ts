@@ -1,19 +1,18 @@
-/** Tunes are kept as notes, so that every device plays them: one bar of 16 steps. */
+/** Tunes are stored as notes: one bar with 16 steps, which every device can play. */
 import { isColour } from './colours.ts';
 import { isWhole } from './given.ts';
 
 export const WAVES = ['triangle', 'square', 'sawtooth', 'sine'] as const;
 export const STEPS = 16;
-/** Eight notes, from the highest down, and two drums. */
+/** Eight notes, from high to low, and two drums. */
 export const VOICES = 10;
 
 export interface MusicTrack {
-  /** Beats a minute; a beat has four steps. */
+  /** Beats per minute. A beat has four steps. */
   bpm: number;
   w: (typeof WAVES)[number];
-  /** What sounds on each step: a bit for each voice. Steps that are missing at the end are silent. */
+  /** A bit mask of the voices for each step. Missing steps at the end are silent. */
   g: number[];
-  /** The colours of its cover. */
   c1: string;
   c2: string;
 }

@@ -8,7 +8,7 @@ export function subjectFrom(given: unknown): Subject {
   return among(SUBJECTS, given);
 }
 
-/** A picture from a 3D tool: what it shows, and the size that it had. */
+/** Reads a picture from a 3D tool: its subject and its size. */
 export function readUploadedRender({ sub, w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { cat: 'render', sub: subjectFrom(sub), w, h } : null;
 }

@@ -1,13 +1,13 @@
 /**
- * Models of small blocks, which players make and see in the city. A model keeps a byte for each cell; stored, its cells
- * are a text of runs. Every visitor's page draws them, so page and server read a stored one by the same rules.
+ * Voxel models that players make and see in the city: a byte per cell in memory, run-length encoded text when stored.
+ * Every visitor's page draws them, so the page and the server share these checks.
  */
 export const MATERIALS = ['matte', 'glass', 'metal', 'gold', 'neon', 'wood', 'stone'] as const;
 export type Material = (typeof MATERIALS)[number];
 export type VoxelPair = [colour: string, material: Material];
 export type VoxelSize = [x: number, y: number, z: number];
 
-/** Objects, and buildings on 2 × 2 and 3 × 3 plots, with eight cells a side of each. */
+/** The sizes of objects, and of buildings on 2 × 2 and 3 × 3 plots, with eight cells per plot side. */
 export const MODEL_SIZES = { object: [20, 20, 26], 2: [16, 16, 44], 3: [24, 24, 60] } satisfies Record<
   string,
   VoxelSize
@@ -17,16 +17,16 @@ export interface VoxelModel {
   X: number;
   Y: number;
   Z: number;
-  /** Cells, x fastest, then y, then z upwards: 0 where nothing is, else the number of a pair. */
+  /** Cells in the order x, y, z. 0 is empty, other values are indices into `p`. */
   d: Uint8Array;
-  /** Pairs are only ever added, so that copies may share them. The first place stays empty. */
+  /** The palette. Only ever append to it, as copies may share it. The first entry stays empty. */
   p: (VoxelPair | null)[];
 }
 
 export interface VoxelText {
   s: VoxelSize;
   p: VoxelPair[];
-  /** Each run is a letter for its pair, or a dot, and its length where that isn't 1. */
+  /** Runs of cells: a letter for the pair or a dot for empty cells, then the length unless it is 1. */
   d: string;
 }
 
@@ -50,7 +50,7 @@ export function vxSet(model: VoxelModel, x: number, y: number, z: number, value:
   if (isInside(model, column, row, layer)) model.d[(layer * model.Y + row) * model.X + column] = value;
 }
 
-/** The number of a pair, added where it is new. A full palette answers with its last one. */
+/** Returns the index of a pair, and adds it if it is new. If the palette is full, returns the last index. */
 export function vxPal({ p }: VoxelModel, colour: string, material: Material = 'matte') {
   const wanted = colour.toLowerCase();
   const known = p.findIndex((pair) => pair?.[0] === wanted && pair[1] === material);
@@ -62,11 +62,11 @@ export function vxCopy(model: VoxelModel): VoxelModel {
   return { ...model, d: model.d.slice(), p: [...model.p] };
 }
 
-/** A number from 0 to 1 that is the same for the same place on every device: all chance in pictures follows it. */
+/** A pseudo-random number from 0 to 1 that only depends on the position, so pictures look the same everywhere. */
 export function vxHash(x: number, y: number, z: number) {
   let hash = (x * 374761393 + y * 668265263 + z * 2147483647) | 0;
   hash ^= hash >>> 13;
-  // Not Math.imul: the pictures depend on the bits that this product loses.
+  // Not `Math.imul`: existing pictures depend on the bits that this product loses.
   hash = (hash * 1274126177) | 0;
   return ((hash ^ (hash >>> 16)) >>> 0) / 4294967296;
 }
@@ -78,7 +78,7 @@ export function vxRGB(colour: string): [red: number, green: number, blue: number
   return [channel(0), channel(2), channel(4)];
 }
 
-/** The smallest and the largest place of what is filled, or nothing in an empty model. */
+/** The smallest and the largest coordinates of filled cells. Null if the model is empty. */
 export function vxBounds({ X, Y, d }: VoxelModel) {
   const low = [Infinity, Infinity, Infinity];
   const high = [-1, -1, -1];
@@ -107,7 +107,7 @@ export function vxEnc({ X, Y, Z, d, p }: VoxelModel): VoxelText {
 
 const VXDC = new WeakMap<VoxelText, VoxelModel>();
 
-/** The model of a stored text, the same one each time: copy it before changing anything. */
+/** Decodes a stored model. The result is cached and shared, so copy it before you change it. */
 export function vxDec(text: VoxelText): VoxelModel {
   const known = VXDC.get(text);
   if (known) return known;
@@ -124,7 +124,7 @@ export function vxDec(text: VoxelText): VoxelModel {
   return model;
 }
 
-/** A model in what came from outside, without anything else that came along; nothing where it isn't one. */
+/** Picks a model from untrusted input. Returns null if it is invalid. */
 export function readVoxels(given: unknown): VoxelText | null {
   const { s, p, d } = Object(given) as Record<string, unknown>;
   const size = Object.values(MODEL_SIZES).find((known) => Array.isArray(s) && known.join() === s.join());

@@ -1,6 +1,4 @@
-/** What can stand in homes. */
-
-/** The group of what the Vault Shop sells. */
+/** The category of furniture from the Vault Shop. */
 export const VAULT_GROUP = 'vault';
 
 /** A row of `empire_furniture`. */
@@ -8,12 +6,11 @@ export interface FurnitureRow {
   code: string;
   name: string;
   cat: 'living' | 'bedroom' | 'kitchen' | 'work' | 'fun' | typeof VAULT_GROUP;
-  /** The level that it takes. */
   lvl: number;
-  /** In coins; what the Vault Shop sells costs none. */
+  /** In coins. 0 for furniture from the Vault Shop. */
   cost: number;
   sort: number;
-  /** The cells that it covers along x and y, unless it is turned. */
+  /** The cells that it covers along x and y when it isn't rotated. */
   w: number;
   d: number;
 }
@@ -21,7 +18,7 @@ export interface FurnitureRow {
 /** By code. */
 export type FurnitureCatalogue = ReadonlyMap<string, FurnitureRow>;
 
-/** Cells along x and y after so many quarter turns. */
+/** The cells along x and y after some quarter turns. */
 export function fFoot(row: Pick<FurnitureRow, 'w' | 'd'> | undefined, turn: number): [w: number, d: number] {
   const { w, d } = row ?? { w: 1, d: 1 };
   return turn % 2 ? [d, w] : [w, d];

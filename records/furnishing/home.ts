@@ -1,7 +1,6 @@
-/** What players see inside a home, and what its owner may choose there. */
 import type { Layout, PlacedPiece } from './layout.ts';
 
-/** Cells a side, by the code of the home. */
+/** Cells per side, by the home's code. */
 const SIDES = new Map([
   ['tent', 4],
   ['cabin', 5],
@@ -43,22 +42,21 @@ export function isFloor(key: string): key is Floor {
   return Object.hasOwn(FLOORS, key);
 }
 
-/** How an edition from the NFT Studio is shown. */
+/** An edition from the NFT Studio, as homes show it. */
 export interface ShownEdition {
-  /** The work of which it is an edition. */
+  /** The id of its work. */
   art: number;
   thumb: string;
   name: string;
-  /** 0 for what hangs at a neighbour's, who has made it or got it from its maker. */
+  /** 0 for works in the homes of AI neighbours, who made them or got them from their makers. */
   serial: number;
 }
 
-/** The answer of `empire_interior_view`; none where no home stands. */
+/** The answer of `empire_interior_view`. Null where no home stands. */
 export interface InteriorView {
   mine: boolean;
-  /** The number of the home, which it keeps wherever it is moved. */
+  /** The home's id, which stays the same when it is moved. */
   home: number;
-  /** The code of the home. */
   item: string;
   owner: string;
   items: (PlacedPiece & { code: string })[];
@@ -66,9 +64,9 @@ export interface InteriorView {
   objs: (Layout['objs'][number] & ShownEdition)[];
   wall: string;
   floor: Floor;
-  /** What stands here can be bid for. Neighbours sell nothing. */
+  /** Whether players can bid for what stands here. AI neighbours sell nothing. */
   sells: boolean;
-  /** Changes whenever the owner saves; sent back with the next layout. */
+  /** Changes with every save. The next layout has to include it. */
   saved: number;
 }
 
@@ -76,6 +74,5 @@ export interface InteriorView {
 export interface FurniturePiece {
   id: number;
   code: string;
-  /** The plot of the home in which it stands. */
   used: { x: number; y: number } | null;
 }

@@ -1,7 +1,7 @@
-/** Where things may stand in a room: the page shows it, and the server checks each room by it. */
+/** The rules for placing things in a room. The page shows them, and the server enforces them. */
 import { type FurnitureCatalogue, fFoot } from './furniture.ts';
 
-/** The cell with the smallest x and y, and the quarter turns. */
+/** The cell with the smallest x and y, and the number of quarter turns. */
 export interface PlacedPiece {
   id: number;
   gx: number;
@@ -9,7 +9,7 @@ export interface PlacedPiece {
   r: number;
 }
 
-/** Wall 0 runs along y = 0, wall 1 along x = 0. Each has a place less than the room has cells. */
+/** Wall 0 runs along y = 0, wall 1 along x = 0. Each has one position less than the room has cells. */
 export interface HungArt {
   nft: number;
   wall: number;
@@ -22,7 +22,7 @@ export interface PlacedObject {
   gy: number;
 }
 
-/** What `empire_interior_save` gets. */
+/** The argument of `empire_interior_save`. */
 export interface Layout {
   items: PlacedPiece[];
   art: HungArt[];
@@ -31,7 +31,6 @@ export interface Layout {
 
 type StandingPiece = PlacedPiece & { code: string };
 
-/** A room with what stands on its floor. */
 export interface Furnished {
   N: number;
   items: readonly StandingPiece[];
@@ -62,7 +61,7 @@ function overlap(one: Cells, other: Cells) {
   return !isBeside && one.gy + one.d > other.gy && other.gy + other.d > one.gy;
 }
 
-/** Whether something may cover these cells. `except` is the piece or the object that is moved or turned. */
+/** Whether these cells are free. Ignores `except`, the piece or object that is being moved or rotated. */
 export function hasRoomFor(
   { N, items, objs }: Furnished,
   catalogue: FurnitureCatalogue,
@@ -78,7 +77,7 @@ export function hasRoomFor(
   );
 }
 
-/** Whether a whole room could have been furnished like this. */
+/** Whether a whole layout follows the rules. */
 export function isSound(room: Furnished & Pick<Layout, 'art'>, catalogue: FurnitureCatalogue) {
   const { N, items, objs, art } = room;
   const places = art.map(({ wall, pos }) => `${wall} ${pos}`);

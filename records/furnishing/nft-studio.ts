@@ -1,4 +1,4 @@
-/** The NFT Studio: pictures that players draw or upload, and sell in numbered editions. Prices are whole $KORL. */
+/** The NFT Studio, where players sell pictures in numbered editions. Prices are in whole $KORL. */
 import type { Currency } from '../markets/offers.ts';
 
 export const studioRules = {
@@ -6,28 +6,28 @@ export const studioRules = {
   savesADay: 20,
   fee: { base: 10_000, each: 1_000, most: 300_000 },
   editions: 100,
-  /** Different persons who hide a work until somebody has looked at it. */
+  /** After reports by this many players, a work is hidden until it is reviewed. */
   reports: 5,
-  /** Characters of what its maker says about a work. */
+  /** The longest description, in characters. */
   about: 200,
-  /** The longer side of an uploaded picture, and the characters of its data address. */
+  /** The longer side of an uploaded picture in pixels, and its longest data URL in characters. */
   side: 320,
   picture: 150_000,
 };
 
-/** So many works the gallery tells of at once, and as many of those for sale. */
+/** The gallery lists at most this many works, and as many that are for sale. */
 export const GALLERY = 300;
 
-/** Half of it is burned. */
+/** Half of the fee is burned. */
 export function mintFee(supply: number) {
   const { base, each, most } = studioRules.fee;
   return Math.min(most, base + each * supply);
 }
 
-/** Where an edition can be shown: on a wall, on the floor of a home, there or in a garden, in a garden only. */
+/** Places for editions: walls, floors of homes, homes and gardens, or only gardens. */
 export type NftUse = 'art' | 'furniture' | 'decor' | 'garden';
 
-/** A drawing as text: 16 colours, then a digit for each of 32 × 32 pixels. Digit 0 is the background. */
+/** Splits a drawing into its 16 colours and the digits of its 32 × 32 pixels. Digit 0 is the background. */
 export function nftPix(text: string) {
   const [colours = '', px = ''] = text.split(/;(.*)/s);
   return { pal: colours.split(','), px };
@@ -44,9 +44,8 @@ export interface NftCard {
   creator: string;
   supply: number;
   thumb: string;
-  /** The lowest price asked for one; none where none is for sale. */
+  /** The lowest price of an edition. Null if none is for sale. */
   floor: number | null;
-  /** Who asks that. */
   seller: string | null;
   last: number | null;
 }
@@ -73,7 +72,7 @@ export interface NftEdition {
   owner: string;
   listing: NftListing | null;
   last: number | null;
-  /** The highest first. */
+  /** Highest first. */
   bids: NftBid[];
 }
 
@@ -99,7 +98,7 @@ export interface NftArt {
   use: NftUse;
   items: NftEdition[];
   sales: NftSale[];
-  /** What the city still sells of a neighbour's work. */
+  /** Editions of an AI neighbour's work that the city still sells. */
   city: { left: number; price: number } | null;
 }
 
@@ -113,18 +112,17 @@ export interface NftDraft {
 
 export interface OwnedNft {
   id: number;
-  /** The work of which it is an edition. */
+  /** The id of its work. */
   art: number;
   name: string;
   serial: number;
   thumb: string;
   listing: NftListing | null;
-  /** Others have reported the work: nobody but its owners sees it. */
+  /** Whether players have reported the work, so that only owners of editions can see it. */
   hidden: boolean;
   use: NftUse;
-  /** The plot of the home in which it is shown. */
   used: { x: number; y: number } | null;
-  /** The home in the Village in whose garden it stands. */
+  /** The Village home whose garden it stands in. */
   garden: number | null;
 }
 

@@ -1,19 +1,19 @@
-/**
- * Houses that players draw on a grid of 10 × 10 cells, up to four storeys high: what is stored, what it may be made of,
- * and what it costs. Every visitor's page draws a design, so the server checks it whole by the same rules.
- */
+/** Houses that players draw on a grid of 10 × 10 cells. Every visitor's page draws them, so the server checks them. */
 import { OPENINGS, PIECES, type Piece, pieceOf } from './pieces.ts';
 
-/** Cells a side. A cell is named by its corner with the smallest x and y. */
+/** Cells per side. A cell is identified by its corner with the smallest x and y. */
 export const SIDE = 10;
 
-/** "h" runs from a corner of a cell towards greater x, "v" towards greater y. */
+/** From a cell's corner, "h" runs towards greater x, "v" towards greater y. */
 export type Direction = 'h' | 'v';
 export type Wall = [x: number, y: number, direction: Direction, paint?: string];
-/** A picture that hangs there names the work of a player. */
+/** For pictures on a wall, `work` is the id of a player's work. */
 export type Opening = [x: number, y: number, direction: Direction, code: string, work?: number];
 export type Floor = [x: number, y: number, code: string];
-/** `extra` is the model of a car, or the work of a player. `turn` names the wall behind a piece: 0 towards smaller y, 1 greater y, 2 greater x, 3 smaller x. */
+/**
+ * `extra` is the model of a car, or the id of a player's work. `turn` is where the wall behind a piece is: 0 at smaller
+ * y, 1 at greater y, 2 at greater x, 3 at smaller x.
+ */
 export type Item = [
   x: number,
   y: number,
@@ -24,7 +24,7 @@ export type Item = [
 ];
 
 export interface HouseLevel {
-  /** Walls, what opens in them, floors, and what stands there. */
+  /** Walls, openings in them, floors and items. */
   w?: Wall[];
   o?: Opening[];
   f?: Floor[];
@@ -35,7 +35,7 @@ export const ROOF_STYLES = ['gable', 'hip', 'flat', 'none'] as const;
 export type RoofStyle = (typeof ROOF_STYLES)[number];
 
 export interface HouseDesign extends HouseLevel {
-  /** The colour of every wall without its own. */
+  /** The colour of walls without a colour of their own. */
   wc?: string;
   roof?: { s?: RoofStyle; c?: string };
   l2?: HouseLevel;
@@ -47,18 +47,17 @@ export const WALL_COLOUR = '#f1ebe0';
 export const ROOF_COLOUR = '#545864';
 export const UPPER = ['l2', 'l3', 'l4'] as const;
 export const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
-/** The empire's level that opens each storey. */
 export const STOREY_LEVELS = [0, 3, 5, 7];
-/** Every visitor's page draws them all. */
+/** A limit, as every visitor's page draws all pieces. */
 export const MOST_PIECES = 1_500;
 export const CARS = ['sedan', 'suv', 'sports', 'super', 'pickup', 'hatch'];
 
-/** The storeys from the ground up. Those that are missing leave no gap. */
+/** Storeys from the ground up, without missing ones. */
 export function storeysOf(design: HouseDesign): HouseLevel[] {
   return [design, ...UPPER.flatMap((key) => design[key] ?? [])];
 }
 
-/** A design in what came from outside, without anything else that came along; nothing where a part isn't allowed. */
+/** Picks a design from untrusted input. Returns null if any part is invalid. */
 export function readHouse(given: unknown): HouseDesign | null {
   const { wc, roof, l2, l3, l4, ...ground } = Object(given) as Record<string, unknown>;
   const storeys = [ground, l2, l3, l4].map((level) => (level === undefined ? undefined : readLevel(level)));
@@ -97,7 +96,7 @@ function readLevel(given: unknown): HouseLevel | null {
   return Object.values(level).includes(null) ? null : (level as HouseLevel);
 }
 
-/** A list of entries that all fit, of which no two take the same place: their first `place` parts. */
+/** Returns the list if all entries are valid, and no two share a position, which is their first `place` elements. */
 function readAll(given: unknown, fits: (entry: unknown[]) => boolean, place: number) {
   if (!Array.isArray(given) || !given.every((entry) => Array.isArray(entry) && fits(entry))) return null;
   const places = new Set(given.map((entry: unknown[]) => entry.slice(0, place).join()));
@@ -131,7 +130,7 @@ function isFloor(entry: unknown[]) {
   return isCell(entry) && entry.length === 3 && pieceOf(entry[2])?.kind === 'floor';
 }
 
-/** Whether the work of a player stands there: a picture on its easel, or a thing. */
+/** Whether it is a player's work: a picture on an easel, or an object. */
 export function isStandingWork(code: unknown) {
   return code === 'art' || code === 'obj';
 }
@@ -140,7 +139,7 @@ function isWork(id: unknown) {
   return Number.isSafeInteger(id) && (id as number) > 0;
 }
 
-/** The works of players that hang or stand in a house. */
+/** The ids of the players' works that hang or stand in a house. */
 export function worksIn(design: HouseDesign) {
   return storeysOf(design).flatMap(({ o = [], g = [] }) => [
     ...o.flatMap(([, , , , work]) => work ?? []),
@@ -159,7 +158,6 @@ function isItem(entry: unknown[]) {
   return isCell(entry) && entry.length <= 6 && stands && isWithin(turn, 3) && isRight && isPainted;
 }
 
-/** Everything that a design is built of, each as often as it occurs. */
 export function piecesIn(design: HouseDesign): Piece[] {
   const [wall] = PIECES;
   return storeysOf(design).flatMap(({ w = [], o = [], f = [], g = [] }) => [
@@ -176,7 +174,6 @@ export function costOfHouse(design: HouseDesign) {
   return piecesIn(design).reduce((sum, { cost }) => sum + cost, 0);
 }
 
-/** The empire's level that a design asks for. */
 export function levelOfHouse(design: HouseDesign) {
   const storey = design.l4 ? 3 : design.l3 ? 2 : design.l2 ? 1 : 0;
   return Math.max(1, STOREY_LEVELS[storey] ?? 0, ...piecesIn(design).map(({ level }) => level));

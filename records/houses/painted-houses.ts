@@ -1,15 +1,14 @@
-/** Houses that players paint on 8 × 8 cells: what they may be made of, what they cost, and the comfort they give. */
+/** Houses that players paint on 8 × 8 cells: allowed parts, price and comfort. */
 import type { CatalogItem, HouseDesign, PlotTile } from '../city.ts';
 import { TOWN_HOUSE, townHouseComfort } from './town-houses.ts';
 
 declare module '../city.ts' {
   interface PlotTile {
-    /** What the design of a designed house has cost. */
     custom_cost?: number | null;
   }
 
   interface HouseDesign {
-    /** The 8 × 8 cells of the plot, row by row from its back edge: "." empty, "g" garden, "p" pool, "r" room. */
+    /** The 8 × 8 cells of the plot, row by row from the back: "." empty, "g" garden, "p" pool, "r" room. */
     g?: string;
     /** Floors, 1 to 3. */
     f?: number;
@@ -24,18 +23,18 @@ export type SimpleHouseDesign = Required<Pick<HouseDesign, 'g' | 'f' | 'w' | 'r'
 export const WALLS = ['#f2ede4', '#ffffff', '#e8d3b0', '#c9a27e', '#9aa5b1', '#3b4252', '#e84142', '#8fd0c0'];
 export const ROOFS = ['#3b4252', '#1d1d24', '#c0392b', '#8b5a2b', '#2f6f4f', '#f5c542', '#e9e9ea'];
 export const FLOORS = [1, 2, 3];
-/** What each redesign costs, beside whatever the new house is dearer by. */
+/** The fee for each redesign, on top of any increase in price. */
 const REDESIGN = 1_000;
 const LEAST_ROOMS = 4;
 /** In hundredths of a per cent. */
 const MOST_COMFORT = 1_500;
 
-/** Houses that are ordered with their design, and never from the catalogue. */
+/** Houses that are ordered with a design. They aren't for sale in the catalogue. */
 export function isDesigned({ code }: Pick<CatalogItem, 'code'>) {
   return code === 'custom' || code === TOWN_HOUSE;
 }
 
-/** The design in what came from outside, without anything else that came along. */
+/** Picks a design from untrusted input. Returns null if it is invalid. */
 export function readDesign(given: unknown): SimpleHouseDesign | null {
   const { g, f, w, r } = Object(given) as Record<string, unknown>;
   const hasCells = typeof g === 'string' && /^[.rgp]{64}$/.test(g);
@@ -44,7 +43,7 @@ export function readDesign(given: unknown): SimpleHouseDesign | null {
   return { g, f: f as number, w: w as string, r: r as string };
 }
 
-/** Houses of other designers say their format. */
+/** Only the other design tools set a format. */
 export function isSimpleHouse(design: HouseDesign | null | undefined): design is HouseDesign {
   return Boolean(design && !design.v);
 }
@@ -62,17 +61,17 @@ export function houseCost(design: SimpleHouseDesign) {
   return 5_000 + 400 * cellsOf(design, 'r') * floors + 300 * cellsOf(design, 'p') + 50 * cellsOf(design, 'g');
 }
 
-/** What it adds to all rents of its owner, in hundredths of a per cent. */
+/** Added to all rents of the owner, in hundredths of a per cent. */
 export function houseComfort(design: HouseDesign) {
   return Math.min(MOST_COMFORT, 12 * cellsOf(design, 'r') * (design.f ?? 0));
 }
 
-/** What the player pays for a house that is worth so much, where a designed house may stand already. */
+/** The price of a new design on a plot where a designed house may already stand. */
 export function housePrice(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
   return custom_cost == null ? cost : Math.max(0, cost - custom_cost) + REDESIGN;
 }
 
-/** The catalogue's entry as it stands on a plot: a designed house has its own price and its own comfort. */
+/** The catalogue item with the price and the comfort of this designed house. */
 export function asDesigned(item: CatalogItem, { custom_cost, design }: Partial<PlotTile>): CatalogItem {
   if (custom_cost == null || !design) return item;
   const perk = item.code === TOWN_HOUSE ? townHouseComfort(custom_cost) : houseComfort(design);

@@ -1,11 +1,10 @@
-/** What houses and gardens are built of, in the order in which the builder offers it. */
+/** Parts of houses and gardens, in the order in which the builder shows them. */
 export interface Piece {
   code: string;
   name: string;
   kind: 'build' | 'floor' | 'garden' | 'furn';
   /** In city coins. */
   cost: number;
-  /** The empire's level that opens it. */
   level: number;
 }
 
@@ -81,5 +80,5 @@ export function pieceOf(code: unknown) {
   return byCode.get(code as string);
 }
 
-/** What opens in a wall. */
+/** Codes of doors, windows and other parts that replace a piece of wall. */
 export const OPENINGS = PIECES.flatMap(({ kind, code }) => (kind === 'build' && code !== 'wall' ? code : []));

@@ -1,4 +1,4 @@
-/** Houses that players draw wall by wall, where they stand in town: on 2 × 2 plots of its green districts. */
+/** Houses that players draw wall by wall, as they stand in town: on 2 × 2 plots in green districts. */
 import type { PlotTile } from '../city.ts';
 import {
   costOfHouse,
@@ -10,12 +10,12 @@ import {
 } from './house-design.ts';
 
 export const TOWN_HOUSE = 'house3d';
-/** In the plot's record, this tells them from simple houses. */
+/** Distinguishes them from painted houses in the plot's record. */
 const FORMAT = 3;
 
 const BASE = 5_000;
 const LEAST = 4;
-/** Comfort for its price, as the catalogue's homes give it, in hundredths of a per cent; no more than the finest one. */
+/** The comfort per coin in hundredths of a per cent, and its limit, as for homes in the catalogue. */
 const COMFORT = 2 / 100;
 const MOST_COMFORT = 4_500;
 
@@ -31,20 +31,19 @@ export function isTooSmallForTown({ w = [], f = [] }: HouseDesign) {
   return Math.min(w.length, f.length) < LEAST;
 }
 
-/** A design as the plot's record holds it. */
+/** The design in the format of a plot's record. */
 export function asTownHouse(design: HouseDesign): NonNullable<PlotTile['design']> {
   return { v: FORMAT, ...design } as object;
 }
 
-/** The design of the house that stands on a plot; none on any other. */
 export function townHouseOn({ item, design }: Pick<PlotTile, 'item' | 'design'>) {
   return item === TOWN_HOUSE && design ? (design as object as HouseDesign) : null;
 }
 
-/** The wall behind a piece after a quarter turn. */
+/** The wall behind a piece after one quarter turn. */
 const NEXT_WALL = [2, 3, 1, 0];
 
-/** The same house after so many quarter turns. What lay along x then lies along y. */
+/** Rotates a house by quarter turns. The first turn maps the x axis to the y axis. */
 export function h4Rot(design: HouseDesign, quarters: number): HouseDesign {
   let turned = design;
   for (let turn = 0; turn < ((quarters % 4) + 4) % 4; turn++) turned = turnedOnce(turned);
