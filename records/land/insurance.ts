@@ -6,18 +6,18 @@ export function canInsure({ kind, lvl }: CatalogItem) {
   return kind !== 'deco' && lvl < NOT_FOR_SALE;
 }
 
-/** For how many weeks an owner can pay at once. */
+/** For how many weeks an owner can pay in advance. */
 export const INSURANCE_WEEKS = [1, 4];
 
 export interface InsuranceInfo {
   until: string | null;
-  /** Coins for a week. */
+  /** Coins per week. */
   price: number;
 }
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The player's damaged buildings whose repair the insurance pays. */
+    /** The player's damaged buildings that the insurance repairs. */
     covered: { x: number; y: number }[];
   }
 }

@@ -1,4 +1,4 @@
-/** What land is worth, and what it costs. The page promises what the server takes. */
+/** The value and the price of land. The page shows the prices that the server charges. */
 import { type Zone, zoneXY } from '../plots.ts';
 import { distance, starterPlots } from './land-sale.ts';
 
@@ -15,17 +15,16 @@ const zoneWorth: Partial<Record<Zone, number>> = {
   island: 2,
 };
 
-/** The same for everybody, whatever was paid. `away` is counted in plots from Wall Street. */
+/** The value of a plot, the same for all owners. `away` is the distance to Wall Street in plots. */
 export function landWorth(place: Zone, away: number) {
   return inFifties((7_500 + 100 * Math.max(0, 35 - away)) * (zoneWorth[place] ?? 1));
 }
 
-/** Land is dearer with every plot towards Wall Street. */
 export function worthOfLand(plot: { x: number; y: number }) {
   return landWorth(zoneXY(plot.x, plot.y), distance(plot, WALL_STREET));
 }
 
-/** How much cheaper land is in one piece, by the piece's side. */
+/** Discounts for square parcels, by plots per side. */
 export const parcelDiscount = new Map([
   [2, 0.1],
   [3, 0.15],
@@ -36,17 +35,15 @@ export const parcelDiscount = new Map([
 
 export interface LandOffer {
   plotsOwned: number;
-  /** Share of the city's land that nobody owns. */
+  /** The share of the city's land that is free. */
   free: number;
-  /** The buyer's clan owns the block. */
   clanDistrict?: boolean;
-  /** The Mayor has made land cheap. */
   cheapLand?: boolean;
-  /** The side of the parcel that the plot is bought with. */
+  /** The size of the parcel that includes this plot, in plots per side. */
   parcel?: number;
 }
 
-/** The first plot costs a fifth of its worth. Every plot owned makes the next one dearer, so does a full city. */
+/** A first plot costs a fifth of its value. The price rises with each plot that the buyer owns, and in a full city. */
 export function landPrice(
   worth: number,
   { plotsOwned, free, clanDistrict, cheapLand, parcel = 1 }: LandOffer,

@@ -1,21 +1,21 @@
-/** The arcade's wheel and slot machine: what the page shows is what the server pays. */
+/** The arcade's wheel and slot machine. The page shows the same odds that the server uses. */
 declare module '../city.ts' {
   interface MeRecord {
-    /** The screens on which something free waits right now: a spin, a round of golf, a fish. */
+    /** Screens with something free at the moment, such as a spin, a round of golf or a fish. */
     free: string[];
   }
 }
 
-/** A wheel segment. `chance` is in per cent. */
+/** A segment of the wheel. `chance` is in per cent. */
 export interface Segment {
   chance: number;
   coins?: number;
-  /** The code of a food, and how many of it. */
+  /** The code of a food, and the number of pieces. */
   item?: string;
   n?: number;
 }
 
-/** In their order on the wheel. */
+/** In the order on the wheel. */
 export const wheel: Segment[] = [
   { chance: 33, coins: 300 },
   { chance: 24, coins: 600 },
@@ -27,16 +27,16 @@ export const wheel: Segment[] = [
   { chance: 1, coins: 15_000 },
 ];
 
-/** How often each face is on a reel. All three are alike, and what players stake comes back to 95 %. */
+/** The number of each face on a reel. All reels are the same. On average, players win back 95 % of their stakes. */
 export const reel = { bull: 2, korl: 1, seven: 2, gem: 4, bell: 5, lemon: 6 };
 
 export type Face = keyof typeof reel;
 export type Reels = [Face, Face, Face];
 
-/** What three of a kind pay for a coin staked. */
+/** The payout for three of a kind, per coin staked. */
 export const threeAlike: Record<Face, number> = { bull: 50, korl: 30, seven: 20, gem: 12, bell: 8, lemon: 5 };
 
-/** What three reels pay for a coin staked. The best line counts. */
+/** The payout per coin staked. Only the best line counts. */
 export function slotPays(reels: Reels) {
   const [first] = reels;
   if (reels.every((face) => face === first)) return threeAlike[first];
@@ -47,32 +47,29 @@ export function slotPays(reels: Reels) {
 
 export const slotStakes = { stakes: [100, 250, 500, 1_000, 2_500, 5_000], aDay: 60 };
 
-/** The answer of `empire_arcade_me`. */
 export interface ArcadeMe {
-  /** The wheel was spun today. */
+  /** Whether the wheel was spun today. */
   wheel: boolean;
   /** Spins of the slot machine today. */
   spins: number;
-  /** The car that wins most races. */
+  /** The player's fastest car. */
   car: { code: string; name: string } | null;
-  /** Races today. */
   races: number;
-  /** Today's round of golf was played. */
+  /** Whether today's round of golf was played. */
   golf: boolean;
-  /** The day whose course is open, written YYYY-MM-DD. */
+  /** The date of the open golf course, written YYYY-MM-DD. */
   day: string;
 }
 
-/** The answer of `empire_wheel`: coins, or so many of a food. */
+/** The answer of `empire_wheel`: coins or food. */
 export interface WheelSpin extends Omit<Segment, 'chance'> {
-  /** From 1. */
+  /** The segment, from 1. */
   slot: number;
 }
 
-/** The answer of `empire_slot`. */
 export interface SlotSpin {
   reels: Reels;
-  /** Spins that are left today. */
+  /** Spins left today. */
   left: number;
   win: number;
   mult: number;

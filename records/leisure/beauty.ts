@@ -1,21 +1,18 @@
-/** The prettiest neighbourhoods of the week. */
-
 export interface PrettyBlock {
   block: number;
   score: number;
-  /** By how much they have built there. */
+  /** The players who have built most there come first. */
   owners: string[];
 }
 
-/** The answer of `empire_beauty`. */
 export interface BeautyBoard {
   ends: string;
   live: PrettyBlock[];
   last: { rank: number; block: number; prize: number }[];
 }
 
-/** What the owners of the first three share. */
+/** Coins that the owners in each of the first three neighbourhoods share. */
 export const beautyPrizes = [30_000, 18_000, 9_000];
 
-/** Neighbourhoods are judged from so many buildings of players on. */
+/** Neighbourhoods with fewer buildings of players aren't judged. */
 export const JUDGED_FROM = 8;

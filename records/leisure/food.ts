@@ -1,6 +1,4 @@
-/** Food: what exists, what a player has of it, and who sells it. */
-
-/** Numbers of things by their codes. */
+/** Quantities by code. */
 export type Foods = Record<string, number>;
 
 export type FoodKind = 'seed' | 'supply' | 'crop' | 'fish' | 'dish' | 'farm' | 'goods';
@@ -10,73 +8,71 @@ export function isEdible({ kind }: Pick<Food, 'kind'>) {
   return kind !== 'seed' && kind !== 'supply';
 }
 
-/** On all rent: what a cooked dish adds for a day, and what each week without food takes off, from the first one on. */
+/** Changes to all rents: the bonus for a cooked dish, and the loss for each week without food. */
 export const hungerRules = { dish: 0.05, dishHours: 24, daysFull: 7, aWeek: 0.1, most: 0.5 };
 
-/** A row of `empire_foods`, in the order of `sort`. */
+/** A row of `empire_foods`. The rows are sorted by `sort`. */
 export interface Food {
   code: string;
   icon: string;
   name: string;
   kind: FoodKind;
-  /** What the counter of the Market Hall asks; null: it doesn't sell this. */
+  /** The price at the counter of the Market Hall. Null if it isn't sold there. */
   buy: number | null;
-  /** What it pays; 0: it doesn't take this. */
+  /** The price that the counter pays. 0 if it doesn't buy this. */
   sell: number;
-  /** What a dish is cooked from. */
   recipe: Foods | null;
-  /** What a crop's seeds cost in coins; null: they come in packs for $KORL. */
+  /** The price of a crop's seeds in coins. Null if they only come in packs for $KORL. */
   seed_coins: number | null;
-  /** Hours until a bed of it is ripe, and what it then gives. */
+  /** Hours until a bed is ripe, and the harvest. */
   grow_h: number | null;
   yield: number | null;
 }
 
-/** A row of `empire_gear_cat`: what gardeners buy for $KORL. */
+/** A row of `empire_gear_cat`: tools and packs for gardeners, sold for $KORL. */
 export interface Gear {
   code: string;
   icon: string;
   name: string;
   korl: number;
   about: string;
-  /** What a pack puts into the pantry; null for tools, which everybody owns once. */
+  /** The contents of a pack. Null for tools, which a player buys once. */
   gives: string | null;
 }
 
-/** Whether a player with these tools has one, or a better rod. */
+/** Whether the player has this tool, or a better rod in its place. */
 export function hasTool(tools: string[], code: string) {
   return tools.includes(code) || (code === 'rod_carbon' && tools.includes('rod_gold'));
 }
 
-/** The answer of `empire_food_me`. */
 export interface FoodMe {
   pantry: Foods;
-  /** The tools that the player owns. */
+  /** Codes of the player's tools. */
   gear: string[];
-  /** Minutes between two casts with the player's rod, and when the next one may be. */
+  /** Minutes between two casts with the player's rod, and when the next cast is possible. */
   cooldown: number;
   next_cast: string | null;
   last_ate: string;
-  /** Until when the last cooked dish adds to the rent. */
+  /** When the rent bonus of the last cooked dish ends. */
   fed_until: string | null;
-  /** What hunger makes of the rent now: 1 for whoever has eaten within a week. */
+  /** The factor of hunger on rents. 1 for players who have eaten within a week. */
   mult: number;
-  /** May open a shop in the Market Hall. */
+  /** Whether the player may open a shop in the Market Hall. */
   has_shop: boolean;
-  /** What a $KORL is worth in coins, for the price of food in $KORL; null while nobody knows. */
+  /** Coins per $KORL, for food prices in $KORL. Null if the exchange rate is unknown. */
   korl_coins: number | null;
 }
 
-/** Shops in the Market Hall: the most offers of a player, pieces in one, and price of a piece in either coin. */
+/** Limits for shops in the Market Hall: offers per player, pieces per offer, and the price per piece. */
 export const shopRules = { mostListings: 12, mostPieces: 500, mostPrice: 1_000_000 };
 
-/** A row of the answer of `empire_shops`: food that a player or a neighbour sells. */
+/** A row of the answer of `empire_shops`: food that a player or an AI neighbour sells. */
 export interface ShopListing {
   id: number;
   code: string;
   qty: number;
   seller: string;
-  /** For each piece. */
+  /** Per piece. */
   price: number;
   currency: 'coins' | 'korl';
   mine: boolean;

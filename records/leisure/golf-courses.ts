@@ -1,11 +1,11 @@
 import { DAY } from '../time.ts';
 
-/** The twelve courses of Zare Vurez, in pixels of a green of 640 × 400. Each is open for a day, in this order. */
+/** The twelve golf courses of Zare Vurez, in pixels of a 640 × 400 green. Each is open for a day, in this order. */
 export interface Course {
   name: string;
   tee: Spot;
   hole: Spot;
-  /** From their upper left corners. */
+  /** Measured from their upper left corners. */
   walls: Wall[];
   sand: Trap[];
 }
@@ -141,7 +141,7 @@ export const golfCourses: Course[] = [
   },
 ];
 
-/** The course of a day written YYYY-MM-DD. */
+/** The course of a day, written YYYY-MM-DD. */
 export function courseOf(day: string) {
   const days = Date.parse(day) / DAY;
   return golfCourses[days % golfCourses.length] as Course;

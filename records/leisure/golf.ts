@@ -1,49 +1,45 @@
-/**
- * How the ball rolls: the page shows it, and the server plays the same strokes again. Plain arithmetic and square roots
- * give the same result in every browser.
- */
+/** The physics of the golf ball. The server replays every stroke, so results have to be equal in all browsers. */
 import type { Course } from './golf-courses.ts';
 
-/** Coins for a round by its strokes; with more of them, the last one counts. */
+/** Coins for a round, by the number of strokes. The last entry is for all higher numbers. */
 export const golfPays = [3_000, 2_500, 2_000, 1_500, 1_000, 500, 300];
 
-/** After so many, the round is over. */
 export const MOST_STROKES = 10;
 
-/** How often the ball moves in a second. */
+/** Simulation steps per second. */
 export const STEPS = 60;
 
-/** How far the middle of the ball gets. */
+/** The area for the centre of the ball. */
 export const EDGES = { left: 38, top: 38, right: 602, bottom: 362 };
 export const BALL = 8;
 export const HOLE = 11;
 
-/** How far a player pulls for the hardest stroke, and how far the ball then moves in a step. */
+/** The distance of a pull for full power, and the ball's speed after it in pixels per step. */
 const FULL_PULL = 220;
 const FASTEST = 18;
 const SOFTEST = 0.03;
-/** What is left of the speed after a step, and after a wall. */
+/** The factor on the speed for each step on grass or sand, and for hitting a wall. */
 const LEFT = { grass: 0.975, sand: 0.9, wall: 0.8 };
-/** A faster ball rolls over the hole. */
+/** Faster balls roll over the hole. */
 const DROPS = 9;
 const LIES = 0.05;
 
 export interface Ball {
   x: number;
   y: number;
-  /** How far it moves in a step. */
+  /** The velocity in pixels per step. */
   right: number;
   down: number;
 }
 
-/** Where the ball is to go from where it lies, in whole pixels. */
+/** The direction and strength of a stroke, in whole pixels from the ball. */
 export type Pull = readonly [right: number, down: number];
 
 export function teeOff({ tee: [x, y] }: Course): Ball {
   return { x, y, right: 0, down: 0 };
 }
 
-/** How hard a stroke is, up to 1; 0 for one that was taken back. */
+/** The power of a stroke, up to 1. 0 if the player has cancelled it. */
 export function powerOf([right, down]: Pull) {
   const power = Math.min(1, length(right, down) / FULL_PULL);
   return power < SOFTEST ? 0 : power;
@@ -56,7 +52,6 @@ export function hit(ball: Ball, pull: Pull) {
   ball.down = down * speed;
 }
 
-/** Moves the ball by one step. */
 export function roll(ball: Ball, course: Course): 'rolls' | 'lies' | 'in' {
   ball.x += ball.right;
   ball.y += ball.down;
@@ -72,7 +67,7 @@ export function roll(ball: Ball, course: Course): 'rolls' | 'lies' | 'in' {
   return speed > LIES ? 'rolls' : 'lies';
 }
 
-/** Plays a whole round again, and tells its strokes; nothing for one that isn't over. */
+/** Replays a round and returns the number of strokes. Undefined if the round isn't over. */
 export function strokesOf(course: Course, pulls: readonly Pull[]) {
   const ball = teeOff(course);
   for (const [index, pull] of pulls.entries()) {
@@ -92,7 +87,7 @@ function stayInside(ball: Ball) {
   ball.y = Math.min(bottom, Math.max(top, ball.y));
 }
 
-/** Pushes the ball out on the side where it is in least. */
+/** Moves the ball out of the wall by the shortest way. */
 function bounceOff(ball: Ball, [x, y, across, down]: Course['walls'][number]) {
   const fromMiddle = [ball.x - x - across / 2, ball.y - y - down / 2] as const;
   const inX = across / 2 + BALL - Math.abs(fromMiddle[0]);

@@ -1,45 +1,43 @@
-/** People who work in each other's shops. */
+/** Players can work shifts in each other's shops. */
 
 export const shiftRules = {
-  /** On the shop's rent, for so many hours; as long it can't be worked again. */
+  /** The bonus on the shop's rent, and for how many hours. Until then, there is no other shift in this shop. */
   rent: 0.3,
   hours: 8,
-  /** For whoever works: so many on a day, with a break of minutes between two. */
+  /** Shifts per player and day, and the break between two in minutes. */
   aDay: 3,
   restMinutes: 60,
-  /** As parts of the shop's rent a day. Up to `most`, the owner still gains: above it, a wage would be a present. */
+  /** As shares of the shop's daily rent. A wage above `most` would cost the owner more than the shift earns. */
   wage: { least: 0.05, usual: 0.06, most: 0.1 },
-  /** A shop without much rent still pays this. */
+  /** The lowest wage, for shops with little rent. */
   leastWage: 100,
 };
 
-/** What a shift adds to a shop that brings so much rent a day. */
+/** Coins that a shift earns for a shop with this daily rent. */
 export function broughtByShift(rent: number) {
   return (shiftRules.rent * rent * shiftRules.hours) / 24;
 }
 
-/** What an owner may offer for a shift in a shop that brings so much rent a day. */
+/** The wages that an owner can offer in a shop with this daily rent. */
 export function wagesFor(rent: number) {
   const { wage, leastWage } = shiftRules;
   const part = (share: number) => Math.max(leastWage, Math.round(share * rent));
   return { least: part(wage.least), usual: part(wage.usual), most: part(wage.most) };
 }
 
-/** Whether a shift brings an owner what it costs at least. Partners leave them the `own` part of the rent, and pay no wages. */
+/** Whether a shift earns the owner the lowest wage. `own` is their share of the rent, as partners pay no wages. */
 export function paysToHire(rent: number, own: number) {
   return Math.round(broughtByShift(rent) * own) >= wagesFor(rent).least;
 }
 
-/** One of the answer of `empire_jobs`. */
+/** An entry of the answer of `empire_jobs`. */
 export interface JobOffer {
   x: number;
   y: number;
-  /** The code of the building. */
   item: string;
   owner: string;
-  /** Coins for a shift. */
   wage: number;
-  /** Whether somebody can work there now, else from `next` on. */
+  /** Whether a player can work there now. Otherwise, `next` is when they can. */
   open: boolean;
   next: string | null;
   mine: boolean;
@@ -47,8 +45,6 @@ export interface JobOffer {
 
 /** The answer of `empire_jobs_me`. */
 export interface WorkDay {
-  /** Shifts that the player may still work today. */
   left: number;
-  /** Until when they rest. */
   rests_until: string | null;
 }

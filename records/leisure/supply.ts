@@ -1,27 +1,27 @@
-/** Restaurants that order food from players, day after day. */
+/** A deal by which a restaurant buys food from players every day. */
 import type { Food } from './food.ts';
 
 export interface SupplyDeal {
   id: number;
-  /** The restaurant, and who owns it. */
+  /** The restaurant and its owner. */
   x: number;
   y: number;
   owner: string;
   mine: boolean;
   code: string;
-  /** Coins that the restaurant pays for each piece. */
+  /** Coins per piece. */
   price: number;
-  /** Pieces that are wanted on a day, and how many can still come today. */
+  /** The pieces wanted per day, and how many are still wanted today. */
   daily: number;
   left: number;
 }
 
-/** What a supplier gets of so many coins that a restaurant pays. The city keeps the rest. */
+/** The supplier's part of a payment. The city keeps the rest. */
 export function paidToSupplier(coins: number) {
   return Math.floor((coins * 970) / 1000);
 }
 
-/** Restaurants order what players catch, grow and cook. */
+/** Restaurants order only what players catch, grow or cook. */
 export function canBeOrdered({ kind }: Pick<Food, 'kind'>) {
   return kind === 'fish' || kind === 'crop' || kind === 'dish';
 }

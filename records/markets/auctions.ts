@@ -1,10 +1,10 @@
-/** Players auction what they own, for whole $KORL. */
+/** Auctions between players, in whole $KORL. */
 import type { ItemLook } from './offers.ts';
 
-/** The lowest starting price, and for how many hours an auction may run. */
+/** The lowest starting price, and the possible durations in hours. */
 export const AUCTION = { least: 100, hours: [6, 24, 48, 72] };
 
-/** The lowest bid that counts: the starting price, then 5 % more than the highest one. */
+/** The lowest valid bid: the starting price, then 5 % more than the highest bid. */
 export function lowestBid(start: number, highest?: number | null) {
   return highest == null ? start : Math.ceil((highest * 105) / 100);
 }
@@ -13,18 +13,16 @@ export interface AuctionRow {
   id: number;
   item: ItemLook;
   start: number;
-  /** The highest bid; none before the first one. */
+  /** The highest bid. Null before the first one. */
   top: number | null;
   bids: number;
   seller: string;
   ends_at: string;
-  /** The player leads. */
   leader: boolean;
-  /** The player's own auction. */
   mine: boolean;
 }
 
-/** Something that the player won and pays for: `offer` is what the payment names. */
+/** An item that the player won and has to pay for. The payment refers to it by `offer`. */
 export interface AuctionWin {
   item: ItemLook;
   price: number;
@@ -38,12 +36,11 @@ export interface SellableItem {
   item: ItemLook;
 }
 
-/** The answer of `empire_auctions`. */
 export interface AuctionView {
-  /** The linked wallet; empty without one. */
+  /** The linked wallet. Empty if there is none. */
   wallet: string;
   won: AuctionWin[];
-  /** Those that run, the next to end first. */
+  /** Running auctions, the next to end first. */
   open: AuctionRow[];
   my_items: SellableItem[];
 }

@@ -1,25 +1,23 @@
-/** The answer of `empire_hot_info`. Names of players come with their at sign. */
+/** The answer of `empire_hot_info`. Handles include the at sign. */
 export interface HotInfo {
   round: {
     vault: number;
-    /** Who holds the key; empty while nobody does. */
+    /** The player who holds the key. Empty if there is none. */
     key: string;
     ends_at: string;
   };
   me: {
     key: boolean;
-    /** The player's spots. */
     props: string[];
-    /** Coins won in this round. */
     earned: number;
-    /** What they may still pay for spots; null for guests. */
+    /** Coins that the player can still spend on spots. Null for guests. */
     room: number | null;
   };
   last: { winner: string; payout: number } | null;
   props: HotSpot[];
   feed: HotEvent[];
   leaders: { handle: string; earned: number; buys: number }[];
-  /** The server's clock. */
+  /** The server's time. */
   now: string;
 }
 
@@ -28,19 +26,19 @@ export interface HotSpot {
   icon: string;
   name: string;
   area: string;
-  /** How often it was sold in this round, and to whom last. */
+  /** The number of sales in this round, and the latest buyer. */
   buys: number;
   owner: string;
   price: number;
-  /** Why the player can't buy it from its owner, by the code of the refusal. */
+  /** An error code if the player can't buy it from its owner. */
   refusal: string | null;
 }
 
 export interface HotEvent {
-  /** Neighbours leave the key where it is. */
+  /** Purchases by AI neighbours don't move the key. */
   kind: 'win' | 'buy' | 'neighbour';
   handle: string;
-  /** What the key was worth, or which spot was bought for how much. */
+  /** The payout for the key, or the spot that was bought and its price. */
   amount: number | null;
   prop: string | null;
   price: number | null;

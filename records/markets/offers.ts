@@ -1,4 +1,4 @@
-/** Bids of players on what others own. Prices are whole. */
+/** Bids on things that other players own. Prices are whole numbers. */
 
 export type Currency = 'coins' | 'korl';
 
@@ -7,55 +7,53 @@ export interface Price {
   currency: Currency;
 }
 
-/** More than all $KORL there is, and than anybody has in coins. */
+/** Higher than the supply of $KORL, and than any player's balance in coins. */
 export const MOST_BID = 1_000_000_000;
 
-/** Something that can be bid on, as lists show it. */
+/** Something that players can bid on, as lists show it. */
 export interface ItemLook {
   name: string;
-  /** A second line. */
   sub?: string;
-  /** Its picture: an address, or the code of something in the catalogue. Else an emoji stands for it. */
+  /** The picture: an address (`thumb`), the code of a catalogue item (`spr`), or an emoji (`icon`). */
   thumb?: string;
   spr?: string;
   icon?: string;
-  /** The item whose picture stands for the emoji. */
+  /** The item whose picture replaces the emoji. */
   code?: string;
 }
 
 export interface PlayerOffer {
   id: number;
   kind: string;
-  /** As in `ItemLook`: an address or a code. */
+  /** An address or a code, as in `ItemLook`. */
   pic: string | null;
-  /** The emoji that stands for whatever has no picture. */
+  /** The emoji for things without a picture. */
   icon: string | null;
-  /** What it is called. */
   what: string;
   price: number;
   currency: Currency;
   status: 'open' | 'accepted' | 'sold' | 'declined' | 'cancelled' | 'not paid' | 'gone';
-  /** An open one holds until then, and an accepted one is paid by then. */
+  /** When an open offer expires, or an accepted one has to be paid. */
   until: string | null;
 }
 
-/** The answer of `empire_offers_mine`: bids on the player's things, and the player's own. */
+/** The answer of `empire_offers_mine`: bids on the player's things, and the player's own bids. */
 export interface Offers {
   in: (PlayerOffer & { from: string })[];
   out: (PlayerOffer & {
     to: string;
-    /** Won by leading an auction at its end: whoever doesn't pay for that bids at none for a week. */
+    /** Won in an auction. Players who don't pay for these can't bid in auctions for a week. */
     led: boolean;
   })[];
 }
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The latest bid on something of the player's that waits for an answer. */
+    /** The latest bid that the player hasn't answered. */
     bid: { from: string; what: string; price: number; currency: Currency } | null;
-    /** What the player has won, or was promised, and has to pay for by then. */
+    /** Something that the player has won or was promised, and has to pay for. */
     to_pay: { what: string; price: number; until: string; won: boolean } | null;
-    /** Something is auctioned, or the player has bid or could be bid for: the markets for that aren't empty. */
+    /** Whether there are auctions, or bids by or for the player. Otherwise, the page hides these markets. */
     bidding: boolean;
   }
 }

@@ -1,30 +1,28 @@
-/** What players swap with each other. Nothing moves until the other one accepts, and then everything at once. */
+/** Trades between players. Nothing changes hands until the other player accepts, and then everything at once. */
 
 export const TRADE = {
-  /** Plots on each side, and offers of plots that one player may have open. */
+  /** Plots on each side, and open offers of plots per player. */
   plots: 10,
   openOffers: 5,
   letters: 200,
-  /** Days that an offer stays open. */
   days: 3,
 };
 
 export const ITEM_TRADE = { items: 12, openOffers: 10 };
 
-/** What somebody sees on a plot who wants it: nobody asks for a tower and is given the empty plot. */
+/** Identifies what stands on a plot, so that a player who asks for a tower doesn't get the empty plot. */
 export function shownOn({ item, upg }: { item?: string | null; upg?: number | null }) {
   return item ? `${item} ${upg ?? 0}` : '';
 }
 
 export type TradeStatus = 'open' | 'done' | 'failed' | 'declined' | 'cancelled' | 'expired';
 
-/** A whole building by the plot that has its code, or an empty plot; and how much of its rent partners get, in per cent. */
+/** The plot with a building's code, or an empty plot, and the partners' share of the rent in per cent. */
 export type TradedPlot = [x: number, y: number, code: string | null, shared?: number];
 
-/** A line of `empire_trade_list`. `give` and `get` are the sender's. */
+/** A row of `empire_trade_list`. `give` and `get` are from the sender's view. */
 export interface PlotTrade {
   id: number;
-  /** The player sent it. */
   mine: boolean;
   from: string;
   to: string;
@@ -36,10 +34,9 @@ export interface PlotTrade {
   status: TradeStatus;
 }
 
-/** An offer of furniture. `give` and `want` are the sender's. */
+/** An offer of furniture. `give` and `want` are from the sender's view. */
 export interface ItemTrade {
   id: number;
-  /** The other player. */
   who: string;
   give: { code: string; name: string }[];
   want: { code: string; name: string }[];
@@ -54,7 +51,7 @@ export interface ItemTrades {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The latest trade that waits for the player's answer. */
+    /** The latest trade that the player hasn't answered. */
     trade: { from: string; kind: 'plots' | 'items' } | null;
   }
 }

@@ -1,10 +1,9 @@
-/** Who watches what is for sale, by the names that the Marketplace gives to offers. */
+/** Which offers players watch, by the ids that the Marketplace gives them. */
 export interface Watching {
-  /** How many players watch an offer; those that nobody watches are left out. */
+  /** The number of players who watch an offer. Offers without any are left out. */
   counts: Record<string, number>;
-  /** What the player watches. */
   mine: string[];
 }
 
-/** So many offers a player can watch. */
+/** Offers that a player can watch. */
 export const MOST_WATCHED = 200;

@@ -1,22 +1,19 @@
-/** What the Zezo Bank lends, and on which terms. */
-
-/** Coins are lent in such steps for so many days; the interest, in per cent, is for every started week. */
+/** The step between amounts, the term in days, and the interest in per cent for every started week. */
 export const LOANS = { step: 1_000, days: 14, rate: 5 };
 
-/** How many homes at a time, from which price on, and what is paid at once and as interest in all, in per cent. */
+/** Mortgages per player, the lowest price of a home, the down payment and the total interest in per cent. */
 export const MORTGAGES = { most: 3, least: 10_000, now: 20, weeks: 8, rate: 10 };
 
-/** A quarter of what somebody owns. */
 export function loanLimit(worth: number) {
   return Math.floor(worth / 4 / LOANS.step) * LOANS.step;
 }
 
-/** More than savings ever pay. */
+/** The interest is always higher than that on savings. */
 export function loanOwed(amount: number, days: number) {
   return Math.round(amount * (1 + (LOANS.rate / 100) * Math.max(1, Math.ceil(days / 7))));
 }
 
-/** What a home costs at once, and every week after that. */
+/** The down payment for a home, and the weekly instalments. */
 export function mortgage(cost: number) {
   const { weeks, rate } = MORTGAGES;
   const now = Math.ceil((cost * MORTGAGES.now) / 100);
@@ -27,16 +24,14 @@ export interface CashLoan {
   id: number;
   kind: 'cash';
   principal: number;
-  /** What it takes to pay it back now. */
+  /** The coins needed to pay it back now. */
   owed: number;
-  /** When the bank collects it. */
   due_at: string;
 }
 
 export interface Mortgage {
   id: number;
   kind: 'mortgage';
-  /** The home's name. */
   item: string;
   x: number;
   y: number;
@@ -44,13 +39,12 @@ export interface Mortgage {
   total: number;
   installment: number;
   next_due: string;
-  /** The rest. */
   owed: number;
 }
 
-/** The answer of `empire_bank_me`. Rates are per cents. */
+/** The answer of `empire_bank_me`. Rates are in per cent. */
 export interface BankInfo {
-  /** The most coins that the player may owe, and how many the bank lends right now. */
+  /** The most that the player can owe, and how much the bank would lend now. */
   limit: number;
   free: number;
   cash_rate: number;
@@ -63,9 +57,9 @@ export interface BankInfo {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The player's homes that the bank has paid for, and what it still gets. */
+    /** The player's homes with a mortgage, and what is still owed. */
     mortgages?: { x: number; y: number; owed: number }[];
-    /** What the bank takes within the next days, from this one on, while the player has less than that. */
+    /** Payments of the next days, from `at` on, that the player's balance won't cover. */
     bank_due?: { at: string; coins: number } | null;
   }
 }

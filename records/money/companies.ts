@@ -1,13 +1,12 @@
-/** Shares of the city's companies. */
 export interface CityCompany {
   code: string;
   icon: string;
   name: string;
   about: string;
-  /** Coins a day, and for each share. */
+  /** Coins a day in total, and per share. */
   profit: number;
   per_share: number;
-  /** Of the very first share, of the next one, and what the city gives for one. */
+  /** The price of the first share and of the next one, and what the city pays for one. */
   first: number;
   price: number;
   sell: number;
@@ -15,21 +14,21 @@ export interface CityCompany {
   shares: number;
   holders: number;
   mine: number;
-  /** Dividends that the player hasn't collected. */
+  /** Dividends to collect. */
   pending: number;
   top: { h: string; n: number }[];
 }
 
-/** What the city gives for a share, as a part of its price. */
+/** The city's price for buying back a share, relative to the share's price. */
 const BACK = 0.9;
-/** What a player can own of a company. */
+/** The largest part of a company that one player can own. */
 const MOST_OWNED = 0.2;
 
 export function mostShares(shares: number) {
   return shares * MOST_OWNED;
 }
 
-/** The code of what keeps a player from so many more shares, beside their price. */
+/** Returns an error code if the player can't buy this many shares. Doesn't check the price. */
 export function whyNotBuyShares({ sold, shares, mine }: CityCompany, count: number) {
   if (sold >= shares) return 'sold_out';
   if (mine + count > mostShares(shares)) return 'max_shares';
@@ -37,19 +36,19 @@ export function whyNotBuyShares({ sold, shares, mine }: CityCompany, count: numb
 }
 
 /**
- * The price of the next share. It rises by a ninth until all are owned, so what the city gives back is never more than
- * any share has cost: nobody earns from those who buy later.
+ * The price of the next share. It rises by a ninth until all are sold, and the city pays back 90 % of it. That is never
+ * more than any share has cost, so players can't profit from later buyers.
  */
 export function sharePrice(first: number, owned: number, shares: number) {
   return first * (1 + owned / shares / 9);
 }
 
-/** What some shares cost together, one bought after the other. */
+/** The total price of shares that are bought one by one. */
 export function costOf(first: number, count: number, owned: number, shares: number) {
   return Math.ceil(count * sharePrice(first, owned + (count - 1) / 2, shares));
 }
 
-/** What the city gives for them, taking them back one by one. */
+/** The refund for shares that the city buys back one by one. */
 export function refundOf(first: number, count: number, owned: number, shares: number) {
   return Math.floor(BACK * count * sharePrice(first, owned - (count + 1) / 2, shares));
 }

@@ -1,21 +1,16 @@
-/** What the days of a first week pay. */
+/** Coins for each day of the first week. */
 export const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
 
-/** The reward for coming back every day. */
 export interface DailyReward {
-  /** Whether today's has been taken. */
   claimed: boolean;
-  /** Days in a row on which it was taken. */
   streak: number;
-  /** Today's place in the week of the streak, 1 to 7. */
+  /** Today's position in the week of the streak, 1 to 7. */
   week: number;
-  /** Coins of the next one. */
   next: number;
-  /** Whether a streak has ended since the last one. */
+  /** Whether the last streak has ended. */
   lost: boolean;
 }
 
-/** The answer of `empire_daily_claim`. */
 export interface DailyClaim {
   amount: number;
   streak: number;
@@ -24,7 +19,7 @@ export interface DailyClaim {
 /** One of the first steps in the city, paid once. */
 export interface FirstStep {
   code: string;
-  /** Its place on the way, counted from 1. */
+  /** The position, from 1. */
   n: number;
   name: string;
   hint: string;
@@ -33,14 +28,14 @@ export interface FirstStep {
   claimed: boolean;
 }
 
-/** The answer of `empire_earn`. Every way to earn merges its own fields in. */
+/** The answer of `empire_earn`. Features merge in fields for their own ways to earn. */
 export interface EarnState {
-  /** What rent is multiplied by for newcomers and small empires. */
+  /** The factor on rents for newcomers and small empires. */
   boost: {
     mult: number;
-    /** When the newcomers' bonus ends; none for the other one. */
+    /** When the bonus for newcomers ends. Missing for that of small empires. */
     until?: string;
-    /** The worth in coins up to which small empires get theirs. */
+    /** Empires above this value in coins don't get the bonus. */
     limit: number;
   };
   daily: DailyReward;
@@ -49,7 +44,7 @@ export interface EarnState {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The daily reward, while it waits on the Earn panel. */
+    /** The daily reward if it hasn't been claimed. */
     free_coins: number;
   }
 }

@@ -1,16 +1,16 @@
 import { FAR_INCOME } from '../worlds/far-maps/rules.ts';
 
-/** The maps on which buildings pay their owners, as far as players can build there. */
+/** Maps where buildings earn coins for their owners. */
 export type PayingMap = 'zezo' | 'lake' | 'farm' | 'park' | 'snow' | 'neon';
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The maps that planes go to on which the player has built something that pays. */
+    /** Maps at the end of a flight where the player's buildings earn coins. */
     built_on?: PayingMap[];
   }
 }
 
-/** The share of what stands on each map that its visitors pay every day. */
+/** The share of a player's buildings on each map that visitors pay every day. */
 export const mapShare: Record<PayingMap, number> = {
   zezo: 0.005,
   lake: 0.006,
@@ -19,29 +19,27 @@ export const mapShare: Record<PayingMap, number> = {
   snow: FAR_INCOME,
   neon: FAR_INCOME,
 };
-/** What each further map with something on it adds to all of that, and every day on which it was collected. */
+/** Bonuses for each further map with buildings, and for each consecutive day of collecting. */
 export const incomeBonus = { map: 0.1, day: 0.05, mostDays: 0.35 };
 
 /** The answer of `empire_tourism_me`. */
 export interface MapIncome {
-  /** What each map pays today, and what its buildings are worth. */
+  /** Today's income of each map, and the value of the buildings there. */
   parts: Record<PayingMap, number>;
   values: Record<PayingMap, number>;
-  /** Decorations and businesses in the city. */
+  /** The number of decorations and of businesses in the main city. */
   deco: number;
   biz: number;
-  /** On how many maps something stands. */
   maps: number;
-  /** What further maps, the streak, $KORL boosters and a palace add, in per cent. */
+  /** Bonuses for further maps, the streak, $KORL boosters and a palace, in per cent. */
   bonus_pct: number;
   streak_pct: number;
   boost_pct: number;
   palace_pct: number;
-  /** Coins to collect today, the days in a row on which they were, and all that was collected. */
+  /** Coins to collect today, consecutive days of collecting, and all coins collected so far. */
   amount: number;
   streak: number;
   total: number;
   ready: boolean;
-  /** When the next day begins. */
   next_at: string;
 }

@@ -1,4 +1,4 @@
-/** Players who own a part of another one's business. */
+/** Players can own a part of another player's business. */
 import { NOT_FOR_SALE } from '../buildings.ts';
 import type { CatalogItem } from '../city.ts';
 
@@ -6,14 +6,14 @@ export function takesPartners({ kind, lvl }: CatalogItem) {
   return kind === 'biz' && lvl < NOT_FOR_SALE;
 }
 
-/** How much of the rent one of them may get, in per cent. */
+/** The limits for one partner's share of the rent, in per cent. */
 export const PART = { least: 5, most: 49 };
 
 const MOST_PARTNERS = 4;
-/** What all of them get together, in per cent. */
+/** The limit for all partners together, in per cent. */
 const MOST_SHARED = 70;
 
-/** The largest part that one more partner may get of a business, beside those that others have or are offered; 0 where it is full. */
+/** The largest share that another partner can get, given the shares taken or on offer. 0 if there is no room. */
 export function partLeft(parts: readonly number[]) {
   const left = MOST_SHARED - parts.reduce((sum, each) => sum + each, 0);
   return parts.length < MOST_PARTNERS && left >= PART.least ? Math.min(PART.most, left) : 0;
@@ -22,40 +22,36 @@ export function partLeft(parts: readonly number[]) {
 export interface PartnerShare {
   id: number;
   status: 'invited' | 'active';
-  /** The player owns the business, and the other one is the partner. */
+  /** Whether the player owns the business. Otherwise, the player is the partner. */
   i_own: boolean;
   item: string;
   owner: string;
   partner: string;
-  /** Of the rent, in per cent. */
   pct: number;
-  /** What the partner pays once, and gets back from an owner who buys the part back. */
+  /** The partner's one-time payment. The owner returns it to buy the share back. */
   price: number;
-  /** The partner has bought it from another one for $KORL, which no coins replace: the owner can't buy it back. */
+  /** Whether the partner paid another partner in $KORL. The owner can't buy back such a share with coins. */
   is_kept: boolean;
-  /** Coins that the partner has got so far. */
   earned: number;
   x: number;
   y: number;
-  /** What keeps the player from accepting it, beside the coins, by its code. */
+  /** An error code if the player can't accept the offer. Doesn't consider the price. */
   refusal: string | null;
 }
 
-/** A partner as everybody may see one. */
 export interface Shareholder {
   id: number;
   partner: string;
   pct: number;
   earned: number;
-  /** The player is this partner. */
   mine: boolean;
 }
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The latest invitation to become a partner that waits for an answer. */
+    /** The latest invitation to become a partner that the player hasn't answered. */
     partner_offer: Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'> | null;
-    /** The player's businesses with partners: what they get of the rent, in per cent, and back before the city buys one. */
+    /** Businesses with partners: the partners' share in per cent, and their refund if the city buys the business. */
     shared: { x: number; y: number; pct: number; owed: number }[];
   }
 }

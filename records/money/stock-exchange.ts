@@ -1,31 +1,29 @@
-/** The exchange: stocks, funds and crypto for city coins, a coin a dollar. */
+/** The stock exchange, where players buy stocks, funds and crypto. One dollar is one city coin. */
 
 export type AssetKind = 'stock' | 'etf' | 'crypto';
 
-/** The least that can be bought for, in coins. */
+/** The smallest order, in coins. */
 export const LEAST_TRADE = 100;
 
 export interface StockPrice {
-  /** The symbol, and its price in dollars. */
+  /** The symbol, and the price in dollars. */
   s: string;
   p: number;
-  /** The last close; a day ago for what never closes. Missing while nobody knows it. */
+  /** The last close, or the price a day ago for crypto. Missing if it is unknown. */
   prev?: number;
   kind?: AssetKind;
-  /** Where the page's own list of assets has none. */
+  /** Only for assets that aren't in the page's own list. */
   name?: string;
-  /** What it cost since then, from the oldest on. */
+  /** Prices since then, oldest first. */
   day: number[];
 }
 
-/** What a player owns of an asset. */
 export interface Position {
   s: string;
   qty: number;
-  /** In coins: what it is worth, and what was paid for it. */
   value: number;
   cost: number;
-  /** When the latest purchase may be sold, and how many shares wait for that; missing once all may be. */
+  /** When the latest purchase can be sold, and how many shares it has. Missing if all can be sold. */
   free_at?: string;
   fresh?: number;
 }
@@ -34,19 +32,18 @@ export interface Trade {
   side: 'buy' | 'sell';
   s: string;
   price: number;
-  /** What was spent, or received. */
+  /** The coins that were spent or received. */
   coins: number;
-  /** What a sale earned; below 0 for a loss. */
+  /** The profit of a sale. Negative for a loss. */
   pnl: number;
   at: string;
 }
 
-/** The answer of `empire_stocks_info`. */
 export interface StocksInfo {
   prices: StockPrice[];
   pos: Position[];
-  /** The newest first. */
+  /** Newest first. */
   trades: Trade[];
-  /** When stocks and funds are traded again; null while they are. */
+  /** When trading of stocks and funds opens. Null if it is open. */
   opens: string | null;
 }

@@ -1,9 +1,8 @@
-/** New ones come every few hours, and so many can be done on one day. */
+/** Hours between two rounds of tasks, and tasks per player and day. */
 export const taskRules = { hours: 2, aDay: 12 };
 
-/** A short job around town. */
 export interface ZezoTask {
-  /** Counts on from one round of jobs to the next, so no number ever means another job. */
+  /** Keeps counting from round to round, so that an index always refers to the same task. */
   idx: number;
   kind: 'delivery' | 'taxi' | 'litter' | 'lamp' | 'dog';
   title: string;
@@ -12,12 +11,12 @@ export interface ZezoTask {
   reward: number;
   secs: number;
   state: 'open' | 'active' | 'done';
-  /** The plot where it starts, and where a ride ends. */
+  /** The plot where it starts, and the destination of a ride. */
   ax: number;
   ay: number;
   bx?: number;
   by?: number;
-  /** Of one that has been started. */
+  /** Only for started tasks. */
   started_at?: string;
   ends_at?: string;
 }
@@ -27,9 +26,8 @@ declare module './earning.ts' {
     tasks: {
       list: ZezoTask[];
       done_today: number;
-      /** The most on one day. */
+      /** Tasks per day. */
       cap: number;
-      /** When new ones come. */
       next_at: string;
     };
   }

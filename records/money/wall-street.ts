@@ -1,10 +1,9 @@
-/** What the opening bell pays on the first day, and on each further day in a row. */
+/** Coins for ringing the opening bell: on the first day, and for each further consecutive day. */
 export const bellPay = { first: 500, more: 250, days: 7 };
 
-/** Coins by where they came from; losses are negative. */
+/** Coins by source. Losses are negative. */
 export type Income = Record<'rampway' | 'bourseway' | 'rent' | 'bell' | 'burn', number>;
 
-/** The answer of `empire_wallstreet`. */
 export interface WallStreet {
   /** Null for guests. */
   me: {
@@ -15,22 +14,19 @@ export interface WallStreet {
     week: Income;
     all: Income;
   } | null;
-  /** All $KORL that the city has taken out of the world, and what players have burned for coins. */
+  /** All $KORL that was burned for the city, and the coins that players got for it. */
   burned: { korl: number; coins: number; count: number };
-  /** Who has earned most this week. */
   top: { handle: string; earned: number }[];
-  /** Who has burned most $KORL this week. */
   burners: { handle: string; korl: number }[];
-  /** Who won the last week: by the $KORL burned, and by the likes of their city. */
+  /** The winners of last week: by burned $KORL, and by likes of their city. */
   burn_champ: { handle: string } | null;
   cotw: { handle: string } | null;
-  /** What the day does to every rent; null before the first one. */
+  /** Today's factor on all rents. Null before the first market day. */
   market: { label: string; mult: number } | null;
-  /** The hours in which burns count more, and when the next one begins. */
+  /** Whether burns count more at the moment, and when the next happy hour begins. */
   happy: { active: boolean; mult: number; next: string };
 }
 
-/** The answer of `empire_bell_ring`. */
 export interface BellRing {
   amount: number;
   streak: number;
