@@ -1,13 +1,13 @@
-/** Players may build on the empty plots of those who let them. They pay, the building belongs to the plot's owner. */
+/** Players can build on empty plots of others who allow it. They pay, but the plot's owner owns the building. */
 
 export const MOST_PARTNERS = 10;
 
 /** The answer of `empire_partner_list`. */
 export interface BuildPartners {
-  /** Whom the player lets build. */
+  /** Players who may build on the player's land. */
   partners: string[];
-  /** Who lets the player build. */
+  /** Players on whose land the player may build. */
   of: string[];
-  /** Players who own land near the player's. The neighbours who came with the city build for nobody. */
+  /** Players with land nearby, without AI neighbours, who don't build on other players' land. */
   near: string[];
 }

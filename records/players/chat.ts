@@ -1,35 +1,33 @@
-/** What players say to each other in channels and over the maps, and who is about. */
+/** Chat channels, messages over the maps, and who is online. */
 
 import { isRoom, type RoomKey } from '../hotel.ts';
 import type { NameStyle } from './name-styles.ts';
 
-/** For everybody, for whoever is on the map of that number, or for whoever is in that room of the hotel. */
+/** A public channel, a map's channel (`m` and the map's number) or a hotel room's channel. */
 export type ChatChannel = 'plaza' | 'trade' | 'help' | `m${number}` | `r_${RoomKey}`;
 
-/** Whether it is one that everybody may read. */
+/** Whether it is a channel that all players can read. */
 export function isChannel(name: string): name is ChatChannel {
   return /^(plaza|trade|help|m[0-7])$/.test(name);
 }
 
-/** The room that a channel belongs to. */
 export function roomOf(channel: string) {
   const key = channel.slice(2);
   return channel.startsWith('r_') && isRoom(key) ? key : null;
 }
 
-/** The map that a channel belongs to. */
 export function mapOf(channel: ChatChannel) {
   return channel.startsWith('m') ? Number(channel.slice(1)) : null;
 }
 
 export interface ChatMessage {
-  /** Rises over time. */
+  /** Increases over time. */
   id: number;
   /** A text, an emoji that floats over the map, or fireworks there. */
   kind: 'msg' | 'emote' | 'fx';
   h: string;
   s: NameStyle;
-  /** The level when it was said. */
+  /** The player's level at the time. */
   lv: number;
   t: string;
   at: string;
@@ -37,7 +35,7 @@ export interface ChatMessage {
 }
 
 export interface ChatNews {
-  /** How many players are online, on that map or on all of them. */
+  /** The number of players online, on this map or on all maps. */
   online: number;
   /** Oldest first. */
   msgs: ChatMessage[];
@@ -45,7 +43,7 @@ export interface ChatNews {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** When the player was last on another device. */
+    /** When the player was last online on another device. */
     elsewhere_at?: string | null;
   }
 }
@@ -57,7 +55,7 @@ export interface OnlineRow {
   s: NameStyle;
   lv: number;
   mine: boolean;
-  /** One of the city's own people, who are out and about as players are. */
+  /** Whether it is an AI neighbour. */
   npc: boolean;
 }
 

@@ -1,9 +1,9 @@
 /**
- * Players' pictures are made in grey, for the game to colour. Beside each page with them lies one that tells what its
- * pixels show: red is the part in this list, from 1 on, in steps of 20. Whatever is none of them keeps its colour.
+ * Sprites of players are grey, so that the game can colour them. Each atlas page has a mask: red is 20 times the
+ * position in this list, from 1. Everything else keeps its colour.
  */
 export const CLOTHES = [
-  /** Covers what lies behind it, and isn't drawn itself. */
+  /** Hides what lies behind it, and isn't drawn itself. */
   'cover',
   'skin',
   'hair',
@@ -18,5 +18,5 @@ export const CLOTHES_STEP = 20;
 
 export type BodyPart = (typeof CLOTHES)[number];
 
-/** The grey, for red, green and blue alike. */
+/** The shade of grey, for all three channels. */
 export const GREY = 184;

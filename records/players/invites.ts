@@ -1,22 +1,21 @@
 import { DAY } from '../time.ts';
 
-/** What a player's record tells about invitations. */
 declare module '../wallet/holdings.ts' {
   interface Perks {
     joined_at?: string;
-    /** Who invited the player. */
+    /** The player's inviter. */
     ref_by?: string | null;
-    /** How many friends came through the player's own link. */
+    /** The number of friends who have joined through the player's link. */
     invited?: number;
-    /** Who invited the player or came through their link, then who follows them; the latest of each first. */
+    /** The player's inviter and invited friends, then followers. The latest of each group comes first. */
     friends?: string[];
   }
 }
 
-/** For whoever comes by an invitation. */
+/** Coins for players who join by an invitation. */
 export const WELCOME = 5_000;
 
-/** What a friend's level brings whoever invited them, as the friend earns it, and the friend at once. */
+/** Rewards for a friend's level: `coins` for the inviter, paid as the friend earns rent, and `forFriend` at once. */
 export const FRIEND_STEPS = [
   { level: 2, coins: 10_000 },
   { level: 3, coins: 200_000, forFriend: 5_000 },
@@ -24,16 +23,16 @@ export const FRIEND_STEPS = [
   { level: 10, coins: 50_000, forFriend: 10_000 },
 ];
 
-/** What a friend's first creation on chain brings whoever invited them. */
+/** The inviter's reward for a friend's first creation on chain. */
 export const FRIEND_MADE = 20_000;
 
-/** What a friend who gets the wallet's bonus brings whoever invited them into it, as the friend earns it. */
+/** The inviter's reward for a friend who gets the wallet's bonus, paid as the friend earns rent. */
 export const WALLET_FRIEND = 100_000;
 
-/** Friends bring this share of the rent that they get, until their steps are paid: so many friends a week. */
+/** Inviters get this share of their friends' rent until all rewards are paid, for this many friends a week. */
 export const FRIENDS_PAY = { ofRent: 0.1, aWeek: 3 };
 
-/** What so many friends at level 2 or higher bring on top, once each has brought what that level is worth. */
+/** Extra rewards for the number of friends at `ACTIVE_LEVEL` or higher. Each counts once that level is paid in full. */
 export const CREWS = [
   { friends: 3, title: '📣 Recruiter', coins: 25_000 },
   { friends: 10, title: '🎖️ Ambassador', coins: 100_000 },
@@ -41,12 +40,12 @@ export const CREWS = [
 ];
 export const ACTIVE_LEVEL = 2;
 
-/** On so many days somebody has to play before they count as a friend. */
+/** Accounts count as real players after this many days of play. */
 export const DAYS_TO_COUNT = 7;
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** The player has been here on so many days: they can win what is given to the best of a week. */
+    /** Whether the player has played on enough days to win weekly prizes. */
     can_win: boolean;
   }
 }
@@ -54,30 +53,28 @@ declare module '../city.ts' {
 export interface InvitedFriend {
   handle: string;
   lv: number;
-  /** On how many days they have played. */
+  /** Days on which the friend has played. */
   days: number;
-  /** Whether they bring anything once they have played for long enough: they don't share a home with the player. */
+  /** Whether the friend can earn the player rewards, as they don't share a home. */
   counts: boolean;
-  /** What they have brought until now. */
+  /** Coins that the friend has earned the player so far. */
   brought: number;
-  /** Has put a creation on the chain. */
   made: boolean;
 }
 
 /** The answer of `empire_ref_me`. */
 export interface Invites {
   friends: InvitedFriend[];
-  /** How many of them count for crews. */
+  /** The number of friends who count for `CREWS`. */
   active: number;
-  /** All that invitations have brought, in coins. */
   earned: number;
 }
 
-/** An invitation counts in a new player's first days. */
+/** Invitations only count in a new player's first days. */
 export const INVITED_WITHIN = 3 * DAY;
 
 /** The answer of `empire_referral`. */
 export interface Welcome {
-  /** The free plot near the friend's land; none when no land is free. */
+  /** A free plot near the inviter's land. Null if there is none. */
   plot: { x: number; y: number } | null;
 }

@@ -1,2 +1,2 @@
-/** Players like each other's cities: so many a week. The owner of the most liked one wins some coins. */
+/** Likes for other players' cities: how many a player can give a week, and the prize for the most liked city. */
 export const cityLikes = { aWeek: 20, prize: 5_000 };

@@ -1,15 +1,15 @@
-/** How players look: their body, hair, clothes and one extra. Page and server know the same choices. */
+/** Avatars: body, hair, clothes and one accessory. The page and the server share the choices. */
 
-/** What is left out is drawn as ever. */
+/** Missing fields have their defaults. */
 export interface AvatarLook {
-  /** These are places in the lists of `LOOK`. */
+  /** Indices into the lists of `LOOK`. */
   skin?: number;
   hair?: number;
   top?: number;
   acc?: number;
-  /** The cut of the trousers, of which there is one. */
+  /** The cut of the trousers. There is only one, number 0. */
   legs?: number;
-  /** Colours are written #rrggbb. */
+  /** Colours, written #rrggbb. */
   hairc?: string;
   topc?: string;
   legsc?: string;
@@ -24,12 +24,12 @@ declare module '../town.ts' {
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** None until the player has picked one. */
+    /** Null until the player picks one. */
     look: AvatarLook | null;
   }
 }
 
-/** What the look editor offers. */
+/** The choices in the look editor. */
 export const LOOK = {
   skin: ['#ffdfc4', '#f0c8a0', '#d9a273', '#b87a4b', '#8d5a32', '#5c3a1f'],
   hair: ['Bald', 'Short', 'Long', 'Spiky', 'Bun', 'Afro', 'Mohawk'],
@@ -50,7 +50,7 @@ const PLACES = {
 };
 const COLOURS = ['hairc', 'topc', 'legsc', 'shoec'] as const;
 
-/** What of it belongs to a look; nothing when one of its fields holds what no look can have. */
+/** Picks the fields of a look from untrusted input. Undefined if one is invalid. */
 export function lookFrom(given: unknown): AvatarLook | undefined {
   if (typeof given !== 'object' || given === null || Array.isArray(given)) return undefined;
   const fields = new Map(Object.entries(given));

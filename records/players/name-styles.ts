@@ -1,8 +1,7 @@
-/** What players wear at their names: a colour, a badge and a title, one of each. */
+/** Styles for players' names: a colour, a badge and a title, one of each. */
 import type { Avatar } from '../town.ts';
 
 declare module '../town.ts' {
-  /** The codes of what the Shop has sold. */
   interface Avatar {
     color?: string;
     badge?: string;
@@ -18,12 +17,12 @@ const slots = new Map<string, NameSlot>([
   ['tt', 'title'],
 ]);
 
-/** Where a thing is worn; nothing for what isn't. */
+/** The slot that an item belongs to. Undefined if it isn't for names. */
 export function slotOf(code: string) {
   return slots.get(code.split('_', 1)[0] as string);
 }
 
-/** What others see of each. */
+/** The colour, emoji or title of each item, by its code. */
 export const nameLooks = new Map([
   ['nc_neon', '#ff4fd8'],
   ['nc_ice', '#5ad1ff'],
@@ -44,7 +43,7 @@ export const nameLooks = new Map([
   ['tt_legend', 'Zezo legend'],
 ]);
 
-/** How somebody's name is shown. Only the server makes it, from what the player has. */
+/** The style of a name. Only the server creates it, from the player's items. */
 export interface NameStyle {
   /** A colour, or `rainbow`. */
   c?: string;
@@ -56,18 +55,16 @@ export interface NameStyle {
   v?: boolean;
 }
 
-/** The style that a player's codes give. */
 export function styleOf({ color, badge, title }: Avatar): NameStyle {
   const [c, b, t] = [color, badge, title].map((code) => nameLooks.get(code ?? ''));
   return { ...(c && { c }), ...(b && { b }), ...(t && { t }) };
 }
 
-/** The answer of `empire_look_me`. */
 export interface LookMe {
-  /** The codes of what the player owns: things for the name, and `fireworks`. */
+  /** Codes of the player's items: styles for the name, and `fireworks`. */
   own: string[];
   on: Partial<Record<NameSlot, string>>;
   style: NameStyle;
-  /** When the player can light fireworks again; null when that is now. */
+  /** When the player can light fireworks again. Null if it is possible now. */
   fx_next: string | null;
 }

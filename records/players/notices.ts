@@ -1,10 +1,9 @@
-/** Something that has happened to a player through others, with the way to it. */
+/** A notification about what others have done, with a link to it. */
 export interface Notice {
   id: number;
   at: string;
   text: string;
-  /** The screen of the panel that shows it. */
   screen: string;
-  /** The map where it takes place. */
+  /** The map where it happened. */
   world: number | null;
 }

@@ -1,8 +1,7 @@
-/** What players see of each other, and what passes between two of them. */
 import type { Avatar } from '../town.ts';
 import type { Notice } from './notices.ts';
 
-/** Colours of a card; the first one is everybody's until they choose. */
+/** Colours of profile cards. The first one is the default. */
 export const CARD_COLOURS = [
   '#e84142',
   '#f5c542',
@@ -15,13 +14,12 @@ export const CARD_COLOURS = [
   '#8a8f98',
 ];
 
-/** Letters in a bio, a ticker, a message, and the note with a gift. */
+/** The longest bio, ticker, message and gift note, in letters. */
 export const MOST_LETTERS = { bio: 160, fav: 12, message: 500, note: 80 };
 
-/** Coins in a gift. */
 export const GIFT = { least: 100, most: 25_000 };
 
-/** Rent of the first days can't be given away: until then, nobody can tell whether two players share a home. */
+/** Coins from rent that can't be given away. By then, the server can tell whether two players share a home. */
 export const FIRST_RENT = 7_500;
 
 export interface PlayerProfile {
@@ -29,40 +27,35 @@ export interface PlayerProfile {
   color: string;
   titles: string[];
   level: number;
-  /** The place among all empires, by worth. */
+  /** The rank among all empires, by value. */
   rank: number;
-  /** The clan's tag. */
   clan: string | null;
   bio: string;
   /** The favourite ticker. */
   fav: string;
   look: Avatar;
   value: number;
-  /** In the city, and on Zare Vurez. */
+  /** Plots in the main city, and on Zare Vurez. */
   plots: number;
   island: number;
-  /** The codes of the achievements that are unlocked. */
   ach: string[];
-  /** How many limited buildings. */
   limited: number;
   joined: string;
-  /** The dearest first. */
+  /** Most expensive first. */
   buildings: { item: string; n: number }[];
   garage: { model: string }[];
-  /** Bets on the Nasdaq; nothing for who has never placed one. */
   bets: { won: number; played: number } | null;
-  /** Of the city's companies, the most first. */
+  /** Shares of the city's companies, the largest holding first. */
   shares: { code: string; n: number }[];
-  /** Has sold something of their own making. */
+  /** Whether the player has sold a creation. */
   seller: boolean;
-  /** Where the player's best home stands. */
+  /** The plot of the player's best home. */
   home: { x: number; y: number } | null;
 }
 
 export interface Gift {
   from: string;
   note: string | null;
-  /** What arrived. */
   coins: number;
   at: string;
 }
@@ -70,28 +63,26 @@ export interface Gift {
 export interface SocialCounts {
   followers: number;
   following: number;
-  /** How far the caller's own wish to follow this player has come. */
+  /** Whether the current player follows this one, or has asked to. */
   me: 'accepted' | 'pending' | '';
 }
 
 export interface Inbox {
-  /** Who asks to follow the player, the latest first. */
+  /** Players who ask to follow the player, newest first. */
   requests: { h: string; at: string }[];
-  /** The latest message of each chat, the newest first. */
+  /** The last message of each chat, newest first. */
   convs: { h: string; preview: string; unread: number; at: string }[];
-  /** All unread messages. */
   unread: number;
-  /** Gifts that the player hears of now, and only now. */
+  /** New gifts. Each is only sent once. */
   gifts: Gift[];
-  /** What else has happened to the player, told once as well, the latest first. */
+  /** Other new notifications, newest first. Each is only sent once. */
   notices: Notice[];
-  /** By their numbers: notices of earlier times on which things have gone on since. */
+  /** Ids of earlier notifications that are outdated. */
   settled?: number[];
 }
 
 export interface Thread {
   /** Oldest first. */
   msgs: { id: number; body: string; at: string; mine: boolean }[];
-  /** The player has blocked the other one. */
   blocked: boolean;
 }

@@ -1,12 +1,12 @@
-/** What a clan adds in coins to what its members make at the trading desk, once a week. */
+/** The weekly bonus in coins that a clan adds to its members' profits at the trading desk. */
 export interface ClanBonus {
-  /** What the player's week has brought so far, in points, as if it was made with 100,000. */
+  /** The player's profit of this week in points, scaled to an account of 100,000. */
   profit: number;
-  /** The part of it that is paid, in per cent. */
+  /** The share of the profit that is paid, in per cent. */
   pct: number;
-  /** In coins; the one that was paid, once it is claimed. */
+  /** In coins. After the claim, the amount that was paid. */
   amount: number;
   claimed: boolean;
-  /** Only players whom the city knows for a week are paid and count for others. */
+  /** Whether the player has played on enough days to be paid, and to raise the bonus of other members. */
   counts: boolean;
 }

@@ -1,7 +1,7 @@
-/** What players make of the desk's points: baskets of assets, companies, funds to copy, notes and questions. */
+/** Things that players create with points: baskets of assets, companies, portfolios to copy, notes and questions. */
 
 export const MOST = {
-  /** A player's own. */
+  /** Per player. */
   etfs: 3,
   companies: 1,
   openQuestions: 3,
@@ -10,7 +10,7 @@ export const MOST = {
   parts: 8,
 };
 
-/** A company's logo. */
+/** For the logos of companies. */
 export const EMO = ['🐂', '🐻', '🚀', '🔔', '💎', '🌋', '🏦', '🍔'] as const;
 export const COLS = ['#e84142', '#1d9bf0', '#2fbf71', '#f5c542', '#8e44ad', '#222222'] as const;
 
@@ -20,19 +20,18 @@ interface Venture {
   id: number;
   ticker: string;
   name: string;
-  /** Who made it. */
   handle: string;
   holders: number;
-  /** Those of them that count as people of their own. */
+  /** Holders who count as real players, not as spare accounts. */
   known_holders: number;
   created_at: string;
 }
 
 /** A row of `etf_market`. */
 export interface Etf extends Venture {
-  /** Weights are parts of 1. */
+  /** The weights add up to 1. */
   parts: { symbol: string; weight: number }[];
-  /** What a unit costs, in points. It began with 100. */
+  /** The price per unit, in points. It started at 100. */
   nav: number;
   nav_24h: number;
   return_pct: number;
@@ -44,7 +43,6 @@ export interface Company extends Venture {
   pitch: string;
   logo_emoji: string;
   logo_color: string;
-  /** What the next share costs, in points. */
   price: number;
   price_24h: number;
   mcap: number;
@@ -56,23 +54,22 @@ export interface Bag {
   ref_id: number;
   ticker: string;
   qty: number;
-  /** What selling all of it brings now, in points. */
+  /** The revenue from selling all of it now, in points. */
   value: number;
   pnl_pct: number;
 }
 
-/** How many shares of a company so many points buy, as each one raises the price of the next. */
+/** The number of shares for these points. Each share raises the price of the next one. */
 export function sharesFor(price: number, points: number) {
   return 1000 * (Math.sqrt(price ** 2 + points / 500) - price);
 }
 
-/** What a trade has come to. */
 export interface VentureFill {
   ticker: string;
   qty: number;
-  /** For one, in points. */
+  /** Per unit, in points. */
   price: number;
-  /** What selling has brought; none for what was bought. */
+  /** The profit of a sale. Null for a purchase. */
   pnl: number | null;
   pnl_pct: number | null;
 }
@@ -96,14 +93,14 @@ export interface Copying {
 
 export type Rating = 'buy' | 'hold' | 'sell';
 
-/** How long a note is open, in days. */
+/** The duration of a note, in days. */
 export const HORIZONS = { '1w': 7, '1m': 30, '3m': 91 };
 export type Horizon = keyof typeof HORIZONS;
 
-/** A target that is nearer is no opinion: so many of the moves that are usual for an asset in that time. */
+/** The minimum distance of a target, in typical moves of the asset. A closer target wouldn't be an opinion. */
 export const LEAST_MOVES = 0.4;
 
-/** How far a note aims at least, as a part of the price. `swing` is how far the asset moves in a typical year. */
+/** Relative to the price. `swing` is how far the asset moves in a typical year. */
 export function leastAim(swing: number, horizon: Horizon) {
   return LEAST_MOVES * swing * Math.sqrt(HORIZONS[horizon] / 365);
 }
@@ -116,7 +113,7 @@ export interface AnalystNote {
   target: number;
   price_at: number;
   price_now: number;
-  /** What it was judged by. */
+  /** The price that decided the result. */
   price_due: number | null;
   horizon: Horizon;
   note: string;
@@ -131,7 +128,7 @@ export interface AnalystNote {
 export interface Analyst {
   handle: string;
   points: number;
-  /** The part of the notes that were right, in per cent. */
+  /** The share of correct notes, in per cent. */
   accuracy: number;
   settled: number;
 }
@@ -143,7 +140,7 @@ export interface Question {
   dir: 'above' | 'below';
   /** In dollars. */
   level: number;
-  /** The closing bell of its day, and when the last vote is taken. */
+  /** The closing bell that decides the answer, and the deadline for votes. */
   resolve_at: string;
   lock_at: string;
   handle: string;
@@ -165,7 +162,7 @@ export interface Vote {
   payout: number | null;
 }
 
-/** A row of `desk_news`: how something ended that the player had begun, or that somebody challenges them. */
+/** A row of `desk_news`: the outcome of something that the player started, or a challenge. */
 export interface DeskNews {
   id: number;
   at: string;

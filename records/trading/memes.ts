@@ -1,27 +1,26 @@
-/** What a share costs at first, in points, and the part of it that a vote adds: selling costs as much, so nobody wins by their own. */
+/** The first price of a share in points, and how much of it each vote adds. Selling costs as much as one vote adds. */
 export const MEME_PRICE = { first: 10, vote: 0.03 };
 /** The most points that a player can put into one meme. */
 export const MOST_IN_ONE = 10_000;
-/** So many votes that count approve a meme. */
+/** A meme is approved after this many votes that count. */
 export const APPROVING_VOTES = 3;
 
 /** A row of `mx_market`. */
 export interface Meme {
   meme_id: number;
   ticker: string;
-  /** Its file in the bucket "memes"; with a slash at the front it came with the game. */
+  /** The file in the bucket "memes". With a leading slash, it comes with the game. */
   image_path: string;
-  /** Its maker. */
   handle: string;
-  /** Points a share, now and 24 hours ago. */
+  /** Points per share, now and 24 hours ago. */
   price: number;
   price_24h: number;
   likes: number;
   holders: number;
-  /** Those of them that count as people of their own. */
+  /** Holders who count as real players, not as spare accounts. */
   known_holders: number;
   created_at: string;
-  /** The work that it was listed from, in the Builder Centre. */
+  /** The work that the meme was listed from in the Builder Centre. */
   work: number | null;
 }
 
@@ -31,7 +30,7 @@ export interface MemeShares {
   ticker: string;
   image_path: string;
   qty: number;
-  /** What selling them would bring. */
+  /** The revenue from selling all of them now. */
   value: number;
   pnl_pct: number;
 }
@@ -47,7 +46,7 @@ export interface MemeTrade {
   created_at: string;
 }
 
-/** What a trade has come to. Only a sale has a result. */
+/** The result of a trade. Only sales have a profit. */
 export interface MemeFill {
   ticker: string;
   qty: number;

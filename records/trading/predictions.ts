@@ -1,16 +1,16 @@
-/** What a prediction is worth before its early-bird factor. */
+/** Points for a prediction, before its early-bird factor. */
 export const WORTH = {
-  /** For each step of leverage: won when the direction was right, lost when it was wrong. So leverage is a risk, no gift. */
+  /** For each step of leverage. Lost if the direction was wrong, so that leverage is a risk. */
   direction: 100,
-  /** Fewer points with every per cent that the price was missed by, none from `off` on. */
+  /** `most` for an exact hit, less for every per cent of deviation, and none from `off` per cent on. */
   target: { most: 200, off: 5 },
   high: { most: 100, off: 3 },
   low: { most: 100, off: 3 },
-  /** When it gains the most. */
+  /** For the top pick, if it gains the most. */
   topPick: 150,
 };
 
-/** The factor for a prediction made now: 1 until the Monday of its week, 13:00 UTC, and then less until the bell. */
+/** The factor for a prediction made now: 1 until Monday 13:00 UTC, then falling until the bell. */
 export function earlyBird(week: string, bell: Date, now: Date) {
   const from = Date.parse(`${week}T13:00Z`);
   if (now.getTime() <= from) return 1;
@@ -21,11 +21,10 @@ export function earlyBird(week: string, bell: Date, now: Date) {
 /** A row of `vobble_rounds`: a week of the race. */
 export interface PredictionRound {
   id: number;
-  /** How many there have been with it: an id may have been lost. */
+  /** Counts the rounds without gaps, unlike the id. */
   number: number;
-  /** Its Monday. */
   week_start: string;
-  /** Until when stocks are predicted, when they are last traded, and when the results come; none for weeks without them. */
+  /** When predictions on stocks close, when stocks are last traded, and when the results come. Null without stocks. */
   lock_at: string | null;
   bell_at: string | null;
   close_at: string | null;
@@ -36,7 +35,7 @@ export interface PredictionRound {
 export interface RoundStock {
   symbol: string;
   name: string;
-  /** Its name at TradingView. */
+  /** The symbol at TradingView. */
   tv: string;
   /** The first price on Monday, and the last one on Friday. */
   open_price: number | null;
@@ -50,22 +49,21 @@ export interface RoundSentiment {
   symbol: string;
   longs: number;
   shorts: number;
-  /** Those of them who are no AI traders. */
+  /** The number of players among them, without AI traders. */
   people: number;
   avg_target: number;
 }
 
-/** What somebody expects of a stock. */
 export interface Prediction {
   symbol: string;
   direction: 'long' | 'short';
   leverage: number;
-  /** What it costs on Friday, and at most and at least in the week, in dollars. */
+  /** The price at the end of Friday, and the week's highest and lowest price, in dollars. */
   target: number;
   high_target: number | null;
   low_target: number | null;
   top_pick: boolean;
-  /** Its early-bird factor. */
+  /** The early-bird factor. */
   mult: number;
 }
 

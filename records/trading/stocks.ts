@@ -1,4 +1,4 @@
-/** A stock that players trade, with the name by which its chart is found. */
+/** A stock that players can trade. `chart` is its name for chart widgets. */
 export interface Stock {
   symbol: string;
   name: string;

@@ -1,16 +1,13 @@
-/** What everybody may read of a trader, and of what all traders do together. */
-
-/** Somebody with an account. */
 export interface TraderAccount {
   handle: string;
   created_at: string;
   avatar_url: string | null;
   bio: string | null;
-  /** X vouches for the name. */
+  /** Whether the name is verified by X. */
   on_x: boolean;
 }
 
-/** All weeks of the race together. */
+/** Results of all weeks of the race. */
 export interface AllTime {
   points: number;
   weeks: number;
@@ -20,7 +17,7 @@ export interface AllTime {
   medals: number;
 }
 
-/** What somebody did at the trading desk. Shares of a day are in per cent, profits in points. */
+/** A player's statistics at the trading desk. Returns are in per cent, profits in points. */
 export interface DeskStats {
   trades: number;
   closed: number;
@@ -33,7 +30,6 @@ export interface DeskStats {
   fav_symbol: string | null;
 }
 
-/** Where somebody sees a price going. */
 export interface PriceCall {
   symbol: string;
   direction: 'bull' | 'bear';
@@ -45,22 +41,21 @@ export interface PriceCall {
 
 export interface Duel {
   id: number;
-  /** The challenger and the challenged, with their names in lower case. */
+  /** The handles of the challenger and the challenged player. The keys are in lower case. */
   a: string;
   b: string;
   a_key: string;
   b_key: string;
   status: 'pending' | 'active' | 'declined' | 'expired' | 'done';
-  /** None when both were equal. */
+  /** Null for a draw. */
   winner_key: string | null;
   a_points: number;
   b_points: number;
 }
 
-/** One of the best and worst trades of the week. */
 export interface ClosedTrade {
   kind: 'gain' | 'loss';
-  /** Its place among them. */
+  /** The rank among these. */
   rk: number;
   handle: string;
   src: 'desk' | 'meme';
@@ -69,10 +64,10 @@ export interface ClosedTrade {
   pnl: number;
 }
 
-/** What the traders expect, from 0 for falling prices to 100. */
+/** The traders' expectations, from 0 for falling prices to 100 for rising ones. */
 export interface Mood {
   score: number;
-  /** How much of the money at the desk waits for rising prices, in per cent. */
+  /** The share of the money at the desk that is in long positions, in per cent. */
   desk_long_pct: number | null;
   /** Predictions and calls of the last 14 days. */
   pred_long: number;
@@ -93,7 +88,7 @@ export const METRICS = {
 
 export type Metric = keyof typeof METRICS;
 
-/** The week so far, beside the last one up to the same moment. */
+/** The figures of this week, and of last week up to the same moment. */
 export type WeekReport = Record<Metric | `${Metric}_prev`, number> & {
   week_start: string;
   mood: number | null;

@@ -1,24 +1,21 @@
-/** The answer of `wallet_bonus_me`. */
 export interface WalletBonus {
   status: 'open' | 'holding' | 'paid';
-  /** Whether savings bring more now. */
+  /** Whether the player's savings earn more interest at present. */
   perk: boolean;
-  /** What the bonus is worth. */
   coins: number;
-  /** When the week ends. */
+  /** When the week of holding ends. */
   ready_at: string | null;
-  /** What was in the wallet when the city last looked. */
+  /** The value of the wallet at the last check. */
   last_usd: number | null;
   linked: string;
-  /** On how many days they have played: the bonus is for persons. */
+  /** Days on which the player has played. The bonus requires some, to exclude spare accounts. */
   days: number;
-  /** Who invited them into the wallet. */
   inviter: string | null;
-  /** Friends who came through their link: how many have begun their week, how many got the bonus, what it brought. */
+  /** Friends who came through the player's link: begun weeks, paid bonuses, and the player's reward. */
   invites: { started: number; qualified: number; coins: number };
 }
 
-/** What `wallet-bonus` answers when it has looked into the wallet. */
+/** The answer of `wallet-bonus`, after a check of the wallet's balance. */
 export type BonusStart = { ok: true; usd: number; ready_at: string } | { reason: 'need_10'; usd: number };
 
 export const BONUS_DAYS = 7;

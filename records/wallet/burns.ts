@@ -1,22 +1,22 @@
-/** What players burn $KORL for. */
+/** The reward for burning $KORL. */
 export type BurnMode = 'coins' | 'gems';
 
-/** City coins for each dollar of $KORL that is burned; a dollar is also one gem. */
+/** City coins for each dollar of burned $KORL. Alternatively, a dollar buys one gem. */
 export const BURN_RATE = 13_150;
 
-/** The answer of `empire_burn_intent`: what ends the transfer, in hex digits, and so tells whose burn it is. */
+/** The answer of `empire_burn_intent`: hex digits that identify the player, to append to the transfer's data. */
 export interface BurnIntent {
   code: string;
 }
 
-/** The answer of `zezo-burn`: what a burn has brought. */
+/** The answer of `zezo-burn`. */
 export interface BurnResult {
   tx: string;
   korl: number;
   mode: BurnMode;
   coins: number;
   gems: number;
-  /** 1 but in a happy hour. */
+  /** 1, except during a happy hour. */
   mult: number;
 }
 

@@ -1,4 +1,4 @@
-/** Buildings that belong to whoever holds their token, as the page hears of them. */
+/** Buildings with a deed belong to the holder of their token. */
 
 export interface DeedKind {
   id: number;
@@ -7,11 +7,10 @@ export interface DeedKind {
   about: string;
   /** 0 is the Diamond District, 1 Zare Vurez, 2 the Village. */
   world: number;
-  /** The building's code. */
   item: string;
   sold: number;
   supply: number;
-  /** What it costs in $KORL, about. */
+  /** The approximate price in $KORL. */
   price: number;
 }
 
@@ -19,19 +18,19 @@ export type DeedRow = [
   token: number,
   kind: number,
   world: number,
-  /** In the Village, the number of the home, and 0. */
+  /** In the Village, x is the id of the home and y is 0. */
   x: number,
   y: number,
   minted: boolean,
   /** The holder's wallet, and the player who has linked it. */
   owner: string,
   handle: string,
-  /** What the holder asks for it; empty when it isn't for sale. */
+  /** The asking price. Empty if it isn't for sale. */
   list_wei: string,
 ];
 
 export interface Deeds {
-  /** Empty where the city sells none. */
+  /** Empty if the city sells no deeds. */
   contract: string;
   /** The player's wallet. */
   me: string;
@@ -42,30 +41,30 @@ export interface Deeds {
 export interface DeedOffer {
   handle: string;
   bidder: string;
-  /** In $KORL, and the same exactly. */
+  /** In $KORL, and exactly in wei. */
   amount: number;
   wei: string;
 }
 
-/** Whether a building's code is of one with a deed, which nobody moves or sells to the city. */
+/** Whether a building has a deed. Such buildings can't be moved, or sold to the city. */
 export function hasDeed(code: string) {
   return code.startsWith('dd_');
 }
 
-/** So many palaces exist, and this much more a player earns while theirs stands. */
+/** The number of palaces, and the share that a player earns on top while theirs stands. */
 export const PALACES = 10;
 export const PALACE_BONUS = 0.1;
-/** The code of what then stands on 3 × 3 cells of a park; those in the city stand on 2 × 2 plots. */
+/** The building's code in a park, where it covers 3 × 3 cells. In the city, it covers 2 × 2 plots. */
 export const PALACE = 'bullpalace';
 
 export interface Palaces {
   contract: string;
   sale_open: boolean;
   minted: number;
-  /** Amounts in wei; "0" closes that way of paying. */
+  /** In wei. "0" if this currency isn't accepted. */
   price_avax: string;
   price_korl: string;
-  /** How many the player's wallet holds, where one stands in the city or whether it is in the park, and what it has brought. */
+  /** Palaces in the player's wallet, where one stands in the city or whether it is in the park, and its income. */
   own: number;
   placed: { x: number; y: number } | null;
   in_park: boolean;

@@ -1,4 +1,4 @@
-/** What holders of $KORL get, from the lowest tier up; `rent` is a share. */
+/** Benefits for holders of $KORL, from the lowest tier up. `rent` is a share. */
 export const TIERS = [
   { name: 'Holder', hold: 100_000, rent: 0.05, plots: 0, bell: 1 },
   { name: 'Shark', hold: 500_000, rent: 0.1, plots: 2, bell: 1.5 },
@@ -6,7 +6,7 @@ export const TIERS = [
   { name: 'Mega Whale', hold: 10_000_000, rent: 0.2, plots: 6, bell: 2 },
 ];
 
-/** What locks of so many days or more multiply the rent by, from as much $KORL on as the first tier asks for. */
+/** The factor on rents for locking as much $KORL as the first tier requires, for at least this many days. */
 const LOCK_BOOSTS = [
   { days: 90, mult: 1.5 },
   { days: 30, mult: 1.25 },
@@ -15,11 +15,11 @@ const LOCK_BOOSTS = [
 export interface Locked {
   korl: number;
   days: number;
-  /** In milliseconds. */
+  /** Unix time in milliseconds. */
   end: number;
 }
 
-/** The same for all locks of a player that still run at that time. */
+/** The factor on rents for all of a player's locks that are active at `time`. */
 export function lockBoost(locks: Locked[], time: number) {
   const running = locks.filter(({ end }) => end > time);
   const locked = (least: number) =>
@@ -28,26 +28,24 @@ export function lockBoost(locks: Locked[], time: number) {
   return LOCK_BOOSTS.find(({ days }) => locked(days) >= enough)?.mult ?? 1;
 }
 
-/** What a player holds of $KORL. Features that give something for it merge their own fields in. */
+/** Benefits for holding $KORL. Features merge in their own fields. */
 export interface Perks {
-  /** $KORL that counts for buildings of holders and for the tier. */
+  /** $KORL that counts for the tier, and for buildings that require some. */
   hold: number;
-  /** The place in `TIERS`, counted from 1; 0 for none. */
+  /** The tier, counted from 1 as in `TIERS`. 0 for none. */
   tier: number;
-  /** What locked $KORL multiplies the rent by. */
+  /** The factor on rents for locked $KORL. */
   lockmult: number;
-  /** What the tier and the locks together multiply it by. */
+  /** The factor on rents for the tier and the locks together. */
   mult: number;
-  /** The linked wallet. */
   wallet: string | null;
-  /** When the city last counted. */
+  /** When the server last checked the holdings. */
   holder: { checked_at: string | null };
 }
 
 declare module '../city.ts' {
   interface MeRecord {
     perks?: Perks | null;
-    /** The linked wallet. */
     wallet?: string | null;
   }
 }

@@ -1,16 +1,15 @@
-/** What the page and the server tell each other about payments. */
 import type { MeRecord } from '../city.ts';
 
-/** The answer of `empire_korl_intent`: what to pay, to whom, and the reference that ties the payment to its purchase. */
+/** The answer of `empire_korl_intent`. `ref` links the payment to its purchase. */
 export interface PayIntent {
   /** Whole $KORL. */
   amount: string;
-  /** The burn address for what the city sells, else the seller's wallet. */
+  /** The burn address for sales by the city, otherwise the seller's wallet. */
   to: string;
   ref: string;
 }
 
-/** The answer of `empire_pay_quote`: the transaction that pays the same in AVAX. */
+/** The answer of `empire_pay_quote`: a transaction that pays the same price in AVAX. */
 export interface PayQuote {
   avax: string;
   usd: number;
@@ -23,14 +22,14 @@ export interface PayQuote {
 export interface PayClaim {
   ok?: true;
   kind?: string;
-  /** It was paid, but couldn't be handed over, and is on the list for refunds. */
+  /** Set if the payment arrived, but the purchase couldn't be delivered. A refund is due. */
   late?: true;
-  /** Why it couldn't, as a code. */
+  /** The code of the reason for that. */
   reason?: string;
   error?: string;
 }
 
-/** A chain whose coins can be swapped into a payment: its number, name, coin, and stablecoins by their symbols. */
+/** A chain whose coins can be swapped for a payment: id, name, coin, and stablecoins by symbol. */
 export interface PayChain {
   id: number;
   n: string;
@@ -38,20 +37,19 @@ export interface PayChain {
   t: Record<string, string>;
 }
 
-/** Receives what is burned, and marks a sale by the city. */
+/** Receives burned $KORL. As the receiver of a payment, it marks a sale by the city. */
 export const BURN = '0x000000000000000000000000000000000000dead';
 
-/** The city never asks for more. */
 export const MOST_KORL = 300_000;
-/** There is no more $KORL than that. */
+/** The total supply. */
 export const ALL_KORL = 1e9;
 
-/** What somebody pays the city of a price in $KORL, by their share of it. */
+/** The city's price for a player who pays this share of it. */
 export function korlFor(korl: number, share = 1) {
   return Math.min(MOST_KORL, Math.ceil(korl * share));
 }
 
-/** What the city's coins cost, in dollars, and the names of the packs. */
+/** City coins per dollar, and the packs for sale. */
 export const COINS_PER_DOLLAR = 12_500;
 export const coinPacks: [dollars: number, name: string][] = [
   [2, 'Starter'],
@@ -63,26 +61,25 @@ export const coinPacks: [dollars: number, name: string][] = [
 
 declare module '../city.ts' {
   interface MeRecord {
-    /** For how many dollars play money has bought coins this week; null where it is real money. */
+    /** Dollars of play money that the player has spent on coins this week. Null with real money. */
     coins_bought?: number | null;
-    /** What they pay of the city's prices in $KORL: less than 1 with a KORL Wallet. */
+    /** The share of the city's $KORL prices that the player pays. Below 1 with a KORL Wallet. */
     korl_share?: number;
   }
 }
 
-/** For so many dollars a week, play money buys coins: enough to try it, and rents still count. */
+/** The dollars of play money that buy coins per week: enough to try it, while rents still matter. */
 const PLAY_DOLLARS = 5;
 
-/** Whether somebody may buy coins for so many dollars more. Whole ones count, as prices move while they pay. */
+/** Rounds to whole dollars, as prices move during a payment. */
 export function mayBuyCoins(me: Pick<MeRecord, 'coins_bought'> | null | undefined, dollars: number) {
   const bought = me?.coins_bought ?? null;
   return bought === null || Math.round(bought + dollars) <= PLAY_DOLLARS;
 }
 
-/** The answer of `empire_vip_me`. */
 export interface VipRecord {
   vip: boolean;
   until: string | null;
-  /** What the pass costs this player in $KORL; null without a price. */
+  /** The price of the pass for this player in $KORL. Null while $KORL has no price. */
   korl: number | null;
 }

@@ -1,18 +1,17 @@
-/** Paying with any token: what there is to pay with, and the way to what is bought. */
+/** Payments with any token: available tokens, and routes to the purchase. */
 import type { Hex } from 'viem';
 
-/** A chain that players may pay on. */
 export interface PayChain {
   id: number;
   n: string;
   logo: string | null;
-  /** Its own coin: symbol, picture, and worth in dollars. */
+  /** The native coin: symbol, logo and price in dollars. */
   nat: string;
   natLogo: string | null;
   natP: number;
-  /** Where it is read. */
+  /** The RPC address for reads. */
   rpc?: string | undefined;
-  /** What a wallet needs to know to add it. */
+  /** The parameters for adding the chain to a wallet. */
   mm?: {
     chainName: string;
     nativeCurrency: { name: string; symbol: string; decimals: number };
@@ -21,7 +20,7 @@ export interface PayChain {
   };
 }
 
-/** A token of a chain: address, symbol, decimals, worth in dollars, picture, and name. */
+/** A token: address, symbol, decimals, price in dollars, logo and name. */
 export interface PayToken {
   a: Hex;
   s: string;
@@ -31,24 +30,21 @@ export interface PayToken {
   n: string;
 }
 
-/** What a wallet holds of one. */
 export interface WalletHolding extends Omit<PayToken, 'n'> {
   c: PayChain;
   raw: bigint;
-  /** The same in whole coins, and in dollars. */
+  /** The balance in whole coins, and in dollars. */
   amt: number;
   val: number;
   nat?: boolean;
   n?: string;
 }
 
-/** What the player pays with. */
 export interface PayAsset extends Omit<PayToken, 'n'> {
   chain: PayChain;
   nat: boolean;
 }
 
-/** A way for a payment, ready to be sent. */
 export interface Route {
   action?: { fromAmount?: string };
   estimate?: {
@@ -60,25 +56,25 @@ export interface Route {
   transactionRequest: { to: Hex; data: Hex; value?: string; gasLimit?: string };
 }
 
-/** Where a payment goes, and what is said about it. */
+/** The target of a payment, and the messages about it. */
 export interface Aim {
   chainId: number;
   chainName: string;
-  /** Said once everything is there. */
+  /** Shown when everything has arrived. */
   doneMsg?: string;
-  /** The coin that arrives instead when the last step of a purchase fails. */
+  /** The token that arrives if the last step of a purchase fails. */
   wrappedSym?: string;
 }
 
 /**
- * How it ended: as planned, with another token, or not yet after a long time. Of what is unknown then, nobody has heard: the
- * wallet may have sent it again, which gives it another name.
+ * The outcome of a payment: as planned, as another token, or still on its way after a long time. With `unknown`, the
+ * bridge has never seen the transaction: the wallet may have replaced it.
  */
 export type End = 'arrived' | 'other' | 'late' | 'unknown';
 
 const NATIVE = /^0x(0{40}|e{40})$/i;
 
-/** Whether an address means a chain's own coin. */
+/** Whether the address stands for the chain's native coin. */
 export function isNat(address: string) {
   return NATIVE.test(address);
 }

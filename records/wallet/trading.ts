@@ -1,7 +1,7 @@
 /** City coins for each dollar that a player trades. */
 export const TRADE_RATE = 25;
 
-/** Once so much has been traded within the day or the week, so many coins come on top. */
+/** Bonus coins for trading this many dollars within a day or a week. */
 export interface TradeStep {
   usd: number;
   coins: number;
@@ -22,17 +22,16 @@ const ladder: TradeLadder = {
   ],
 };
 
-/** On the city's own chain fees are paid in play money, so trading back and forth would bring coins without end. */
+/** On the city's own chain, fees are play money. Without a limit, trading back and forth would bring endless coins. */
 export function tradeLadder(chainNetwork: string): TradeLadder {
   return chainNetwork === 'local' ? { ...ladder, weekly: ladder.weekly.slice(0, 1) } : ladder;
 }
 
-/** For how many dollars a day there are coins. */
+/** For how many traded dollars a day players get coins. */
 export function paidDollars(chainNetwork: string) {
   return chainNetwork === 'local' ? 20 : Number.POSITIVE_INFINITY;
 }
 
-/** The answer of `empire_trade_me`. */
 export interface TradeRecord {
   ladder: TradeLadder;
   week_usd: number;
@@ -40,7 +39,7 @@ export interface TradeRecord {
   week_coins: number;
 }
 
-/** The answer of `zezo-trade`: what a trade has brought; nothing without a linked wallet. */
+/** The answer of `zezo-trade`. Empty without a linked wallet. */
 export interface TradeClaim {
   coins?: number;
   error?: string;

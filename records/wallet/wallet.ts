@@ -1,8 +1,8 @@
-/** How many days in a row a player has claimed coins for using the KORL Wallet. */
+/** On how many consecutive days a player has claimed coins for using the KORL Wallet. */
 export interface WalletStreak {
   signed_in: true;
   streak: number;
-  /** What each day pays, the first one first. */
+  /** Coins for each day of a streak. */
   ladder: number[];
   claimed_today: boolean;
   linked: boolean;
@@ -10,10 +10,8 @@ export interface WalletStreak {
   next_coins: number;
 }
 
-/** The answer of `empire_wallet_streak`. */
 export type WalletStreakAnswer = WalletStreak | { signed_in: false };
 
-/** The answer of `empire_wallet_streak_claim`. */
 export interface WalletClaim {
   day: number;
   coins: number;
