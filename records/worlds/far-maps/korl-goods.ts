@@ -1,20 +1,20 @@
-/** What the city sells for $KORL to whole empires and to their owners' names. */
+/** Goods that the city sells for $KORL: buildings and vehicles for the far maps, rent boosts, and styles for names. */
 import type { FarMap } from './layout.ts';
 import type { XPlacement, XRide } from './owners.ts';
 
-/** A building, a landmark, a vehicle, more rent, or something for the player's name. */
+/** `kind` is a building, a landmark, a vehicle, a boost for rents, or a style for names. */
 export interface KorlItem {
   code: string;
   kind: 'bld' | 'mark' | 'ride' | 'boost' | 'look';
-  /** The far map on which it stands or drives. */
+  /** The far map where it stands or drives. */
   map: FarMap | null;
   icon: string;
   name: string;
   about: string;
   korl: number;
-  /** In city coins. Buildings and landmarks earn a part of it every day. */
+  /** In city coins. Buildings and landmarks earn a share of it every day. */
   value: number;
-  /** Hundredths of a percent of rent. All of a player's items count up to `MOST_BONUS`. */
+  /** Added to all rents, in hundredths of a per cent. `MOST_BONUS` limits the sum of all items. */
   bonus_bp: number;
   supply: number | null;
 }
@@ -22,7 +22,7 @@ export interface KorlItem {
 /** A tenth of the rent. */
 export const MOST_BONUS = 1_000;
 
-/** One that can be bought now, with its price in dollars where there is one, and how many have been sold. */
+/** An item on sale, with its price in dollars, if $KORL has one, and the number sold. */
 export interface XCatalogItem extends KorlItem {
   usd: number | null;
   sold: number;
@@ -31,12 +31,12 @@ export interface XCatalogItem extends KorlItem {
 /** The answer of `empire_x_all`. */
 export interface XWorldsRecord {
   cat: XCatalogItem[];
-  /** All that stands on the far maps, and all that drives there. */
+  /** All buildings, landmarks and vehicles on the far maps. */
   own: XPlacement[];
   rides: XRide[];
   me: {
     codes: string[];
-    /** What all that the player owns adds to every rent, and what it would add without a limit. */
+    /** The bonus of the player's items on every rent, with and without the limit. */
     bp: number;
     raw_bp: number;
   };

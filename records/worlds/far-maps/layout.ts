@@ -1,35 +1,33 @@
-/** Vude Dadu and Vuvu Rud: twenty lots each among their streets, and spots for landmarks beside them. */
+/** Vude Dadu and Vuvu Rud: twenty lots each between their streets, and sites for landmarks next to them. */
 
-/** The world's first cell, as the main city counts plots, and its cells a side; the same for both maps. */
+/** The first cell in the coordinates of the main city, and the cells per side, for both maps. */
 export const XO = 500;
 export const XN = 40;
 
-/** Vude Dadu lies in the snow, Vuvu Rud by a bay where it is always night. */
+/** Vude Dadu lies in the snow. Vuvu Rud lies at a bay where it is always night. */
 export type FarMap = 'snow' | 'neon';
 
-/** The numbers of their worlds, and the other way round. */
+/** The maps' world numbers, in both directions. */
 export const XWORLD = { snow: 5, neon: 6 } as const;
 export const XMAP: Readonly<Record<number, FarMap>> = { 5: 'snow', 6: 'neon' };
 export const XNAME: Readonly<Record<FarMap, string>> = { snow: 'Vude Dadu', neon: 'Vuvu Rud' };
 
-/** A lot, or the place of a landmark. */
 export interface XSpot {
-  /** Below 100 for lots. The last two digits are the number that players read. */
+  /** Below 100 for lots. Players see the last two digits. */
   slot: number;
-  /** The landmark that can stand there. */
   code?: string;
-  /** Its first cell, and how many follow. */
+  /** The first cell, and the size in cells. */
   u0: number;
   v0: number;
   du: number;
   dv: number;
 }
 
-/** Their streets run along these columns and rows, from the first to the last. */
+/** The columns and rows of the streets. */
 export const XCOLUMNS = [5, 10, 15, 20, 25, 30];
 export const XROWS = [13, 18, 23, 28, 33];
 
-/** The lots of both maps. */
+/** The same for both maps. */
 export const XLOTS: readonly XSpot[] = Array.from({ length: 20 }, (_, index) => ({
   slot: index + 1,
   u0: 6 + 5 * (index % 5),
@@ -42,7 +40,7 @@ function row(code: string, first: number, count: number, place: (index: number) 
   return Array.from({ length: count }, (_, index): XSpot => ({ slot: first + index, code, ...place(index) }));
 }
 
-/** Ski lifts on the slope; marinas in the bay, and arenas on the plaza. */
+/** Ski lifts on the slope, marinas in the bay, and arenas on the plaza. */
 export const XMARK: Readonly<Record<FarMap, readonly XSpot[]>> = {
   snow: row('skilift', 101, 10, (index) => ({ u0: 4 + 3 * index, v0: 3, du: 2, dv: 9 })),
   neon: [
@@ -59,18 +57,18 @@ function covers({ u0, v0, du, dv }: XSpot, u: number, v: number) {
   return u >= u0 && u < u0 + du && v >= v0 && v < v0 + dv;
 }
 
-/** The lot or the spot to which a cell belongs. */
+/** The lot or site that a cell belongs to. */
 export function xLotAt(map: FarMap, u: number, v: number) {
   return [...XLOTS, ...XMARK[map]].find((spot) => covers(spot, u, v));
 }
 
-/** Both maps have the same streets. */
+/** The same for both maps. */
 export function isStreet(u: number, v: number) {
   const isWithin = u >= 5 && u <= 30 && v >= 13 && v <= 33;
   return isWithin && (XCOLUMNS.includes(u) || XROWS.includes(v));
 }
 
-/** Lot, street, ski slope, helipad, frozen lake, bay, plaza, and land that stays free. */
+/** Lot, street, ski slope, helipad, frozen lake, bay, plaza, and free land. */
 export type XGround = 'L' | 'r' | 'slope' | 'heli' | 'ice' | 'sea' | 'plaza' | 'f';
 
 export function xGround(map: FarMap, u: number, v: number): XGround {

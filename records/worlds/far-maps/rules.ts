@@ -1,7 +1,7 @@
-/** Of each player on each far map. Landmarks and vehicles are sold once to everybody. */
+/** Per player and map. Landmarks and vehicles are sold only once. */
 export const MOST_BUILDINGS = 3;
 
-/** What buildings and landmarks there bring every day, as a part of what they are worth. */
+/** The daily income of buildings and landmarks, as a share of their value. */
 export const FAR_INCOME = 0.008;
 
 export function xEarns(value: number) {

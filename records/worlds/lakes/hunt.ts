@@ -1,39 +1,35 @@
-/** The weekly treasure hunt of Korl Lakes. */
 import { WEEK } from '../../time.ts';
 import { gameWeek, inAmsterdam } from '../../week.ts';
 
 export const huntRules = {
-  /** Treasures a week. */
   count: 8,
   each: 1_500,
   all: 10_000,
   first: [15_000, 10_000, 5_000],
-  /** What of it newcomers get until they have played on some days, and accounts that share a device. */
+  /** The share of the rewards for newcomers in their first days, and for accounts that share a device. */
   unproven: 0.1,
-  /** In cells a second, from one treasure to the next. */
+  /** The walking speed from one treasure to the next, in cells per second. */
   walk: 4,
 };
 
 export interface Treasure {
-  /** Counted on through the weeks, so that nobody finds a new one in an old place. */
+  /** Keeps counting from week to week, so that an old page can't claim a new treasure. */
   i: number;
   u: number;
   v: number;
   found: boolean;
 }
 
-/** The answer of `empire_wk_hunt_me`. */
 export interface HuntWeek {
   spots: Treasure[];
-  /** What the player gets for a treasure, and on top for all of them. */
+  /** The player's coins for a treasure, and the bonus for finding all of them. */
   pays: { each: number; all: number };
-  /** Who has found all of them first. */
+  /** The first players who found all of them. */
   top: string[];
-  /** When the next ones appear. */
   next: string;
 }
 
-/** The number of the hunt that goes on, and when the next one begins. */
+/** The number of the current hunt, and when the next one begins. */
 export function huntAt(at: Date) {
   const { monday } = gameWeek(at);
   const today = appearIn(monday);
@@ -41,13 +37,13 @@ export function huntAt(at: Date) {
   return { hunt: Math.floor(began.getTime() / WEEK), next };
 }
 
-/** Until when somebody walks to a treasure from the one that they found last. */
+/** When a player can have walked from the last treasure to this one. */
 export function walksUntil(from: { u: number; v: number; at: Date }, to: { u: number; v: number }) {
   const cells = Math.hypot(to.u - from.u, to.v - from.v);
   return new Date(from.at.getTime() + (1000 * cells) / huntRules.walk);
 }
 
-/** When most players are awake, as the first ones win. */
+/** When most players are awake, as the first finders win. */
 function appearIn(monday: Date) {
   return inAmsterdam(monday, 0, 19, 0);
 }

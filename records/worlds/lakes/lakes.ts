@@ -1,35 +1,34 @@
 import type { HouseDesign } from '../../houses/house-design.ts';
 
-/** What a lot at Korl Lakes costs in dollars; the price in $KORL follows the market. */
+/** The price of a lot at Korl Lakes in dollars. The price in $KORL follows the market. */
 export const LOT_DOLLARS = 3;
 
-/** How many lots somebody can have there. */
+/** Lots per player, without and with VIP. */
 export const mostLots = { player: 2, vip: 3 };
 
-/** A lot as the server knows it. */
 export interface LakesLotState {
   id: number;
-  /** Its owner's name; none while it is for sale. */
+  /** The owner's handle. Null if it is for sale. */
   owner: string | null;
   mine: boolean;
-  /** None on an empty lot; left out where the page has it already. */
+  /** Null on an empty lot. Left out if the page already has the current design. */
   design?: HouseDesign | null;
-  /** City coins that were spent on building there. */
+  /** City coins spent on building there. */
   spent: number;
-  /** What a work that its owner has placed there is worth beyond that; null where none is. */
+  /** The value of a work that the owner has placed here, on top of `spent`. Null if there is none. */
   placed: number | null;
-  /** That work, where its owner has changed it since: what they changed is gone once it leaves. */
+  /** The id of that work if the owner has changed it since. Removing it discards these changes. */
   changed: number | null;
 }
 
 /** The answer of `empire_hl_all`. */
 export interface LakesData {
   lots: LakesLotState[];
-  /** Where the pictures lie of works that their owners show in these houses, by the work's number. */
+  /** Pictures of works that hang in the houses, by the work's id. */
   works: Record<number, string>;
-  /** What a lot costs in $KORL now, and a $KORL in dollars; null while no market tells. */
+  /** The price of a lot in $KORL, and of a $KORL in dollars. Null if there is no market price. */
   price: number | null;
   usd: number | null;
-  /** When the newest of the designs was changed: who has it asks only for what came later. */
+  /** When the newest design was changed. The next request only asks for later changes. */
   at: string;
 }

@@ -1,24 +1,24 @@
-/** Korl Lakes: a lake inside a ring road, and 38 large lots around it and on the hills beside it. */
+/** Korl Lakes: a lake inside a ring road, with 38 large lots around it and on the hills next to it. */
 
-/** The world's first cell, as the main city counts plots, and its columns and rows. */
+/** The first cell in the coordinates of the main city, and the columns and rows. */
 export const LO = 300;
 export const LNU = 136;
 export const LN = 64;
-/** The side of a lot. */
+/** The side of a lot in cells. */
 export const LS = 10;
 
-/** Its middle, and how far it reaches each way. */
+/** The centre of the lake, and its radius in each direction. */
 export const LAKE = { u: 32, v: 32, across: 9.5, down: 8.5 };
-/** The Builder Centre in the park: its middle, and how far it reaches each way. */
+/** The Builder Centre in the park: its centre, and how far it extends each way. */
 export const CENTRE = { u: 44, v: 18, reach: 2.5 };
-/** The sides of the square that the ring road makes. */
+/** The first and the last column of the ring road, which are also its rows. */
 export const RING = [14, 49] as const;
-/** The road of Lakeside Hills turns here. */
+/** The column where the road of Lakeside Hills turns. */
 const BEND = 121;
-/** Where the stream flows from the lake to the edge of the map. */
+/** The row of the stream, from the lake to the edge of the map. */
 const STREAM = 31;
 
-/** The side that looks towards its road. */
+/** The side that faces the road. */
 type Face = 's' | 'n' | 'e' | 'w';
 
 export interface LakesLot {
@@ -26,7 +26,7 @@ export interface LakesLot {
   u0: number;
   v0: number;
   face: Face;
-  /** The line of the road that its driveway leads to; the ring road where none is given. */
+  /** The line of the road at the end of the driveway. If missing, it is the ring road. */
   road?: number;
   isOnHills: boolean;
 }
@@ -47,7 +47,7 @@ const ROWS: Row[] = [
   ['w', [3, 17, 36, 52].map((v0): [number, number] => [124, v0]), BEND],
 ];
 
-/** By their numbers, from 1. */
+/** Sorted by id, from 1. */
 export const LOTS: readonly LakesLot[] = ROWS.flatMap(([face, corners, road]) =>
   corners.map(([u0, v0]) => ({
     u0,
@@ -62,7 +62,6 @@ export function lkLot(id: number) {
   return LOTS[id - 1];
 }
 
-/** The lot that a cell belongs to. */
 export function lotAt(u: number, v: number) {
   return LOTS.find(({ u0, v0 }) => u >= u0 && u < u0 + LS && v >= v0 && v < v0 + LS);
 }
@@ -71,7 +70,7 @@ export function isCentre(u: number, v: number) {
   return Math.max(Math.abs(u - CENTRE.u), Math.abs(v - CENTRE.v)) <= CENTRE.reach;
 }
 
-/** The cells between a lot and its road. */
+/** The driveway: the cells between a lot and its road. */
 export function lkDrive({ u0, v0, face, road }: LakesLot) {
   const [first, last] = RING;
   const line = (from: number, to: number) =>
@@ -90,7 +89,7 @@ function isOnRing(u: number, v: number) {
   return ((u === first || u === last) && isWithin(v)) || ((v === first || v === last) && isWithin(u));
 }
 
-/** The roads of Lakeside Hills. */
+/** Roads of Lakeside Hills. */
 export function lkExtRoad(u: number, v: number) {
   const [first, last] = RING;
   if ((v === first || v === last) && u > last && u <= BEND) return true;

@@ -1,25 +1,25 @@
-/** What the houses of Korl Lakes bring their owners, and everybody who comes by. */
+/** Income from the houses of Korl Lakes, for owners and visitors: nights, likes, parties and neighbours. */
 import { costOfHouse, type HouseDesign } from '../../houses/house-design.ts';
 import { broughtBy } from '../../rent.ts';
 
-/** Coins a night that an owner can ask. */
+/** Prices per night that an owner can choose, in coins. */
 export const nightPrices = [0, 1_000, 2_500, 5_000, 10_000, 25_000];
 
-/** A guest's rent grows by `rent` for `hours`. For the limits of deals, that is what a night is worth to them. */
+/** A stay adds `rent` to the guest's rents for `hours`. The limits for deals count that as the value of a night. */
 export const stayRules = { ownerGets: 0.9, guestsADay: 3, rent: 0.1, hours: 24 };
 
-/** What a night brings a guest, by the rent of a day and by all that adds to it already, as a share. */
+/** The value of a night in coins, from the guest's daily rent and the sum of the guest's bonuses. */
 export function worthOfNight(guest: { rent: number; bonus: number }) {
   return broughtBy((stayRules.rent * stayRules.hours) / 24, guest);
 }
 
-/** What a like brings both sides, for the first ones on a day that count as persons of their own. */
+/** Coins for both sides of a like, with limits per day. Only likes between real players count. */
 export const likeRules = { giver: 50, givenADay: 10, owner: 150, gotADay: 20 };
 
-/** Guests who don't count as persons may dance, but nobody is paid for them. */
+/** Spare accounts may dance, too, but neither they nor the owner get coins for it. */
 export const partyRules = { cost: 1_000, hours: 2, owner: 250, guests: 30, guest: 100, joinedADay: 10 };
 
-/** The best house of a player lifts all their rent: by 1% for so many coins that they have paid for what stands there. */
+/** A player's best house adds 1 % to all their rents for every `coinsFor1` coins paid for it, up to `most`. */
 export const homeRules = { coinsFor1: 5_000, most: 0.05 };
 
 export function rentFromHomes(homes: { design?: HouseDesign | null; spent: number }[]) {
@@ -28,32 +28,30 @@ export function rentFromHomes(homes: { design?: HouseDesign | null; spent: numbe
   return Math.min(homeRules.most, Math.floor(dearest / (homeRules.coinsFor1 / 10)) / 1_000);
 }
 
-/** For each friend or clan mate who plays, and lives at most `reach` cells from one's own lot. */
+/** The rent bonus for each active friend or clan mate whose lot is at most `reach` cells away. */
 export const neighbourRules = { rent: 0.03, most: 0.12, reach: 6, playedWithinDays: 7 };
 
 export interface LakesParty {
   ends_at: string;
-  /** So many have come. */
   guests: number;
   joined: boolean;
-  /** What they have brought the owner so far, in coins. */
+  /** Coins for the owner so far. */
   brought: number;
 }
 
 export interface LakesLotLife {
   id: number;
   likes: number;
-  /** Who sleeps there today, at most three. */
+  /** The number of overnight guests today, three at most. */
   guests: number;
-  /** What the house has earned; told to its owner alone. */
+  /** The house's total income. Only the owner receives it. */
   earned: number;
-  /** Coins a night; 0 where nobody can stay. */
+  /** Coins per night. 0 if guests can't stay. */
   price: number;
-  /** That is more than the player may give its owner. */
+  /** Whether that is more than the player may give to the owner. */
   too_dear: boolean;
-  /** The player has liked it today. */
   liked: boolean;
-  /** Coins that the player would get for a like now, and for coming to the party. */
+  /** Coins that the player would get now for a like, and for joining the party. */
   for_like: number;
   for_party: number;
   party: LakesParty | null;
@@ -61,15 +59,13 @@ export interface LakesLotLife {
 
 /** The answer of `empire_hl_extra`. */
 export interface LakesExtra {
-  /** The time in the city: clocks of devices may be wrong. */
+  /** The server's time, as devices' clocks may be wrong. */
   now: string;
   lots: LakesLotLife[];
-  /** Where the player sleeps. */
   stay: { lot: number; until: string } | null;
-  /** The player has given a party today. */
   party_today: boolean;
-  /** What the player's best house adds to all their rent, as a share. */
+  /** Added to all rents by the player's best house, as a share. */
   home: number;
-  /** What friends next door add to all rents, in percent; null without a lot. */
+  /** Added to all rents by friends next door, in per cent. Null without a lot. */
   nb: { pct: number; friends: string[] } | null;
 }

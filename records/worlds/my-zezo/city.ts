@@ -1,44 +1,39 @@
-/** My Zezo, a small city that every player builds for themselves, as page and server tell each other of it. */
+/** My Zezo, a small city that every player builds for themselves. */
 import { cityCodes } from './menu.ts';
 
 declare module '../../city.ts' {
   interface MeRecord {
-    /** Something has been built there. */
+    /** Whether anything stands in it. */
     has_city: boolean;
   }
 }
 
-/** Tiles along each side of the land that everybody begins with. */
 export const FIRST_SIZE = 24;
 
-/**
- * In the weekly race, growth counts from the score that a city has after its first days: an empty field can't win by moving
- * a whole town in.
- */
+/** The weekly race measures growth from the score after these days. Otherwise, the first large save would win. */
 export const FIRST_DAYS = 3;
 
-/** One built tile, counted from 0. It faces ↙ ↘ ↗ ↖ on a map that isn't turned. */
+/** A built tile, with coordinates from 0. On a map that isn't rotated, `facing` 0 to 3 is ↙ ↘ ↗ ↖. */
 export type MyZezoCell = [x: number, y: number, code: string, facing: number];
 
-/** All that stands there, in the order in which it was built. */
+/** Everything in the city, in building order. */
 export interface MyZezoDocument {
   c: MyZezoCell[];
 }
 
 export interface MyZezoStats {
-  /** People, and the jobs for them. */
   pop: number;
   jobs: number;
-  /** In percent. */
+  /** In per cent. */
   happy: number;
   greens: number;
   services: number;
-  /** Homes, shops and the like, and how many of them stand next to a road. */
+  /** Buildings such as homes and shops, and how many of them are next to a road. */
   buildings: number;
   connected: number;
 }
 
-/** The score `s` pays `c` coins once. */
+/** Reaching the score `s` pays `c` coins, once. */
 export interface Milestone {
   s: number;
   c: number;
@@ -46,11 +41,11 @@ export interface Milestone {
 }
 
 export interface MyZezoRules {
-  /** Sides of the land in tiles, and the score that opens each. */
+  /** The possible sizes of the land in tiles per side, and the score that unlocks each. */
   sizes: number[];
   unlock: number[];
   ms: Milestone[];
-  /** What a like adds to the score. */
+  /** Points that a like adds to the score. */
   like: number;
 }
 
@@ -58,47 +53,45 @@ export interface MyZezoRules {
 export interface MyZezoCity {
   handle: string;
   mine: boolean;
-  /** Tiles along each side of the land. */
   size: number;
   data: MyZezoDocument;
-  /** Counted up by every save, from 0 for a city that hasn't been saved yet. */
+  /** Increases with every save. 0 for a city that hasn't been saved. */
   version: number;
-  /** The last saves by the names that pages gave them; of one's own city only. */
+  /** Ids that pages gave to the last saves. Only for the player's own city. */
   saves: string[];
-  /** The Zezo Score, and what of it comes from the buildings. */
+  /** The Zezo Score, and the part of it that comes from buildings. */
   score: number;
   base: number;
-  /** By how much the score has grown since Monday. */
+  /** Growth of the score since Monday. */
   week: number;
   stats: MyZezoStats;
   likes: number;
-  /** The caller likes it. */
   liked: boolean;
-  /** How often other players came. */
+  /** Visits by other players. */
   views: number;
-  /** How much stands there. */
+  /** The number of built tiles. */
   n: number;
-  /** What the next tax brings, in coins, and from when on. */
+  /** The next tax in coins, and when it can be collected. */
   tax: number;
   tax_ready: boolean;
   tax_next: string | null;
-  /** The scores whose coins were paid. */
+  /** Scores whose milestone was paid. */
   ms_done: number[];
   badges: string[];
   rules: MyZezoRules;
 }
 
 /**
- * The answer of `empire_mycity_save`, which gets the whole document in `p_data`, and in `p_version` the version that was
- * changed. `p_save` names the save, for a page that gets no answer. It refuses with `city_changed` when another device has
- * saved since: what was changed here then goes into the city as it is now.
+ * The answer of `empire_mycity_save`. `p_version` is the version that `p_data` is based on, and `p_save` an id by which
+ * a page finds out whether a save without an answer arrived. Refuses with `city_changed` if another device has saved in
+ * the meantime. The page then applies its changes to the current city.
  */
 export interface MyZezoSaved
   extends Pick<
     MyZezoCity,
     'version' | 'score' | 'base' | 'week' | 'stats' | 'tax' | 'tax_ready' | 'tax_next'
   > {
-  /** Those that this save has reached. */
+  /** Milestones that this save has reached. */
   milestones: Milestone[];
 }
 
@@ -112,7 +105,7 @@ function isCell(value: unknown, size: number): value is MyZezoCell {
   return isTile(x, size) && isTile(y, size) && cityCodes.has(code) && isTile(facing, 4);
 }
 
-/** The cells of a document; nothing where one of them can't stand on such land, or two stand on the same tile. */
+/** Reads the cells of a document. Returns undefined if one is invalid, or if two are on the same tile. */
 export function readCells(data: unknown, size: number) {
   const cells = (data as Partial<MyZezoDocument> | null)?.c;
   if (!Array.isArray(cells) || !cells.every((cell) => isCell(cell, size))) return undefined;
@@ -120,10 +113,10 @@ export function readCells(data: unknown, size: number) {
   return tiles.size === cells.length ? cells : undefined;
 }
 
-/** So many are told of at once. */
+/** The number of cities in the list. */
 export const KNOWN_CITIES = 100;
 
-/** A line of `empire_mycity_list`, the best city first. */
+/** A row of `empire_mycity_list`, the best city first. */
 export interface MyZezoRow {
   handle: string;
   score: number;
@@ -131,17 +124,15 @@ export interface MyZezoRow {
   views: number;
 }
 
-/** The answer of `empire_mycity_board`: whose score grows most in a week. */
+/** The answer of `empire_mycity_board`: the race for the fastest growth in a week. */
 export interface MyZezoRace {
   ends: string;
-  /** Coins for the first, the second and the third place. */
   prizes: number[];
   /** This week, the fastest first. */
   now: { handle: string; growth: number }[];
-  /** Who won last week. */
   last: { rank: number; handle: string; growth: number; prize: number }[];
-  /** The caller can win; null for guests. */
+  /** Whether the player can win. Null for guests. */
   can_win: boolean | null;
-  /** From when on the growth of the caller's city counts; null once it does, and for guests. */
+  /** When the growth of the player's city begins to count. Null if it already does, and for guests. */
   counts_from: string | null;
 }

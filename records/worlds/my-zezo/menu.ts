@@ -1,6 +1,6 @@
-/** What players build their small cities of. All of it is free. */
+/** Everything that players can build in their small cities, for free. */
 
-/** The groups of the menu, each with its codes. */
+/** The groups of the menu, with the codes in each. */
 export const MCCAT: [label: string, codes: string][] = [
   ['🛣️ Roads', 'road'],
   [
@@ -20,10 +20,9 @@ export const MCCAT: [label: string, codes: string][] = [
   ],
 ];
 
-/** Every code that a city may hold. */
 export const cityCodes = new Set(MCCAT.flatMap(([, codes]) => codes.split(' ')));
 
-/** Names of what the catalogue of the main city calls otherwise, or doesn't know. */
+/** Names that are missing in the main city's catalogue, or different there. */
 export const MCNAME = new Map([
   ['road', 'Road'],
   ['ck_cottage', 'Cottage'],

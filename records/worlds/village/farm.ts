@@ -1,4 +1,4 @@
-/** The farm behind a Village home: its animals, machines and trucks. */
+/** The farm behind a Village home: animals, machines and trucks. */
 import type { Foods } from '../../leisure/food.ts';
 import type { BoostCode } from './boosts.ts';
 
@@ -6,17 +6,16 @@ interface Working {
   code: string;
   icon: string;
   name: string;
-  /** The level that a player needs. */
   lvl: number;
-  /** In coins, each. */
+  /** In coins, per piece. */
   cost: number;
   max_n: number;
 }
 
-/** All animals of a kind eat and produce together, each one piece. */
+/** All animals of a kind eat and produce together, one product each. */
 export interface Animal extends Working {
   kind: 'animal';
-  /** What one eats. */
+  /** The food for one animal. */
   feed: Foods;
   product: string;
   minutes: number;
@@ -24,11 +23,11 @@ export interface Animal extends Working {
 
 export interface Machine extends Working {
   kind: 'machine';
-  /** By product: what goes in, and the minutes it takes. */
+  /** The ingredients and the minutes for each product. */
   recipes: Record<string, { in: Foods; m: number }>;
 }
 
-/** What animals or a machine are making, or have made. */
+/** Products that animals or a machine are making, or have finished. */
 export interface FarmJob {
   ready_at: string;
   qty: number;
@@ -36,29 +35,28 @@ export interface FarmJob {
 }
 
 export interface TruckOrder {
-  /** The number of the order: the next truck in its place has another one. */
+  /** The number of the order. The next order in its place gets a new one. */
   slot: number;
-  /** Seconds until the truck comes; 0 once it waits. */
+  /** Seconds until the truck comes. 0 once it is there. */
   wait: number;
   need: Foods;
   /** In coins. */
   reward: number;
 }
 
-/** The answer of `empire_farm_me`. */
 export interface FarmMe {
   has_home: boolean;
-  /** Orders filled today, and how many can be. */
+  /** Orders filled today, and the limit per day. */
   done_today: number;
   cap: number;
   orders: TruckOrder[];
-  /** How many of each animal and machine the player owns. */
+  /** The number of each animal and machine that the player owns. */
   own: Record<string, number>;
   /** By the code of the animal or machine. */
   jobs: Record<string, FarmJob>;
-  /** Until when boosts run, by their codes. */
+  /** When each active boost ends, by its code. */
   boosts: Partial<Record<BoostCode, string>>;
-  /** Whatever is begun next is done at once. */
+  /** Whether the next job is finished at once. */
   instant: boolean;
   level: number;
   cat: (Animal | Machine)[];

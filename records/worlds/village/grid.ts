@@ -1,8 +1,8 @@
-/** What each cell of the Village is: whatever comes first there stays. */
+/** The kind of each cell in the Village. Where kinds overlap, the first one wins. */
 import { FIELDS, fromLake, isLake, STRIP, villageFeatures, villageLanes, vPaths } from './land.ts';
 import { type Cell, VN, vLots } from './layout.ts';
 
-/** Open land, a home's lot, the yard around one, road, water, shore, field, something that stands there, airstrip. */
+/** Open land, a home's lot, the yard around a lot, road, water, shore, field, an object, or airstrip. */
 export type CellKind = 0 | `L${number}` | 'y' | 'r' | 'w' | 's' | 'f' | 'x' | 'a';
 
 const GRID = layOutCells();

@@ -1,9 +1,9 @@
-/** What lies between the homes of the Village: roads, lanes, a lake, fields, farmyards and an airstrip. */
+/** The land between the homes of the Village: roads, lanes, a lake, fields, farmyards and an airstrip. */
 import { type Cell, VILLAGES } from './layout.ts';
 
 export const LAKE = { u: 35.5, v: 37, across: 4.6, down: 4 };
 
-/** Below 1 there is water, and around it the shore. */
+/** Below 1 in the water. The shore is just above that. */
 export function fromLake(u: number, v: number) {
   return ((u - LAKE.u) / LAKE.across) ** 2 + ((v - LAKE.v) / LAKE.down) ** 2;
 }
@@ -12,7 +12,7 @@ export function isLake(u: number, v: number) {
   return fromLake(u, v) < 1;
 }
 
-/** Its first cell, its columns and its rows. */
+/** The first cell, and the columns and rows. */
 export const STRIP = [34, 45, 12, 2] as const;
 
 export type Crop = 'wheat' | 'rows' | 'pumpkin' | 'corn' | 'tomato';
@@ -28,7 +28,7 @@ export const FIELDS: readonly (readonly [u: number, v: number, w: number, h: num
   [50, 48, 7, 5, 'pumpkin'],
 ];
 
-/** The turns of the dirt roads. */
+/** Control points of the dirt roads. */
 const TURNS = [
   '46,21 49,20 53,18.5 57,19 59,20',
   '41,43.4 44,43.3 47,43.8 51,43.6 55,42 59,42',
@@ -44,7 +44,7 @@ function cellsOf(text: string) {
   return text.split(' ').map((cell) => cell.split(',').map(Number) as [u: number, v: number]);
 }
 
-/** A smooth way through some points, with `steps` points for each of its parts. */
+/** A Catmull-Rom spline through the points, with `steps` points per segment. */
 export function vCR(points: readonly Cell[], steps: number): Cell[] {
   const at = (index: number) => points[Math.min(points.length - 1, Math.max(0, index))] as Cell;
   const way = points.slice(1).flatMap((_, index) =>
@@ -79,12 +79,11 @@ export function vPaths() {
   return ROADS;
 }
 
-/** The cobbled lane of each village. */
 export function villageLanes() {
   return LANES;
 }
 
-/** What stands in some cells all the time, by the names of its pictures; in those after the stroke as in a mirror. */
+/** Permanent objects by the name of their sprite. Those after the stroke are mirrored. */
 const FEATURES: Record<string, string> = {
   v_church: '1,7 23,23 2,35',
   v_well: '2,11 24,19 3,39',
@@ -142,7 +141,7 @@ export function villageFeatures() {
   return STANDING;
 }
 
-/** Wells, churches, a fountain and the stalls of the market have a small square around them. */
+/** Objects with a small square around them: wells, churches, a fountain and market stalls. */
 export const villageSquares = STANDING.filter(({ code }) =>
   ['v_well', 'v_stall', 'v_church', 'k_fountain'].includes(code),
 );

@@ -1,6 +1,6 @@
-/** The Village: 24 homes with large gardens, in three villages of eight along their lanes. */
+/** The Village: 24 homes with large gardens, eight in each of three villages, along their lanes. */
 
-/** The world's first cell, as the main city counts plots, and its cells a side. */
+/** The first cell in the coordinates of the main city, and the cells per side. */
 export const VO = 200;
 export const VN = 60;
 
@@ -9,10 +9,10 @@ export type Cell = readonly [u: number, v: number];
 
 export const VSZ: Record<HomeSize, string> = { S: 'Cottage', M: 'Farmhouse', L: 'Manor' };
 
-/** So many one player can own. */
+/** Per player. */
 export const MOST_HOMES = 2;
 
-/** Numbered from 1, with the middle of each lane. */
+/** The three villages in the order of their numbers, with the centre of each lane. */
 export const VILLAGES = [
   { name: 'Maple Hollow', u: 12, v: 9 },
   { name: 'Willow Brook', u: 34, v: 21 },
@@ -21,7 +21,7 @@ export const VILLAGES = [
 
 /** Columns, and rows of garden. */
 const SIZES: Record<HomeSize, readonly [w: number, h: number]> = { S: [3, 2], M: [3, 3], L: [4, 3] };
-/** North of the lane and south of it, in every village. */
+/** The homes north and south of the lane, the same in every village. */
 const SIDES = [
   [-1, 'SMLS'],
   [1, 'MSSM'],
@@ -33,19 +33,19 @@ export interface VillageLot {
   /** 1 to 3. */
   village: number;
   size: HomeSize;
-  /** Its first column, its columns, and its rows of garden. */
+  /** The first column, the number of columns, and the rows of garden. */
   u0: number;
   w: number;
   h: number;
-  /** Where the house stands. */
+  /** The cell of the house. */
   hu: number;
   hv: number;
   /** The first row of the garden. */
   gv0: number;
-  /** Its first row and its last one. */
+  /** The first and the last row of the lot. */
   v0: number;
   v1: number;
-  /** The row of the lane, and on which side of it the lot lies: -1 for the north. */
+  /** The row of the lane, and the side on which the lot lies: -1 for north. */
   cv: number;
   dir: -1 | 1;
 }
@@ -62,7 +62,7 @@ const LOTS: readonly VillageLot[] = VILLAGES.flatMap((village, index) =>
   }),
 ).map((lot, index) => ({ id: index + 1, ...lot }));
 
-/** From its lane on, a lot has a row in front of the house, the row of the house, and the garden. */
+/** Seen from the lane, a lot has a front row, the row of the house, and the garden. */
 function lotOf(village: number, size: HomeSize, u0: number, cv: number, dir: -1 | 1): Omit<VillageLot, 'id'> {
   const [w, h] = SIZES[size];
   const isNorth = dir < 0;
@@ -82,7 +82,6 @@ function lotOf(village: number, size: HomeSize, u0: number, cv: number, dir: -1 
   };
 }
 
-/** All homes, by their numbers. */
 export function vLots() {
   return LOTS;
 }
@@ -91,7 +90,6 @@ export function vLot(id: number) {
   return LOTS[id - 1];
 }
 
-/** The lot that a cell belongs to. */
 export function homeAt(u: number, v: number) {
   return LOTS.find(({ u0, w, v0, v1 }) => u >= u0 && u < u0 + w && v >= v0 && v <= v1);
 }
@@ -100,18 +98,18 @@ export function bedsOf({ w, h }: VillageLot) {
   return w * h;
 }
 
-/** Where a bed lies: they are numbered from 1, beginning beside the house. */
+/** The cell of a garden bed. Beds are numbered from 1, starting next to the house. */
 export function vBed({ u0, w, cv, dir }: VillageLot, bed: number): Cell {
   return [u0 + ((bed - 1) % w), cv + dir * (3 + Math.floor((bed - 1) / w))];
 }
 
-/** The number of the bed in a cell of the lot; 0 beside the garden. */
+/** The number of the bed in a cell of the lot. 0 outside of the garden. */
 export function bedAt({ u0, w, h, cv, dir }: VillageLot, u: number, v: number) {
   const row = dir * (v - cv) - 3;
   return row >= 0 && row < h && u >= u0 && u < u0 + w ? row * w + (u - u0) + 1 : 0;
 }
 
-/** Where decor may stand, spot 1 first: beside the house, and at both ends of the front row. */
+/** Cells for decorations, from spot 1: next to the house, and at both ends of the front row. */
 export function vDecoSlots({ u0, w, hu, hv, cv, dir }: VillageLot): Cell[] {
   const beside = Array.from({ length: w }, (_, column) => u0 + column).filter((u) => u !== hu);
   return [...beside.map((u): Cell => [u, hv]), [u0, cv + dir], [u0 + w - 1, cv + dir]];

@@ -1,24 +1,21 @@
-/** The homes of the Village, as the server tells of them. What stands where is in `layout.ts`. */
+/** The homes of the Village. Their positions are in `layout.ts`. */
 import type { Avatar } from '../../town.ts';
 import type { HomeSize } from './layout.ts';
 
-/** What the golden can leaves of the growing time, and fertilizer of what is left of it. */
+/** Factors on growing time: for the golden watering can, and on the remaining time for fertilizer. */
 export const faster = { can_gold: 0.8, fertilizer: 0.5 };
 
-/** A bed in which something grows. */
 export interface PlantedBed {
-  /** Its number, from 1. */
+  /** The bed's number, from 1. */
   b: number;
-  /** The crop's code. */
   c: string;
   /** When it was planted, and when it is ripe. */
   p: string;
   r: string;
 }
 
-/** An edition of the NFT Studio that stands in a garden. */
 export interface GardenDecor {
-  /** Its spot, from 1. */
+  /** The position, from 1. */
   s: number;
   nft: number;
   name: string;
@@ -33,26 +30,24 @@ export interface VillageHome {
   village: number;
   size: HomeSize;
   beds: number;
-  /** None while the Village sells it. */
+  /** Null while the Village sells it. */
   owner: string | null;
   mine: boolean;
-  /** What its owner calls it. */
   name: string | null;
-  /** What its owner asks for it in $KORL; null when it isn't for sale. */
+  /** The owner's asking price in $KORL. Null if it isn't for sale. */
   ask: number | null;
-  /** What the Village asks for a home without an owner, in $KORL. */
+  /** The price of a home without an owner, in $KORL. */
   price: number;
-  /** It is sold by its deed alone: never for `price` or `ask`. */
+  /** Whether the home has a deed. It is then only sold with it, never for `price` or `ask`. */
   deed: boolean;
-  /** The work that stands there in place of its own house, as plots of the city name theirs. */
+  /** The work that replaces the house, in the same form as on plots of the city. */
   work: { cr: number; at: number } | null;
-  /** What its owner wears. */
   look: Avatar | null;
   garden: PlantedBed[];
   deco: GardenDecor[];
 }
 
-/** The answer of `empire_harvest`: how many of each crop. */
+/** The answer of `empire_harvest`: the quantity of each crop. */
 export interface Harvest {
   got: Record<string, number>;
 }

@@ -1,7 +1,7 @@
-/** The cells of a park: what stands on them, and where something new fits. */
+/** The cells of a park: what stands on them, and where new items fit. */
 import type { ParkItem } from './park.ts';
 
-/** The world's first cell, as the main city counts plots, and its cells a side. */
+/** The first cell in the coordinates of the main city, and the cells per side. */
 export const PARK_START = 300;
 export const PARK_SIDE = 48;
 
@@ -15,10 +15,10 @@ export interface Footprint {
 
 export type Placed = Pick<ParkItem, 'code' | 'x' | 'y'>;
 
-/** What covers each cell, by `keyOf`. */
+/** The item on each cell, by `keyOf`. */
 export type Grid<Item = Placed> = ReadonlyMap<string, Item>;
 
-/** How far a building may land from where it was asked for, squared. */
+/** The largest distance from the requested place at which an item may be built, in squared cells. */
 const NEARBY = 10;
 
 export function keyOf(u: number, v: number) {
@@ -29,7 +29,7 @@ export function cellsOf({ x, y }: Pick<Placed, 'x' | 'y'>, { w, h }: Footprint):
   return Array.from({ length: w * h }, (_, index): Cell => [x + Math.floor(index / h), y + (index % h)]);
 }
 
-/** Leaves out what the catalogue doesn't know. */
+/** Ignores items that aren't in the catalogue. */
 export function pkGrid<Item extends Placed>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, Footprint>,
@@ -42,24 +42,24 @@ export function pkGrid<Item extends Placed>(
   return grid;
 }
 
-/** The first cell of a footprint whose middle is in a cell. */
+/** The first cell of a footprint with this cell in its middle. */
 export function pkAnchor({ w, h }: Footprint, u: number, v: number): Cell {
   return [u - Math.floor((w - 1) / 2), v - Math.floor((h - 1) / 2)];
 }
 
-/** All cells of a footprint from (au, av) on lie in the park, and nothing stands there, not even a path. */
+/** Whether a footprint that starts at (au, av) lies in the park and is free, even of paths. */
 export function pkFits(size: Footprint, au: number, av: number, grid: Grid<unknown>) {
   if (au < 0 || av < 0 || au + size.w > PARK_SIDE || av + size.h > PARK_SIDE) return false;
   return cellsOf({ x: au, y: av }, size).every((cell) => !grid.has(keyOf(...cell)));
 }
 
-/** The first cell of something built around (u, v): there, or close by when it is larger than a cell. */
+/** The first cell for an item that is requested at (u, v). Larger items may move to a free place nearby. */
 export function pkFit(size: Footprint, u: number, v: number, grid: Grid<unknown>): Cell | null {
   const reach = size.w * size.h > 1 ? NEARBY : 0;
   return nearestFit(size, pkAnchor(size, u, v), grid, reach);
 }
 
-/** The free place nearest to a first cell, wherever in the park it is. */
+/** The first cell of the nearest free place, by default in the whole park. */
 export function nearestFit(
   size: Footprint,
   [au, av]: Cell,

@@ -1,17 +1,17 @@
-/** Who comes to a theme park on a day, and what they leave there: the city pays by it, and the page tells what more brings. */
+/** The daily guests of a theme park, and what they spend there. The server pays by this model. */
 import { type Need, type ParkCatalogItem, parkRules, pricesOf } from './catalogue.ts';
 import type { ParkItem, ParkStats } from './park.ts';
 import { parkWays } from './ways.ts';
 
-/** What somebody has placed; `price` is null until the owner sets one. */
+/** An item in a park. `price` is null until the owner sets one. */
 export interface Placed {
   item: Pick<ParkCatalogItem, 'code' | 'kind' | 'fun' | 'need'>;
   price: number | null;
-  /** Guests can walk to it from the gate. */
+  /** Whether guests can walk to it from the gate. */
   reached: boolean;
 }
 
-/** All that stands in a park but for its paths, as guests find it. */
+/** All items in a park except paths, with whether guests can reach them. */
 export function placedIn<Item extends Omit<ParkItem, 'back'>>(
   items: readonly Item[],
   byCode: ReadonlyMap<string, ParkCatalogItem>,
@@ -24,7 +24,7 @@ export function placedIn<Item extends Omit<ParkItem, 'back'>>(
   });
 }
 
-/** What a comfortable park has, and how much each counts. */
+/** Everything that makes a park comfortable, with its weight. */
 const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
   food: 0.25,
   drink: 0.2,
@@ -35,18 +35,21 @@ const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
   cash: 0.05,
 };
 
-/** Many come to any park with a ride, so that the first one pays within days. Of all who would come, a park with a rating of 0 keeps two of five. */
+/**
+ * How many guests are interested: `curious` in any park with a ride, so that the first one pays off within days, and
+ * `fun` for each point of fun. With a rating of 0, the share `rating` of them stays away.
+ */
 const interest = { curious: 200, fun: 1.15, rating: 0.6 };
-/** Children come in free. */
+/** The share of guests who pay for a ticket. Children enter free. */
 const WITH_TICKET = 0.33;
-/** How often a guest rides and buys: the more there is, the more often, up to `most`. With `half` of fun, or stalls, it is half of that. */
+/** How often a guest rides and buys: towards `most` for a large offer, half of it at `half` points of fun or stalls. */
 const often = { ride: { most: 3, half: 10 }, stall: { most: 1.5, half: 12 } };
 
 function sum(numbers: number[]) {
   return numbers.reduce((total, number) => total + number, 0);
 }
 
-/** The rides or stalls that guests reach. One more of the same draws half as many as the one before. */
+/** Rides or stalls that guests can reach. Each further copy attracts half as many as the one before. */
 function reachedOf(placed: Placed[], kind: keyof typeof often) {
   const copies = new Map<string, number>();
   return placed
@@ -58,7 +61,7 @@ function reachedOf(placed: Placed[], kind: keyof typeof often) {
     });
 }
 
-/** How good a park is, from 0 to 100: many different rides, and a nice way between them. */
+/** The quality of a park from 0 to 100: many different rides in pleasant surroundings. */
 function rating(placed: Placed[], kinds: number) {
   if (kinds === 0) return 0;
   const scenery = placed.filter(({ item }) => item.kind === 'decor');
@@ -71,23 +74,23 @@ function rating(placed: Placed[], kinds: number) {
   return Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty);
 }
 
-/** The part of all guests who accept a price: at the fair one, three of four, and from twice as much on, nobody. */
+/** The share of guests who accept a price: three quarters at the fair price, none at twice that. */
 function accepts(price: number, fair: number) {
   return Math.max(0, 1 - 0.25 * (price / Math.max(1, fair)) ** 2);
 }
 
-/** What guests find fair at a ride or a stall. */
+/** The price for a ride or at a stall that guests consider fair. */
 export function fairPrice({ kind, fun }: Placed['item']) {
   return kind === 'stall' ? 12 : 1.2 * (fun ?? 0);
 }
 
-/** What everybody leaves there on average. */
+/** The average spending of a guest there, including those who refuse the price. */
 function paidAt({ item, price }: Pick<Placed, 'item' | 'price'>) {
   const asked = price ?? pricesOf(item)?.first ?? 0;
   return asked * accepts(asked, fairPrice(item));
 }
 
-/** What a guest leaves at all rides, or at all stalls. */
+/** A guest's spending at all rides, or at all stalls. */
 function leftAt(kind: keyof typeof often, placed: Placed[]) {
   const { most, half } = often[kind];
   const there = reachedOf(placed, kind);
@@ -95,7 +98,7 @@ function leftAt(kind: keyof typeof often, placed: Placed[]) {
   return (most * paid) / (half + sum(there.map(({ pull }) => pull)));
 }
 
-/** The price at which a ride or a stall brings most. */
+/** The price at which a ride or a stall earns most. */
 export function bestPrice(item: Placed['item']) {
   const prices = Array.from({ length: 1 + (pricesOf(item)?.most ?? 0) }, (_, price) => price);
   const paid = prices.map((price) => paidAt({ item, price }));
@@ -103,8 +106,8 @@ export function bestPrice(item: Placed['item']) {
 }
 
 /**
- * The park's numbers, all for a day, by what it asks at the gate. They are rounded at the end: else one more tree would bring
- * nothing, and the next one twice as much.
+ * The park's figures for one day by its ticket price. They are only rounded at the end. Otherwise, one more tree might
+ * earn nothing, and the next one twice as much.
  */
 function dayByTicket(placed: Placed[]) {
   const rides = reachedOf(placed, 'ride');
@@ -135,7 +138,7 @@ export function parkDay(placed: Placed[], fee: number) {
   return dayByTicket(placed)(fee);
 }
 
-/** The ticket with which a park brings most, with what guests leave inside; 0 while nobody comes. */
+/** The ticket price with the highest total income, including what guests spend inside. */
 export function bestTicket(placed: Placed[]) {
   const day = dayByTicket(placed);
   const paid = Array.from({ length: 1 + parkRules.fee.most }, (_, fee) => day(fee).per_day);

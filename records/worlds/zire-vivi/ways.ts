@@ -1,8 +1,8 @@
-/** Where guests can walk: from the gate along the paths, to the rides and stalls beside them. */
+/** The ways of guests: from the gate along the paths, to the rides and stalls next to them. */
 import type { ParkKind } from './catalogue.ts';
 import { type Cell, type Footprint, keyOf, type Placed } from './ground.ts';
 
-/** Guests enter at the first of these cells that is a path. */
+/** Guests enter through the first of these cells that has a path. */
 export const GATE: readonly Cell[] = [
   [23, 47],
   [24, 47],
@@ -16,7 +16,7 @@ const STEPS = [
   [0, -1],
 ] as const;
 
-/** A cell of a path from which guests enter a ride or buy at a stall. */
+/** A path cell from which guests enter a ride or buy at a stall. */
 export interface Door<Item = Placed> {
   cell: Cell;
   item: Item;
@@ -24,11 +24,11 @@ export interface Door<Item = Placed> {
 }
 
 export interface Ways<Item = Placed> {
-  /** Where guests come in; null while no path begins at the gate. */
+  /** The cell where guests enter. Null while no path begins at the gate. */
   entry: Cell | null;
-  /** Every cell to which they can walk from there, by `keyOf`. */
+  /** Every path cell that they can reach from there, by `keyOf`. */
   paths: ReadonlySet<string>;
-  /** Of the rides and stalls beside those: large ones have several. */
+  /** Doors of the rides and stalls next to these paths. Large ones have several. */
   doors: Door<Item>[];
 }
 
@@ -65,7 +65,7 @@ function walkFrom(entry: Cell, laid: ReadonlySet<string>) {
   return reached;
 }
 
-/** In each column around a building, the first path that touches one of its sides. */
+/** For each column around a building, the first path cell that touches one of its sides. */
 function doorCells({ x, y }: Placed, { w, h }: Footprint, paths: ReadonlySet<string>): Cell[] {
   return Array.from({ length: w + 2 }, (_, index) => index - 1).flatMap((column) => {
     const isBeside = column < 0 || column === w;
