@@ -1,101 +1,98 @@
-/** What the page and the server tell each other about the shared city. A feature merges its own fields in. */
+/** Types of the shared city, as the page reads it from the server. Features add fields by declaration merging. */
 import type { BuildJob } from './building-time.ts';
 
-/** The owner of everything that is the city's own. */
+/** Owns the city's own plots and buildings. */
 export const CITY_ACCOUNT = 'deduvevu';
 
-/** A plot that somebody owns, in the main city (x and y from 0) or on Zare Vurez (from 100). */
+/** An owned plot in the main city (x and y from 0) or on Zare Vurez (from 100). */
 export interface PlotTile {
   x: number;
   y: number;
   /** The owner. */
   handle: string;
-  /** The building's code; none on empty land. */
+  /** The building's code. Missing on empty land. */
   item?: string | null;
-  /** The owner's level, clan tag and whether they are in debt. */
+  /** The owner's level, clan tag, and whether they are in debt. */
   level?: number | null;
   clan?: string | null;
   debt?: boolean | null;
-  /** The way the building was turned, 0 to 3; none: it faces the street by itself. */
+  /** The rotation, 0 to 3. If missing, the building faces the street. */
   rot?: number | null;
   skin?: string | null;
   design?: HouseDesign | null;
-  /** Who drew a painted house; none where nobody remembers. */
+  /** The player who drew a painted house, if known. */
   designer?: string | null;
   /** Upgrades, 0 to 3. */
   upg?: number | null;
   built_at?: string | null;
-  /** What is being built there; the page adds it from its own list. */
+  /** The construction under way. The page adds it from a list of its own. */
   job?: BuildJob | undefined;
   /** Set until the damage is repaired. */
   damaged_at?: string | null;
   damage_kind?: string | null;
-  /** What is parked on a driveway, and its look. */
+  /** The vehicle on a driveway, and its skin. */
   car?: string | null;
   car_skin?: string | null;
 }
 
-/** A house that a player designed. Each designer merges in the fields of its own format. */
+/** A house that a player designed. Each design tool merges in the fields of its format. */
 export interface HouseDesign {
-  /** The format; none for a house painted on 8 × 8 cells. */
+  /** The version of the format. Missing for houses painted on 8 × 8 cells. */
   v?: number;
 }
 
-/** What can be built. */
 export interface CatalogItem {
   code: string;
   name: string;
   kind: 'home' | 'biz' | 'deco';
-  /** What it does for the plots around it. */
+  /** The service for the plots around it. */
   svc: 'police' | 'fire' | 'hospital' | 'school' | 'park' | 'transit' | 'industry' | null;
-  /** How many plots away that reaches. */
+  /** The service's reach in plots. */
   radius: number;
-  /** The level that unlocks it; from 99 it is never for sale. */
+  /** The level that unlocks it. From 99, it isn't for sale. */
   lvl: number;
   cost: number;
-  /** Coins a day before any bonus. */
+  /** Coins a day, before bonuses. */
   rent: number;
-  /** Hundredths of a per cent: a home's comfort, or what a decoration adds to each shop beside it. */
+  /** In hundredths of a per cent: the comfort of a home, or the bonus of a decoration for each shop next to it. */
   perk: number;
-  /** $KORL that the owner must hold. */
+  /** $KORL that the owner has to hold. */
   hold_min: number;
-  /** Plots a side. */
+  /** Plots per side. */
   size: 1 | 2 | 3;
-  /** The only zone where it may stand; "green" are those of houses with gardens. */
+  /** The only zone that allows it. "green" means suburbs and hills. */
   zone: 'industrial' | 'harbor' | 'island' | 'green' | null;
   sort: number;
   blurb: string;
 }
 
-/** A block that belongs to a clan. */
 export interface ClanDistrict {
   block: number;
   tag: string;
   name: string;
   hq_level: number;
-  /** What the members have given for their headquarters, in coins. */
+  /** Coins that the members have given for their headquarters. */
   hq: number;
 }
 
-/** The signed-in player's empire. */
+/** The signed-in player's own record. */
 export interface MeRecord {
   handle: string;
-  /** City coins; below 0 in debt. */
+  /** City coins. Negative in debt. */
   balance: number;
   level: number;
-  /** The empire's worth. */
+  /** The empire's value, in coins. */
   value: number;
-  /** Plots owned, and allowed at this level. */
+  /** Owned plots, and the limit at this level. */
   tiles: number;
   max_tiles: number;
   debt_since: string | null;
-  /** What is built is worth this much; the level began at `cur`, and the next one begins at `next`. */
+  /** From `empire_level_info`: the empire's value, and where this level and the next one begin. */
   built?: number;
   cur?: number | null;
   next?: number | null;
 }
 
-/** The answer of `empire_level_info`. */
 export interface LevelInfo {
   built: number | null;
   level: number;
@@ -103,7 +100,7 @@ export interface LevelInfo {
   next: number | null;
 }
 
-/** A player on the list of the wealthiest. */
+/** A row of the list of the wealthiest players. */
 export interface BoardRow {
   handle: string;
   level: number;
@@ -113,28 +110,26 @@ export interface BoardRow {
   is_bot?: boolean | null;
 }
 
-/** "water": jet skis and other small craft. */
+/** "water" stands for jet skis and other small craft. */
 export type VehicleKind = 'car' | 'boat' | 'jet' | 'water';
 
-/** A car, boat or jet that can be bought. */
 export interface CarModel {
   code: string;
   name: string;
   kind: VehicleKind;
   cost: number;
-  /** The price in $KORL of one that coins don't buy. */
+  /** The price of vehicles that coins can't buy. */
   korl: number | null;
   lvl: number;
   blurb: string;
 }
 
-/** A player's car, boat or jet on the map. */
 export interface TrafficRow {
   handle: string;
   model: string;
   skin: string | null;
   kind: VehicleKind;
-  /** The plot that it belongs to. */
+  /** The owner's first plot. */
   x: number | null;
   y: number | null;
 }

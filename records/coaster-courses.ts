@@ -1,10 +1,7 @@
-/** The tracks of roller coasters and of the mini train, in metres from the middle of the ride as in `ride-courses.ts`. */
+/** Tracks of the roller coasters and the mini train, in metres from the middle of the ride, as in `ride-courses.ts`. */
 import type { Place } from './ride-courses.ts';
 
-/**
- * They begin in the station and climb at the back. Whatever runs there is drawn over the ride, so nothing high stands
- * before a lower part.
- */
+/** Cars are drawn over the whole ride, so high parts of a track can't stand in front of lower ones. */
 export const TRACKS = {
   coaster: [
     [14, 3, 25],

@@ -1,8 +1,8 @@
-/** How cars run over the tracks of `coaster-courses.ts`. */
+/** The speed of the cars on the tracks in `coaster-courses.ts`. */
 import { TRACKS, type TrackRide } from './coaster-courses.ts';
 import { facingTo, type Place, placeThrough } from './ride-courses.ts';
 
-/** Metres a second up to the highest point, and how hard the brakes before the station are. */
+/** The speed of the chain lift in m/s, and the deceleration before the station in m/s². */
 const CHAIN = 9;
 const BRAKES = 7;
 const GRAVITY = 9.8;
@@ -10,7 +10,7 @@ const STEPS = 900;
 
 interface Track {
   places: readonly Place[];
-  /** How many metres and seconds after the start a car gets to each of them, and once around. */
+  /** The distance and the time from the start to each place, and for a whole lap. */
   metres: readonly number[];
   seconds: readonly number[];
 }
@@ -43,25 +43,25 @@ function sums(parts: readonly number[]) {
   return [0, ...parts.map((part) => (sum += part))];
 }
 
-/** After the chain has let go, cars fall, until they brake before the station. */
+/** After the chain lift, cars accelerate downhill until they brake before the station. */
 function speedAt(fallen: number, metresLeft: number) {
   return Math.sqrt(CHAIN ** 2 + Math.min(1.5 * GRAVITY * fallen, 2 * BRAKES * metresLeft));
 }
 
-/** How long the track is, and how many seconds a car takes for it. */
+/** The length of a lap in metres, and its duration in seconds. */
 export function lapOf(ride: TrackRide) {
   const { metres, seconds } = trackOf(ride);
   return { metres: metres.at(-1) ?? 0, seconds: seconds.at(-1) ?? 0 };
 }
 
-/** How many metres a car has come after so many seconds. */
+/** The distance that a car has covered after some seconds. */
 export function metresAfter(ride: TrackRide, seconds: number) {
   const track = trackOf(ride);
   const step = stepAt(track.seconds, seconds % lapOf(ride).seconds);
   return between(track.metres, step);
 }
 
-/** Where a car is that has come so far, the picture of its direction, and how steeply it climbs, from -1 to 1. */
+/** The position of a car on the track, its direction as one of sixteen pictures, and its slope from -1 to 1. */
 export function onTrack(ride: TrackRide, metres: number) {
   const track = trackOf(ride);
   const lap = lapOf(ride).metres;
@@ -72,7 +72,7 @@ export function onTrack(ride: TrackRide, metres: number) {
   return { place: [axis(0), axis(1), axis(2)] as Place, facing: facingTo(from, to), climb };
 }
 
-/** The step, with a fraction, at which a row of growing numbers reaches one. */
+/** Finds a value in an ascending list by binary search. The result is its index, with a fraction. */
 function stepAt(row: readonly number[], value: number) {
   let [low, high] = [0, row.length - 1];
   while (high - low > 1) {
@@ -90,10 +90,10 @@ function between(row: readonly number[], step: number) {
   return from + (to - from) * (step - low);
 }
 
-/** Pictures of cars show so many slopes, from the steepest way down to the steepest way up. */
+/** Slopes that the pictures of cars show, in radians, from the steepest way down to the steepest way up. */
 export const SLOPES = [-0.8, -0.4, 0, 0.4, 0.8] as const;
 
-/** The picture of a slope: the one that comes closest. */
+/** The index of the closest slope in `SLOPES`. */
 export function slopeOf(climb: number) {
   return Math.min(4, Math.max(0, Math.round(Math.asin(climb) / 0.4) + 2));
 }

@@ -6,29 +6,29 @@ const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minut
 
 const name = new Intl.DateTimeFormat('en-GB', { timeZone, weekday: 'short', day: 'numeric', month: 'short' });
 
-/** So long after the last claim a streak goes on, whatever the game's date is. */
+/** A streak ends when the last claim is older than this, regardless of the date. */
 export const STREAK = 48 * HOUR;
 
-/** The game's date at some time, written YYYY-MM-DD. */
+/** The game's date, written YYYY-MM-DD. */
 export function dayOf(at: Date) {
   return day.format(at);
 }
 
-/** The same as people say it: Tue 5 May. */
+/** The game's date in short form, such as Tue 5 May. */
 export function dayName(at: Date) {
   return name.format(at).replace(',', '');
 }
 
-/** Minutes since the game's midnight. */
+/** Minutes since midnight in the game's time zone. */
 export function minuteOf(at: Date) {
   const [hours = 0, minutes = 0] = time.format(at).split(':').map(Number);
   return 60 * hours + minutes;
 }
 
-/** When the game's next day begins. */
+/** The next midnight in the game's time zone. */
 export function nextDay(at: Date) {
   const whole = Math.floor(at.getTime() / MINUTE) * MINUTE;
-  // Today may be an hour longer or shorter: so from the small hours of tomorrow back to midnight.
+  // A day may have 23 or 25 hours, so this goes to the early hours of tomorrow, and back to midnight.
   const early = whole + (25 * 60 - minuteOf(at)) * MINUTE;
   return new Date(early - minuteOf(new Date(early)) * MINUTE);
 }

@@ -1,35 +1,32 @@
-/** What everybody who joins has to begin with. */
 export const START_COINS = 10_000;
 
-/** No empire rises above this level. */
 export const LAST_LEVEL = 32;
 
-/** What a player's record tells about rent, trophies and the latest coins. */
 declare module './city.ts' {
   interface MeRecord {
-    /** Rent that waits to be collected, in coins. */
+    /** Uncollected rent, in coins. */
     pending: number;
-    /** What of it waits in each shop, and what that earns on a usual day before its partners get their part. */
+    /** Each shop's uncollected coins for the owner, and daily rent before shift bonuses and partners' shares. */
     tills?: { x: number; y: number; coins: number; rent: number }[];
-    /** What all businesses earn a day, in coins. */
+    /** The daily rent of all businesses, in coins. */
     rent: number;
-    /** Rent and profit of all time. */
+    /** Rent and profits since the player joined. */
     earned: number;
-    /** What the first shop costs the player: coins that nothing else can be paid with. None once a shop earns rent. */
+    /** Coins reserved for the first shop, which never costs more. Null once a shop earns rent. */
     first_shop: number | null;
-    /** What shops of the player's have cost less than their price, by their plots: the city gives nothing back for that. */
+    /** Discounts on the player's first shops, by plot. Refunds deduct them. */
     spared?: { x: number; y: number; coins: number }[];
-    /** What the player's homes add to every rent, in hundredths of a per cent. */
+    /** Added to every rent by the player's homes, in hundredths of a per cent. */
     comfort: number;
-    /** What all bonuses together add to every rent, as a share. */
+    /** The sum of all bonuses on every rent, as a share. */
     bonus: number;
-    /** What a new shop's rent is multiplied by now, with everything that lifts all of the player's. */
+    /** The factor that all bonuses together apply to the rent of a new shop. */
     times: number;
-    /** The same once the empire is worth so much more, step by step: a shop that is dear enough takes it there itself. */
+    /** The same factor when the empire's value has grown by `by` coins, as an expensive shop can cause. */
     grown: { by: number; times: number }[];
-    /** Trophies in the cabinet: won as the first to third of a week. */
+    /** Trophies for the first three places of a week. */
     awards: { id: number; item: string; place: number; round: number }[];
-    /** The latest coins that came and went, the newest first. */
+    /** The latest payments in coins, newest first. */
     ledger: { kind: string; amount: number }[];
   }
 }

@@ -1,3 +1,3 @@
-/** Where somebody in a room looks, or the front of a piece: along x, against y, against x, along y. */
+/** The direction that a person or a piece of furniture in a room faces: +x, -y, -x or +y. */
 export const FRONTS = ['px', 'nz', 'nx', 'pz'] as const;
 export type Front = (typeof FRONTS)[number];

@@ -1,22 +1,20 @@
 import type { VehicleKind } from './city.ts';
 
-/** How many of a kind fit into a garage. */
+/** The capacity of a garage for each kind of vehicle. */
 export const ROOM: Record<VehicleKind, number> = { car: 5, boat: 3, jet: 2, water: 4 };
 
-/** What the dealer's owner gets of the price, as a share. */
+/** The dealership owner's share of the price. */
 export const COMMISSION = 0.05;
 
-/** What the dealer gives for a car that cost so much. */
+/** The dealer buys vehicles back at half the price. */
 export function carRefund(paid: number) {
   return Math.round(paid / 2);
 }
 
-/** A player's car, boat or jet. */
 export interface Vehicle {
   id: number;
-  /** The model's code. */
   model: string;
-  /** In coins: none for what $KORL has paid. */
+  /** In coins. 0 if it was bought with $KORL. */
   paid: number;
   skin: string | null;
 }

@@ -1,14 +1,14 @@
-/** The rooms of the KORL Hotel, tile by tile: the page draws them, and the server checks each step by them. */
+/** The rooms of the KORL Hotel. The page draws them, and the server checks every step against them. */
 import type { Front } from './fronts.ts';
 
-/** A room is a square of so many tiles a side. i grows along the back wall, j along the left one. */
+/** Tiles per side of a room. i runs along the back wall, j along the left wall. */
 export const SIDE = 12;
 export const DOOR = { i: 0, j: 9 };
-/** Where whoever comes in goes first. */
+/** The tile that arriving guests go to first. */
 export const INSIDE = { i: 3, j: 9 };
 export const MOST_GUESTS = 30;
 
-/** Tiles along the wall that a piece stands at, and away from it. */
+/** Width along the wall, and depth, in tiles. */
 const SIZES = {
   fu_aquarium: [2, 1],
   fu_armchair: [1, 1],
@@ -39,7 +39,7 @@ const SEATS: readonly PieceCode[] = ['fu_sofa', 'fu_armchair', 'fu_chair'];
 export interface Piece {
   code: PieceCode;
   front: Front;
-  /** The footprint, from the corner nearest to both walls. */
+  /** The footprint. (i, j) is the corner closest to both walls. */
   i: number;
   j: number;
   w: number;
@@ -50,9 +50,8 @@ export interface Room {
   n: string;
   i: string;
   about: string;
-  /** Only for VIPs. */
   vip?: true;
-  /** The dance floor: its corner, and its tiles along i and j. */
+  /** The dance floor: its corner and its size. */
   dance?: readonly [i: number, j: number, w: number, d: number];
   f: readonly Piece[];
 }
@@ -184,7 +183,7 @@ export function isRoom(key: string): key is RoomKey {
   return Object.hasOwn(ROOMS, key);
 }
 
-/** A piece that stands there, the front of a seat, or nothing. */
+/** Blocked by a piece, a seat that faces this way, or free. */
 type Tile = 'blocked' | Front | undefined;
 
 const plans = new Map<RoomKey, Map<string, Tile>>();
@@ -203,13 +202,12 @@ function planOf(key: RoomKey) {
   return plan;
 }
 
-/** Whether somebody can be there, on the floor or on a seat. */
 export function canStand(room: RoomKey, i: number, j: number) {
   const isInside = i >= 0 && j >= 0 && i < SIDE && j < SIDE;
   return isInside && planOf(room).get(`${i},${j}`) !== 'blocked';
 }
 
-/** Where somebody looks who sits there; nothing on the plain floor. */
+/** The direction that a seat on this tile faces, if there is one. */
 export function seatAt(room: RoomKey, i: number, j: number) {
   const tile = planOf(room).get(`${i},${j}`);
   return tile === 'blocked' ? undefined : tile;

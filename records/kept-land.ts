@@ -1,7 +1,6 @@
 import { SPOTS } from './meeting-points.ts';
 import { plotKey } from './plots.ts';
 
-/** Where the villas on the shore of Zare Vurez stand. */
 export const SEA_VILLAS: [x: number, y: number][] = [
   [128, 116],
   [126, 121],
@@ -15,7 +14,6 @@ export const SEA_VILLAS: [x: number, y: number][] = [
   [124, 111],
 ];
 
-/** The tower of the KORL Hotel. */
 export const HOTEL = { item: 'korlhotel', x: 43, y: 35 };
 
 const MARKET = { x: 35, y: 19 };
@@ -23,12 +21,12 @@ const MARKET = { x: 35, y: 19 };
 const [near, far] = [placesAround(2), placesAround(3)];
 
 /**
- * Where agents sell what they make, around Market Square: the nearest to it first. The Trade House stands on the last plot of
- * the outer ring, and hides the one behind it, which is taken when no other is left.
+ * Plots for the stalls of agents around Market Square, nearest first. The Trade House, on the last plot of the outer
+ * ring, hides the plot behind it, which is therefore used last.
  */
 export const STALLS = [...near.slice(0, -1), ...far.slice(0, -1), ...near.slice(-1)];
 
-/** Every second plot on a ring around the square, from back to front. */
+/** Every second plot of a ring around the square, from back to front. */
 function placesAround(ring: number) {
   const line = Array.from({ length: 2 * ring + 1 }, (_, index) => index - ring);
   return line
@@ -38,19 +36,14 @@ function placesAround(ring: number) {
     .map(([dx, dy]): [x: number, y: number] => [MARKET.x + dx, MARKET.y + dy]);
 }
 
-/**
- * Plots that the city keeps for what it will build there. Nobody buys them; a player who owned one before keeps it, and
- * can only sell it back.
- */
+/** Plots reserved for the city's own buildings. Players can't buy them, but those who already own one keep it. */
 const kept = [
-  // The Diamond District, on the hills beside Lake Park.
+  // The Diamond District, on the hills next to Lake Park.
   ...[1, 2, 3, 4].map((y) => [8, y]),
   ...[0, 1, 3, 5, 6, 8, 9, 11, 13, 14].map((y) => [6, y]),
   [HOTEL.x, HOTEL.y],
-  // The villas on the shore of Zare Vurez.
   ...SEA_VILLAS,
   ...STALLS,
-  // Where people meet.
   ...SPOTS.flatMap(({ x, y, stands }) =>
     stands
       ? [

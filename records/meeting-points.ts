@@ -1,12 +1,10 @@
-/** Where players of the main city meet. */
-
 export interface MeetingPoint {
   icon: string;
   name: string;
   line: string;
   x: number;
   y: number;
-  /** What the city has put up there. In the middle of a clan's block stands the clan's house: then it is beside it. */
+  /** The city's building there. If a clan's house takes the middle of the block, it stands next to that. */
   stands?: { item: string; x: number; y: number };
 }
 

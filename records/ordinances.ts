@@ -1,4 +1,3 @@
-/** What the Mayor can order for the whole city. */
 export const ORD = {
   tourism: { icon: '🧳', title: 'Tourism boost', effect: '+10% rent for every business' },
   green: { icon: '🌳', title: 'Green city', effect: 'Parks reach further, pollution halved' },
@@ -8,5 +7,5 @@ export const ORD = {
 export type OrdinanceCode = keyof typeof ORD;
 export const ordinanceCodes = Object.keys(ORD) as OrdinanceCode[];
 
-/** Parks reach one plot further, and half of the smoke is gone. */
+/** The extra reach of parks in plots, and the factor for the smoke of factories. */
 export const GREEN_CITY = { parkReach: 1, smoke: 0.5 };

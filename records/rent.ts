@@ -1,12 +1,12 @@
-/** What raises rents: all that stands around a business, and the comfort of its owner's homes. Of each, only so much counts. */
+/** Bonuses on rents, from the surroundings of a business and from its owner's homes. Each has a limit. */
 import { rentWithUpgrades } from './buildings.ts';
 import type { CatalogItem } from './city.ts';
 import type { Zone } from './plots.ts';
 import type { Service, Surroundings } from './surroundings.ts';
 
-/** What the starter boost multiplies all rents by in a player's first week. */
+/** The factor of the starter boost on all rents in a player's first week. */
 export const FIRST_WEEK = 2;
-/** The most that decorations add to a shop beside them. */
+/** The limit for the bonus of decorations next to a shop. */
 const MOST_DECORATION = 0.25;
 
 const serviceBonus: Partial<Record<Service, number>> = {
@@ -28,7 +28,7 @@ function smoke({ place, cleaned }: Surroundings) {
   return 0.08 * (place === 'industrial' ? 0.5 : 1) * (cleaned ? 0.5 : 1);
 }
 
-/** What lifts the rent of a business where it stands, as a share. */
+/** The bonus of a business from its surroundings, as a share of its rent. */
 export function placeBonus(item: CatalogItem, around: Surroundings) {
   let bonus = zoneBonus(item, around.place);
   for (const service of around.services) bonus += serviceBonus[service] ?? 0;
@@ -40,17 +40,17 @@ export function placeBonus(item: CatalogItem, around: Surroundings) {
   return bonus;
 }
 
-/** What a business brings a day where it stands, before what lifts all of its owner's. Smoke leaves a fifth. */
+/** Coins a day, before the owner's bonuses. Smoke never takes more than 80 %. */
 export function rentThere(item: CatalogItem, upgrades: number, around: Surroundings) {
   return rentWithUpgrades(item, upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
 }
 
-/** The most that homes add to every rent, as a share: each level leaves room for 2 % more. */
+/** The limit for the bonus of homes: 2 % per level, at least 15 %. */
 function mostComfort(level: number) {
   return Math.max(0.15, level * 0.02);
 }
 
-/** What all homes of a player add to every rent; perks are hundredths of a per cent. */
+/** The rent bonus of a player's homes, as a share. Perks are in hundredths of a per cent. */
 export function comfort(homes: { perk: number; place: Zone }[], level: number) {
   const sum = homes.reduce(
     (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
@@ -59,7 +59,7 @@ export function comfort(homes: { perk: number; place: Zone }[], level: number) {
   return Math.min(sum / 10_000, mostComfort(level));
 }
 
-/** The coins a day that one more bonus brings a player: all of them are added up first. */
+/** Coins a day that one bonus accounts for. Bonuses are added up, not multiplied. */
 export function broughtBy(share: number, { rent, bonus }: { rent: number; bonus: number }) {
   return Math.round((share * rent) / (1 + bonus));
 }

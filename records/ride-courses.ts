@@ -1,12 +1,12 @@
-/** Ways through the rides of a park, in metres: a cell is 16 wide, and pictures show a height of 1 as 2.45 px. */
+/** Courses through the rides of a park, in metres. A cell is 16 m wide, and 1 m of height is 2.45 px in pictures. */
 
-/** From the middle of the ride: along u, upwards and along v. */
+/** Relative to the middle of the ride: along u, up, and along v. */
 export type Place = readonly [x: number, y: number, z: number];
 
-/** How high the cabins of towers rise from where they rest. */
+/** The height that the cabins of towers rise to, in metres. */
 export const LIFTS = { droptower: 30, korltower: 34, obstower: 31, viplounge: 20 } as const;
 
-/** Where karts, rafts, logs and swans go round. */
+/** Closed courses for karts, rafts, logs and swan boats. */
 export const COURSES = {
   gokarts: [
     [-20, 0, 16.6],
@@ -71,18 +71,18 @@ export const COURSES = {
 
 export type CourseRide = keyof typeof COURSES;
 
-/** The place at a share of the course, from 0 to 1, and the picture of what goes there: one of sixteen directions. */
+/** The position at a fraction of the course, from 0 to 1, and the direction there as one of sixteen pictures. */
 export function courseAt(ride: CourseRide, share: number): { place: Place; facing: number } {
   const place = placeThrough(COURSES[ride], share);
   return { place, facing: facingTo(place, placeThrough(COURSES[ride], share + 0.005)) };
 }
 
-/** Which of sixteen pictures shows something on its way from one place to the next. */
+/** The direction from one place to another, as one of sixteen pictures. */
 export function facingTo([x, , z]: Place, [toX, , toZ]: Place) {
   return (Math.round((Math.atan2(z - toZ, toX - x) * 8) / Math.PI) + 16) % 16;
 }
 
-/** A smooth line through all places, and back to the first. */
+/** A point on the closed Catmull-Rom spline through all places. `share` is from 0 to 1. */
 export function placeThrough(places: readonly Place[], share: number): Place {
   const along = (share - Math.floor(share)) * places.length;
   const start = Math.floor(along);

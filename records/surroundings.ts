@@ -1,4 +1,4 @@
-/** What stands around a plot, as far as it changes what a business there earns. */
+/** Everything around a plot that changes the rent of a business there. */
 import type { CatalogItem } from './city.ts';
 import { type Zone, zoneXY } from './plots.ts';
 
@@ -9,40 +9,40 @@ interface Point {
   y: number;
 }
 
-/** A building, by its plot with the largest x and y. */
+/** A building, located by its plot with the largest x and y. */
 export interface Building extends Point {
   item: CatalogItem;
   owner: string;
-  /** The owner's clan, by whatever names it. */
+  /** The owner's clan, by id or by tag. */
   clan: number | string | null;
 }
 
 export interface Surroundings {
   place: Zone;
-  /** Working services whose radius reaches the plot. */
+  /** Open services that reach the plot. */
   services: ReadonlySet<Service>;
   parks: number;
-  /** Homes within 2 plots, anybody's. */
+  /** Homes of all owners within 2 plots. */
   homes: number;
-  /** Sum of the perks of the decorations that touch the plot. */
+  /** The sum of the perks of adjacent decorations. */
   decorations: number;
-  /** Factories whose radius reaches the plot, and whether a park or the Mayor halves their smoke. */
+  /** Factories that reach the plot, and whether a park or the Mayor halves their smoke. */
   factories: number;
   cleaned?: boolean;
-  /** Buildings of clan mates that touch the plot. */
+  /** Adjacent buildings of clan mates. */
   clanBuildings: number;
-  /** Somebody worked a shift here in the last 8 hours. */
+  /** Whether a player has worked a shift here in the last 8 hours. */
   worked?: boolean | undefined;
 }
 
-/** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */
+/** The distance between the edges of two buildings, in plots: 1 if they touch, less if they overlap. */
 export function apart(one: Point, size: number, other: Point, otherSize: number) {
   const columns = Math.max(one.x - size - other.x, other.x - otherSize - one.x);
   const rows = Math.max(one.y - size - other.y, other.y - otherSize - one.y);
   return Math.max(columns, rows) + 1;
 }
 
-/** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */
+/** Several services of one kind count once. The page's Zezo advisor explains these rules. */
 export function surroundingsOf(
   place: Building,
   buildings: Building[],

@@ -1,9 +1,9 @@
-/** The beginning of a text, as long as fields count it. A character that is written in two parts is there whole or not at all. */
+/** Truncates a text without splitting a surrogate pair, such as an emoji. */
 export function cutTo(text: string, most: number) {
   return text.slice(0, most).replace(/\p{Surrogate}$/u, '');
 }
 
-/** Words as a search compares them: accents are seldom typed. */
+/** Normalises a text for searches: lower case, no accents. */
 export function plain(text: string) {
   return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 }

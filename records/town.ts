@@ -1,9 +1,7 @@
-/** What the whole town shares besides its map. */
 import type { OrdinanceCode } from './ordinances.ts';
 
 export type StyleKind = 'skin' | 'hat' | 'shirt' | 'name' | 'carskin';
 
-/** A style that gems buy. */
 export interface Style {
   code: string;
   kind: StyleKind;
@@ -11,40 +9,36 @@ export interface Style {
   gems: number;
 }
 
-/** A line in the newspaper. */
 export interface NewsItem {
-  /** What happened, which gives the line its icon. */
+  /** The type of event, which selects the line's icon. */
   kind: string;
   text: string;
   at: string;
-  /** Where it happened. */
   x: number | null;
   y: number | null;
 }
 
-/** The mood of the day, which every rent follows. */
+/** The stock market's mood of the day, which affects all rents. */
 export interface MarketDay {
   label: string;
-  /** The move of the Nasdaq, in percent. */
+  /** The change of the Nasdaq, in per cent. */
   pct: number;
-  /** What all rents are multiplied by. */
+  /** The factor for all rents. */
   mult: number;
 }
 
-/** How many likes a player has got this week. */
 export interface LikesRow {
   handle: string;
   likes: number;
 }
 
-/** What a clan has built in a block that clans fight for. */
+/** A clan's influence in a contested block, from what it has built there. */
 export interface InfluenceRow {
   block: number;
   tag: string;
   influence: number;
 }
 
-/** The clan that holds such a block. */
 export interface BlockHolder {
   block: number;
   tag: string | null;
@@ -53,22 +47,21 @@ export interface BlockHolder {
 export interface ZezoHall {
   mayor: string | null;
   ordinance: OrdinanceCode | null;
-  /** The Mayor has signed nothing this week. */
+  /** Whether the Mayor still has to sign an order this week. */
   is_waiting: boolean;
 }
 
 declare module './wallet/holdings.ts' {
   interface Perks {
-    /** Whose cities the player has liked this week. */
+    /** Players whose cities the player has liked this week. */
     liked?: string[];
   }
 }
 
-/** What a player wears, by the codes of the styles. Whoever gives players a look merges it in. */
+/** The styles that a player wears, by code. Features merge in their own. */
 export interface Avatar {
   hat?: string | null;
   shirt?: string | null;
-  /** The colour of the name. */
   name?: string | null;
 }
 
@@ -77,32 +70,32 @@ export interface AvatarRow {
   avatar: Avatar | null;
 }
 
-/** A plot that a player offers to others with what stands on it, or that is rented out. */
+/** A plot that a player offers for sale or rent, or that is rented out. */
 export interface PlotListing {
   id: number;
-  /** "rent" is an offer, and "lease" one that somebody has taken. */
+  /** "rent" is an offer, "lease" a rented plot. */
   kind: 'sale' | 'rent' | 'lease';
   x: number;
   y: number;
-  /** The building's code; none on empty land. */
+  /** The building's code. Null on empty land. */
   item: string | null;
   seller: string;
-  /** City coins; 0 when only $KORL buys it. */
+  /** City coins. 0 if only $KORL is accepted. */
   price: number;
-  /** $KORL; null when only coins buy it. */
+  /** $KORL. Null if only coins are accepted. */
   korl: number | null;
   days: number | null;
   tenant: string | null;
   end_at: string | null;
   created_at: string;
-  /** What partners get of its rent, in per cent. */
+  /** The partners' share of the rent, in per cent. */
   shared?: number | null;
 }
 
 export interface HappyHour {
   active: boolean;
   label: string | null;
-  /** What burns are multiplied by. */
+  /** The factor by which burned $KORL counts more. */
   mult: number;
   ends: string | null;
 }
