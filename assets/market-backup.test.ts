@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 const dex = 'https://api.dexscreener.com';
 const stored = new Map<string, string>();
 
-/** How each service answers, and what they were asked. */
+/** The requests, and how each service answers them. */
 let asked: string[];
 let dexAnswers: () => Promise<Response>;
 let geckoAnswers: (path: string) => unknown;

@@ -2,10 +2,7 @@ import { addressOf, SB } from '../vobblehall/shared/address.ts';
 import type { GeckoAnswer } from './market/pairs.ts';
 import { routeOf } from './market/routes.ts';
 
-/**
- * Stands before the page's `fetch`. When DexScreener is slow or fails, its questions are answered from
- * GeckoTerminal in DexScreener's words, and for two minutes it isn't asked at all.
- */
+/** When DexScreener is slow or fails, uses GeckoTerminal for two minutes, and converts its data to the same format. */
 const PATIENCE = 4500;
 const REST = 120_000;
 const FRESH = 30_000;
@@ -28,7 +25,7 @@ function markDown() {
   try {
     sessionStorage.setItem(KEY, String(downUntil));
   } catch {
-    // The mark then lasts as long as the page.
+    // Without storage, this lasts until the page is closed.
   }
 }
 

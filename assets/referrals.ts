@@ -1,14 +1,14 @@
 import { KEY, SB } from '../vobblehall/shared/address.ts';
 import { ls, lss } from '../vobblehall/shared/device.ts';
 
-/** Who invited this visitor, by their wallet: the first to do so, for 90 days. */
+/** The visitor's inviter, by wallet. The first one counts, for 90 days. */
 export const referrals = {
-  /** The inviter of the player with this wallet. Nobody invites themselves. */
+  /** The inviter of the player with this wallet. Players can't invite themselves. */
   of(me = '') {
     const address = inviter();
     return address === me.toLowerCase() ? null : address;
   },
-  /** Tells the inviter's statistics that this wallet came by their link: once, and again after a failure. */
+  /** Adds this wallet to the inviter's statistics, once. After a failure, the next call tries again. */
   async bind(me: string) {
     const own = wallet(me);
     const from = referrals.of(me);
@@ -16,7 +16,7 @@ export const referrals = {
     recorded.add(own);
     await call('ref_bind', { p_wallet: own, p_ref: from }).catch(() => recorded.delete(own));
   },
-  /** The address that invites in the name of this wallet. */
+  /** The link by which this wallet invites others. */
   link: (me: string, path = '/') =>
     `${SETTINGS.siteAddress || location.origin}${path}?ref=${me.toLowerCase()}`,
   stats: (me: string) => call('ref_stats', { p_wallet: me.toLowerCase() }),
@@ -31,7 +31,7 @@ function wallet(text: unknown) {
   return /^0x[0-9a-f]{40}$/.test(address) ? address : null;
 }
 
-/** The platform's other pages note wallets as plain text. */
+/** Other pages of the platform store wallets as plain text, not as JSON. */
 function noted(key: string) {
   try {
     return wallet(localStorage.getItem(key));

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 const city = 'http://city.test/rest/v1';
 const write = { method: 'POST', body: '{}' };
 
-/** What has reached the network, each with the way to answer it. */
+/** Requests that have reached the network, with functions to answer them. */
 let sent: { address: string; answer(body: string, init?: ResponseInit): void; fail(): void }[];
 
 beforeEach(async () => {
@@ -24,7 +24,7 @@ beforeEach(async () => {
   await import('./request-queue.ts');
 });
 
-/** Reads, answered by the network when it asks; otherwise from memory. */
+/** Reads a path. The answer is `text` if the request reaches the network, else the cached one. */
 async function read(text: string, path = 'plots') {
   const before = sent.length;
   const answer = fetch(`${city}/${path}`);

@@ -1,4 +1,4 @@
-/** What every page of the site begins with: its wallets, its look, and whether an app lies around it. */
+/** Starts on every page of the site: wallets, theme, and adjustments for apps. */
 import { appClasses } from './look/app-classes.ts';
 import { themeButton } from './look/theme-button.ts';
 import { startThemes } from './look/themes.ts';
@@ -15,7 +15,7 @@ for (const start of parts) {
   try {
     start();
   } catch (error) {
-    // The others don't need it.
+    // The other parts don't depend on it.
     console.error('A part of the page did not start', error);
   }
 }

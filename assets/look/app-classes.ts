@@ -2,7 +2,7 @@ import { el } from '../../vobblehall/shared/elements.ts';
 
 const style = '.axtabs, .axbuy { display: none !important } body { padding-bottom: 12px !important }';
 
-/** Marks the page where an app lies around it, which has bars of its own. */
+/** Adjusts pages that are shown inside an app, which has navigation bars of its own. */
 export function appClasses() {
   const { classList } = document.documentElement;
   if (openedByWalletApp() && location.pathname.startsWith('/privacy/wallet/')) classList.add('appmode');

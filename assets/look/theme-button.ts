@@ -20,7 +20,7 @@ const icons =
     '<circle cx="12" cy="12" r="4"/><path d="M12 2v2M12 20v2M2 12h2M20 12h2M5 5l1.4 1.4M17.6 17.6 19 19M5 19l1.4-1.4M17.6 6.4 19 5"/>',
   ) + icon('moon', '<path d="M20 14.5A8.5 8.5 0 0 1 9.5 4 8.5 8.5 0 1 0 20 14.5z" stroke-linejoin="round"/>');
 
-/** Gives a page of the site the switch between light and dark, unless it has one. */
+/** Adds a button for light and dark mode to the page, unless it has one. */
 export function themeButton() {
   if (document.querySelector('#thmBtn, [data-korl-theme]')) return;
   const button = el('button', 'korl-thm korl-thm-site');

@@ -1,21 +1,21 @@
 const ALWAYS = '(min-width: 0px)';
 const NEVER = '(min-width: 99999px)';
 
-/** What each rule said first: rewriting what was rewritten would lose it. */
+/** The original condition of each rule, which is overwritten. */
 const written = new WeakMap<CSSMediaRule, string>();
 
-/** Styles ask for the system's look; the player's choice goes before it. */
+/** Makes `prefers-color-scheme` rules follow the player's choice instead of the system's. */
 export function themedRules(theme: 'light' | 'dark') {
   for (const sheet of document.styleSheets) {
     try {
       rewrite(sheet.cssRules, theme);
     } catch {
-      // A sheet from elsewhere can't be read.
+      // Style sheets from other origins can't be read.
     }
   }
 }
 
-/** A media condition in which one look always holds, and the other one never. */
+/** Replaces `prefers-color-scheme` by a condition that always or never holds. */
 export function inTheme(media: string, theme: 'light' | 'dark') {
   return media.replace(/\(\s*prefers-color-scheme\s*:\s*(light|dark)\s*\)/gi, (_, asked: string) =>
     asked.toLowerCase() === theme ? ALWAYS : NEVER,

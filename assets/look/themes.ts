@@ -22,7 +22,7 @@ function apply(theme: Theme = chosen() ?? (system.matches ? 'light' : 'dark')) {
   root.dataset.theme = theme;
   root.style.colorScheme = theme;
   themedRules(theme);
-  // Asked for at once, the browser would work out all styles of the page one more time while it opens.
+  // Waits for the next frame, as reading a style now would force an extra style calculation during page load.
   requestAnimationFrame(() => {
     const colour = getComputedStyle(root).getPropertyValue('--page');
     document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour);
@@ -34,14 +34,14 @@ function apply(theme: Theme = chosen() ?? (system.matches ? 'light' : 'dark')) {
   document.dispatchEvent(new CustomEvent('korl:theme', { detail: theme, bubbles: true }));
 }
 
-/** The light and the dark look: the player's choice on this device, else the system's. */
+/** The light or dark theme: the player's choice on this device, by default the system's. */
 export const themes = {
   get: () => current,
   set(theme: Theme) {
     try {
       localStorage.setItem(key, theme);
     } catch {
-      // The choice then lasts as long as the page.
+      // Without storage, the choice lasts until the page is closed.
     }
     apply(theme);
   },

@@ -1,6 +1,6 @@
 import { ls } from '../../vobblehall/shared/device.ts';
 
-/** How DexScreener calls each chain, how the site's pages do, and how GeckoTerminal does, where it knows it. */
+/** The names of each chain: at DexScreener, on the site's pages, and at GeckoTerminal, if it supports the chain. */
 const chains: [slug: string, key: string, network?: string][] = [
   ['avalanche', 'avax', 'avax'],
   ['ethereum', 'eth', 'eth'],
@@ -20,7 +20,7 @@ const chains: [slug: string, key: string, network?: string][] = [
   ['arc', 'arc'],
 ];
 
-/** Networks that other pages of the site have found meanwhile, by the chain's key. */
+/** Networks that other pages of the site have found, by the chain's key. */
 function found() {
   return new Map(Object.entries(ls<Record<string, string> | null>('korl-gtnets2', null) ?? {}));
 }

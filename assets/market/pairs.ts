@@ -1,6 +1,6 @@
 import { slugOf } from './chains.ts';
 
-/** A pool, a token or an exchange as GeckoTerminal tells of it. */
+/** A pool, a token or an exchange in GeckoTerminal's format. */
 interface Entity {
   id: string;
   attributes: Attributes;
@@ -38,7 +38,7 @@ export interface GeckoAnswer {
 
 const spans = ['m5', 'h1', 'h6', 'h24'] as const;
 
-/** Each pool as DexScreener's pair. Without a chain, each tells its own. */
+/** Converts pools to DexScreener's pairs. Without `chain`, it is read from the pools' ids. */
 export function pairsOf(answer: GeckoAnswer, chain?: string) {
   return [answer.data].flat().map((pool) => pairOf(answer, pool, chain ?? slugOf(networkIn(pool.id))));
 }
@@ -69,7 +69,7 @@ function pairOf(answer: GeckoAnswer, pool: Entity, chainId: string) {
   };
 }
 
-/** One pair for each token: its first pool in which it is the one that is priced. */
+/** One pair for each token: the first pool that prices this token. */
 export function tokenPairsOf(answer: GeckoAnswer, chain: string, network: string) {
   return [answer.data].flat().map((token) => {
     const { attributes: its } = token;
@@ -102,7 +102,7 @@ function related({ included }: GeckoAnswer, pool: Entity, name: string) {
   return included?.find((one) => one.id === id);
 }
 
-/** Ids read "network_address", and some networks hold a line of their own. */
+/** Ids have the form "network_address". The network may contain an underscore, too. */
 function networkIn(id: string) {
   const end = id.includes('_0x') ? id.indexOf('_0x') : id.lastIndexOf('_');
   return id.slice(0, Math.max(0, end));

@@ -2,16 +2,16 @@ import { networkOf } from './chains.ts';
 import { type GeckoAnswer, pairsOf, tokenPairsOf } from './pairs.ts';
 
 interface Route {
-  /** What to ask GeckoTerminal, below its "/api/v2". */
+  /** The path below "/api/v2" at GeckoTerminal. */
   path: string;
-  /** Its answer as DexScreener would have given it. */
+  /** Converts the answer to DexScreener's format. */
   convert(answer: GeckoAnswer): unknown;
 }
 
 const MOST = 30;
 const DETAILS = 'include=base_token,quote_token,dex';
 
-/** How GeckoTerminal answers an address of DexScreener; nothing where it can't. */
+/** The request to GeckoTerminal that replaces one to DexScreener. Undefined if there is none. */
 export function routeOf({ pathname, searchParams }: URL): Route | undefined {
   const [, kind = '', rest = ''] =
     /^(\/tokens\/v1|\/token-pairs\/v1|\/latest\/dex\/\w+)\/?(.*?)\/*$/.exec(pathname) ?? [];

@@ -7,12 +7,9 @@ type Listener = (value: unknown) => void;
 
 const isWalletsOwnPage = () => /^\/privacy\/(wallet|tessel)\//.test(location.pathname);
 
-/**
- * Where a Tessel wallet lives in this browser, `ethereum` leads to it or to the wallet that the browser brings,
- * as the player wants. Without one, `ethereum` stays as it is.
- */
+/** With a Tessel wallet, `ethereum` leads to it or to the browser's own wallet, as the player chooses. */
 export function walletChoice() {
-  // Both apps bring a wallet of their own, and show in it what the player approves.
+  // Both apps have a wallet of their own, which shows what the player approves.
   if (globalThis.__korlanApp || globalThis.DeduVevu || isWalletsOwnPage()) return;
   const start = kept();
   if (!start?.tessel) return;
@@ -62,7 +59,7 @@ export function walletChoice() {
     },
   };
 
-  /** Some wallets come into the page only after it has begun. */
+  /** Some wallets set `ethereum` after the page has started. */
   function bring(wallet: WalletProvider | undefined) {
     if (wallet === proxy || wallet === tessel) return;
     browser = wallet;
@@ -77,7 +74,7 @@ export function walletChoice() {
       set: bring,
     });
   } catch {
-    // Another wallet has fixed itself here. The game still finds this one as `korlTessel`.
+    // Another wallet has made `ethereum` read-only. The game still finds this one as `korlTessel`.
   }
   globalThis.__realEthereum = browser;
   globalThis.korlEthReal = () => browser;
@@ -88,7 +85,7 @@ interface Chooser extends WalletProvider {
   isKorlanChooser: true;
 }
 
-/** What this device knows of the player's wallets; nothing where the browser blocks its store. */
+/** The player's wallet settings on this device. Undefined if the browser blocks storage. */
 function kept() {
   try {
     return {

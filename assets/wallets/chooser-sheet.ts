@@ -1,7 +1,7 @@
 import { el } from '../../vobblehall/shared/elements.ts';
 import type { WalletProvider } from '../../vobblehall/shared/wallet-provider.ts';
 
-/** Pages of the site have styles of their own, so the sheet brings all that it needs, in the look of the page. */
+/** Pages of the site have different styles, so the sheet brings its own and only adopts their colours. */
 const style = `
 .korl-choose {
   width: min(420px, 100%); max-width: none; margin: auto auto 0; padding: 20px 14px calc(20px + env(safe-area-inset-bottom));
@@ -22,7 +22,7 @@ const style = `
 @keyframes korl-choose { from { translate: 0 100% } }
 @media (prefers-reduced-motion: reduce) { .korl-choose[open] { animation: none } }`;
 
-/** Asks the player once which wallet this device shall use; leaving is a refusal. */
+/** Asks the player once which wallet to use on this device. Closing the sheet rejects the request. */
 export function chooserSheet(tessel: WalletProvider, browser: WalletProvider): Promise<WalletProvider> {
   const rows = [
     ['KORLAN Tessel Wallet', 'Hash-signed, in this browser', SETTINGS.tesselWallet, tessel],
@@ -63,6 +63,6 @@ function remember(choice: string) {
   try {
     localStorage.setItem('korl-wp', choice);
   } catch {
-    // It then holds for this one request.
+    // Without storage, the choice is only valid for this request.
   }
 }

@@ -1,10 +1,7 @@
 import { frameHost } from '../../vobblehall/shared/frame-host.ts';
 import { announce } from './announce.ts';
 
-/**
- * In the frame of the home-screen app the page pays with the app's wallet. No script may put another one in its
- * place, or the app would no longer show every approval.
- */
+/** Uses the app's wallet in the frame of the home-screen app. Read-only, so that scripts can't bypass its approvals. */
 export function frameWallet() {
   const host = frameHost();
   if (!host || globalThis.ethereum) return;

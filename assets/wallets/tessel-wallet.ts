@@ -2,7 +2,7 @@ import type { WalletProvider } from '../../vobblehall/shared/wallet-provider.ts'
 
 type Listener = (value: unknown) => void;
 
-/** The wallet's scripts in the order in which they build on each other, with what each defines on the page. */
+/** The wallet's scripts in loading order, with the global that each one defines. */
 const scripts = [
   ['config.js?v=13', 'KORL_PRIV'],
   ['keystore.js?v=15', 'KorlKeys'],
@@ -12,7 +12,7 @@ const scripts = [
   ['tlwallet.js?v=25', 'KorlTLW'],
 ] as const;
 
-/** Stands in for the Tessel wallet, whose scripts are large, until a page first speaks to it. */
+/** A placeholder for the Tessel wallet. Loads the large scripts of the wallet on first use. */
 export function tesselWallet(): WalletProvider {
   const listeners = new Map<string, Set<Listener>>();
   let opened: WalletProvider | undefined;
@@ -26,7 +26,7 @@ export function tesselWallet(): WalletProvider {
     return wallet;
   }
 
-  /** Once for everybody who asks meanwhile; after a failure the next one tries again. */
+  /** Concurrent requests share one attempt to load. After a failure, the next request tries again. */
   function wallet() {
     opening ??= open().catch((failure) => {
       opening = undefined;
