@@ -3,20 +3,20 @@ pragma solidity ^0.8.28;
 
 import {IERC20, Till} from "./Till.sol";
 
-/// Swaps AVAX and $KORL at the market's price, which its keeper brings up to date. The fee stays here.
+/// Swaps AVAX and $KORL at a price that its keeper updates. The fee stays in the contract.
 contract KorlSwap is Till {
     event Swapped(address indexed trader, bool bought, uint256 avax, uint256 korl);
 
-    /// In thousandths of what comes out.
+    /// In thousandths of the output.
     uint256 public constant FEE = 3;
 
     address public immutable keeper = msg.sender;
-    /// What one AVAX is worth; nobody trades before it is known.
+    /// Trading is closed until the price is set.
     uint256 public korlPerAvax;
 
     constructor(IERC20 korl_, address treasury_) Till(korl_, treasury_) {}
 
-    /// Fills it up.
+    /// Adds AVAX to the reserve.
     receive() external payable {}
 
     function setPrice(uint256 korlPerAvax_) external {
@@ -33,7 +33,7 @@ contract KorlSwap is Till {
         return (amount * 1 ether * (1000 - FEE)) / 1000 / korlPerAvax;
     }
 
-    /// Whoever pays for somebody else names them: the trade is theirs.
+    /// `to` gets the $KORL, and counts as the trader.
     function buy(address to, uint256 leastKorl) external payable {
         uint256 bought = quoteBuy(msg.value);
         require(bought > 0 && bought >= leastKorl, "the price moved");

@@ -1,7 +1,7 @@
 // SPDX-License-Identifier: MIT
 pragma solidity ^0.8.28;
 
-/// Answers many questions at once, as its namesake does on every public chain.
+/// Batches several calls into one, like the contract of this name on every public chain.
 contract Multicall3 {
     struct Call3 {
         address target;

@@ -3,7 +3,7 @@ pragma solidity ^0.8.28;
 
 import {ERC721} from "@openzeppelin/contracts/token/ERC721/ERC721.sol";
 
-/// Counts how often each token has changed hands: a market knows by that which prices are of an earlier time.
+/// Counts how often each token has changed hands, so that markets can recognise outdated listings.
 abstract contract Traced is ERC721 {
     mapping(uint256 token => uint256) public moves;
 

@@ -39,7 +39,7 @@ beforeEach(async () => {
   bob = await player();
 });
 
-/** Someone with 100 AVAX and 1,000 $KORL, all of which every contract may take. */
+/** A wallet with 100 AVAX and 1,000 $KORL that has approved all contracts. */
 async function player() {
   const wallet = chain.wallet();
   await chain.node.fund(wallet.account.address, parseEther('100'));
@@ -110,7 +110,7 @@ test('a player who sells gets 95 %, and one reference pays once, whatever others
     korl('3'),
   ]);
   await expect(write(ada, 'cityPay', 'pay', pay)).rejects.toThrow('already paid');
-  // Whoever confirms both questions of a wallet pays in one coin alone.
+  // A player who confirms both requests of a wallet pays only once.
   await write(ada, 'cityPay', 'pay', [BURN, korl('100'), ref('pack')]);
   await expect(write(ada, 'cityPay', 'payAvax', [ref('pack')], 1n)).rejects.toThrow('already paid');
 });
@@ -176,7 +176,7 @@ test('a creation becomes one token of its maker, who earns from every resale', a
   const { logs } = await write(ada, 'creations', 'create', [77n, 2, 0n]);
   expect(logs[0]?.topics[3], 'the number of the token in its transfer').toBe(pad('0x1'));
   await expect(write(ada, 'creations', 'create', [77n, 2, 0n])).rejects.toThrow('onchain already');
-  // Whose work it was is for the game to say.
+  // The contract doesn't check who created the work. The game does.
   await write(bob, 'creations', 'create', [77n, 2, 0n]);
 
   const cid = await player();
@@ -274,7 +274,7 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
   });
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect(await read('agentExchange', 'canSpend', [wallet])).toBe(korl('20'));
-  // Either is over, whatever the same list would find now.
+  // The result of both trades is final, although the limits have been reset.
   chain.advance(DAY);
   await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect([await purse(wallet), await purse(bob), await purse(at.treasury)]).toEqual([

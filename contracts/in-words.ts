@@ -12,13 +12,13 @@ export interface Transaction {
 export interface Description {
   title: string;
   rows: [label: string, value: string][];
-  /** What it costs, where something is paid for, such as "4,229 $KORL". */
+  /** The price, such as "4,229 $KORL", if the transaction pays for something. */
   pays?: string | undefined;
-  /** It takes nothing now: it allows, offers for sale, or brings something. */
+  /** Whether it costs nothing, such as an approval or a listing. */
   isFree?: boolean;
 }
 
-/** Functions that pay for something. What goes to the burn address or an agent is a transfer. */
+/** Functions that pay for something. Burns and payments to agents are transfers. */
 const paying = /^(pay|hire|enter|buy|mint|makeOffer|transfer$)/;
 const free =
   /^(approve|setApprovalForAll|setMandate|create|list|unlist|acceptOffer|cancelOffer|accept|refund|claim|withdraw)$/;
@@ -32,7 +32,7 @@ export function amount(wei: bigint, digits = 4) {
   return Number(formatEther(wei)).toLocaleString('en-US', { maximumFractionDigits: digits });
 }
 
-/** Says what a transaction does in the words of the contract that it calls, which is found in the settings. */
+/** Describes a transaction for the player. The settings name the contract at each address. */
 export function inWords(transaction: Transaction, settings: object): Description {
   const { to, data = '0x', value = '0x0' } = transaction;
   const places = Object.entries(settings).filter(([role]) => contractOf(role) || role === 'treasury');
@@ -48,7 +48,7 @@ export function inWords(transaction: Transaction, settings: object): Description
   const rows: Description['rows'] = [[data === '0x' ? 'To' : 'Contract', nameOf(to)]];
   if (BigInt(value)) rows.push(['Amount', `${amount(BigInt(value))} AVAX`]);
   if (data === '0x') return { title: 'Send AVAX', rows };
-  // Whatever else players send something to is the wallet of an agent.
+  // All other contracts that players call are wallets of agents.
   const abi: Abi = contractOf(roleOf(to))?.abi ?? AgentWalletAbi;
   try {
     const { functionName, args = [] } = decodeFunctionData({ abi, data });
@@ -85,7 +85,7 @@ function titleOf(role: string, functionName: string) {
 }
 
 const date = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short', year: 'numeric' });
-/** No clock counts further. */
+/** In Unix seconds. Later times stand for no limit. */
 const LAST = 10n ** 11n;
 
 function day(seconds: bigint) {

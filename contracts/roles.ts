@@ -2,24 +2,23 @@ import type { Abi } from 'viem';
 import * as abi from './abi.ts';
 
 interface Contract {
-  /** Its name in Solidity. */
+  /** The name in Solidity. */
   code: string;
-  /** Its name for players. */
+  /** The display name. */
   title: string;
   abi: Abi;
-  /** The roles whose addresses its constructor takes: earlier ones, or the treasury. */
+  /** The constructor's arguments: addresses of roles that are deployed earlier, or of the treasury. */
   needs?: string[];
 }
 
 /**
- * Every contract of the city by its setting, in the order in which they are deployed.
- *
- * On a public chain any deployment tool does that: `bytecode.json` has the code by the names here, and a constructor takes
- * the addresses in `needs`, in their order. The token and Multicall3 are there before the city, and a new city needs no old
- * contracts. A contract belongs to the account that deploys it. So the prize vault, the tournaments, the escrow of hires
- * and the exchange with its wallets each come from an account of their own, whose keys are VAULT_KEY, TOURNAMENTS_KEY,
- * HIRE_KEY and EXCHANGE_KEY; each account needs some AVAX for its fees. Whoever deploys deeds and palaces opens their sale
- * with the calls in `backend/chain/local/sales.ts`.
+ * The city's contracts by their settings, in deployment order. On a public chain, deploy them with any tool:
+ * - The code is in `bytecode.json`, by the names in `code`. Constructors take the addresses in `needs`, in this order.
+ * - The token and Multicall3 exist before the city. A new city needs no old contracts.
+ * - A contract belongs to the account that deploys it. Deploy the prize vault, the tournaments, the hire escrow, and
+ *   the exchange with its agent wallets from separate accounts. Their keys are VAULT_KEY, TOURNAMENTS_KEY, HIRE_KEY and
+ *   EXCHANGE_KEY, and each needs some AVAX for fees.
+ * - The deployer of deeds and palaces opens their sale with the calls in `backend/chain/local/sales.ts`.
  */
 export const roles = {
   korlToken: { code: 'Korl', title: '$KORL token', abi: abi.KorlAbi },
@@ -87,7 +86,7 @@ export const roles = {
 } satisfies Record<string, Contract>;
 
 export type Role = keyof typeof roles;
-/** Where each contract is, and the account that the city's income goes to. */
+/** The address of each contract, and of the account that receives the city's income. */
 export type Contracts = Record<Role | 'treasury', `0x${string}`>;
 
 const known = new Map<string, Contract>(Object.entries(roles));
