@@ -1,4 +1,4 @@
-/** Makes the works of neighbours that the market opens with, by the game's own makers: `npm run gallery`. */
+/** Creates the gallery's works with the game's own tools: `npm run gallery`. */
 import fs from 'node:fs';
 import { buildAll } from '../tools/build.js';
 import { openStage } from '../tools/stage.js';
@@ -8,14 +8,14 @@ const LIST = 'backend/content/creations/finished.json';
 
 await buildAll();
 const { page, close } = await openStage('gallery/making.ts');
-// Smooth models are drawn beside the page.
+// Smooth models are rendered by a separate module.
 await page.route('**/*.module.js', (route) =>
   route.fulfill({ path: `.build/page${new URL(route.request().url()).pathname}` }),
 );
 /** @type {{ name: string, picture: string }[]} */
 const works = await page.evaluate('finishAll()');
 await close();
-// Other things of neighbours have their pictures beside these.
+// Only deletes the gallery's own pictures, as the folder has others.
 for (const { picture } of JSON.parse(fs.readFileSync(LIST, 'utf8')))
   fs.rmSync(`public${picture}`, { force: true });
 const finished = works.map(({ picture, ...work }) => {

@@ -26,7 +26,7 @@ interface Finished {
   picture: HTMLCanvasElement | string;
 }
 
-/** How a work is made from what its maker has said. What no maker of the game can make yet has none. */
+/** Functions that create each category of work. Works of other categories are skipped. */
 const MAKERS: Record<string, (data: Work['data'], name: string) => Finished | Promise<Finished>> = {
   art({ words }) {
     const px = drawPixels(String(words)) ?? '';
@@ -47,7 +47,7 @@ const MAKERS: Record<string, (data: Work['data'], name: string) => Finished | Pr
 };
 MAKERS.blueprint = MAKERS.house as (typeof MAKERS)[string];
 
-/** What is put together from choices, with its name where the picture bears one. */
+/** Draws a work, and its name if given. */
 function drawn(draw: (surface: CanvasRenderingContext2D) => void, name = '', [width, height] = [512, 512]) {
   const picture = Object.assign(document.createElement('canvas'), { width, height });
   const surface = picture.getContext('2d');
@@ -66,7 +66,7 @@ async function render(data: Work['data']) {
   return { data: asWork(making), picture: await pictureFor(making) };
 }
 
-/** Furniture and trees are drawn from pictures that come one by one. */
+/** Furniture and trees need sprites, which load one by one. */
 async function bringPieces({ g = [] }: Work['data']) {
   await sprLoad();
   sprLoad2();
@@ -78,7 +78,7 @@ async function bringPieces({ g = [] }: Work['data']) {
   }
 }
 
-/** Everything that can be made, with its picture as a data address. One of each kind follows the other. */
+/** All works with their pictures as data URLs. Categories alternate. */
 export async function finishAll() {
   await bringLetters();
   const finished = [];

@@ -1,4 +1,4 @@
-/** Makes the memes that AI traders bring to the market, by the page's own meme maker: a part of `npm run gallery`. */
+/** Creates the memes of AI traders with the game's meme maker. Part of `npm run gallery`. */
 import fs from 'node:fs';
 import { openStage } from '../tools/stage.js';
 

@@ -5,7 +5,7 @@ import { newEasel } from '../vobblehall/features/creations/makers/pictures/easel
 import { newScene } from '../vobblehall/features/creations/makers/pictures/scene.ts';
 import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.ts';
 
-/** The picture of each, by its file. */
+/** The pictures by file name. */
 async function finishMemes() {
   const letters = 'url(/vobblehall/fonts/anton-latin-400-normal.woff2)';
   document.fonts.add(await new FontFace('Anton', letters, { weight: '100 1000' }).load());

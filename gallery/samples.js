@@ -1,4 +1,4 @@
-/** Makes the pictures of the makers in the Builder Centre from the gallery's works: the end of `npm run gallery`. */
+/** Creates the sample pictures for the Builder Centre from the gallery's works. The last part of `npm run gallery`. */
 import fs from 'node:fs';
 import { openStage } from '../tools/stage.js';
 

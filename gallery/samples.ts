@@ -1,4 +1,4 @@
-/** What comes out of each maker of the Builder Centre, as its tile shows it. Made of the gallery's works. */
+/** The sample picture for each tool of the Builder Centre. */
 
 import { newPaper, plain } from '../vobblehall/features/creations/makers/drawing/paper.ts';
 import { newSheet } from '../vobblehall/features/creations/makers/drawing/sheet.ts';
@@ -10,7 +10,7 @@ import type { Surface } from '../vobblehall/map/shapes/paint.ts';
 type Picture = HTMLImageElement | HTMLCanvasElement;
 type Way = [x: number, y: number][];
 
-/** Twice as large as on most screens. */
+/** Twice the size at which most screens show them. */
 const [WIDTH, HEIGHT] = [400, 300];
 
 const SAMPLES: Record<string, (surface: Surface) => unknown> = {
@@ -131,13 +131,13 @@ function put(surface: Surface, picture: Picture, [x, y]: [number, number], width
   surface.drawImage(picture, x, y, width, (width * picture.height) / picture.width);
 }
 
-/** Fills the tile; `part` is how far down the picture it looks. */
+/** Covers the whole picture. `part` is the vertical position of the crop, from 0 to 1. */
 function fill(surface: Surface, picture: Picture, part = 0.5) {
   const height = (WIDTH * picture.height) / picture.width;
   surface.drawImage(picture, 0, (HEIGHT - height) * part, WIDTH, height);
 }
 
-/** A picture of the photo editor, whole, as it lies on a table. */
+/** A finished picture of the photo editor, slightly rotated. */
 async function edited(surface: Surface, photo: string, scene: Scene) {
   const easel = newEasel(scene);
   easel.photo = await pictureOf(photo);
@@ -150,7 +150,7 @@ async function edited(surface: Surface, photo: string, scene: Scene) {
   surface.restore();
 }
 
-/** An evening at the sea, by the pens and brushes of players. */
+/** A sunset at sea, drawn with the players' own pens and brushes. */
 function drawnByHand() {
   const sheet = newSheet();
   sheet.pixels.set(plain('#ffd9a0'));

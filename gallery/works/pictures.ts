@@ -1,4 +1,4 @@
-/** Pixel art for walls, each drawn by the pixel artist from these words. */
+/** Pixel art, generated from these descriptions. */
 import { type Label, work } from './work.ts';
 
 function art(words: string, ...label: Label) {
