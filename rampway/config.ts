@@ -10,21 +10,21 @@ const {
   korlPool,
 } = SETTINGS;
 
-/** Contracts by their names, until a setting says where they are. */
+/** Contracts by name, without an address until a setting provides it. */
 function contracts<const Names extends string[]>(...names: Names) {
   return Object.fromEntries(names.map((name) => [name, ''])) as Record<Names[number], string>;
 }
 
-/** The launch site on another chain. */
+/** The launch site's contracts on another chain. */
 function onChain(id: number) {
   return {
     chainId: id,
     v7: {
       ...contracts('factory', 'router', 'hook', 'modules', 'swap', 'poolManager'),
-      /** In wei, and in dollars, as whole numbers in text. */
+      /** Whole numbers as strings: in wei, and in dollars. */
       unit: '',
       startMc: '',
-      /** Since this block of the chain they are there. */
+      /** The block in which the contracts were deployed. */
       block: 0,
     },
     ...contracts('treasury', 'holders', 'factory', 'router', 'hook', 'swap', 'poolManager', 'wrapped'),
@@ -34,8 +34,8 @@ function onChain(id: number) {
 }
 
 /**
- * The launch site's chain and contracts, as all pages of the platform read them. The game's payments, deeds and prizes
- * take theirs from the settings; the others come from the setting `launchSite`.
+ * The launch site's chain and contracts, for all pages of the platform. Contracts that the game uses come from their
+ * own settings, the others from the setting `launchSite`.
  */
 const fields = {
   network: chainNetwork,
@@ -45,7 +45,7 @@ const fields = {
   rpc: chainRpc,
   explorer: chainExplorer,
   quote: 'AVAX',
-  /** The token before `korlNew`. */
+  /** The token that `korlNew` replaced. */
   ...contracts('korl'),
   korlNew: korlToken,
   nftMarket,
@@ -61,7 +61,7 @@ const fields = {
   ...contracts('promo'),
   v3: contracts('factory', 'router', 'orders', 'swap'),
   ...contracts('lock', 'competition'),
-  /** The public key of the site's push messages. */
+  /** The public key for the site's push messages. */
   vapid: '',
   v4: contracts('factory', 'router', 'orders', 'swap', 'holders'),
   ...contracts('lockOld', 'copy'),
@@ -78,7 +78,7 @@ const fields = {
   v7: contracts('factory', 'router', 'hook', 'modules', 'swap', 'orders', 'poolManager', 'holders'),
 };
 
-/** Takes over what a record says, however deep it stands. What else it names is no field. */
+/** Overwrites known fields with those in `said`, at any depth. Ignores unknown ones. */
 function filled<T extends object>(record: T, said: object): T {
   const entries = Object.entries(record).map(([name, value]) => {
     const own: unknown = Object.hasOwn(said, name) ? said[name as keyof typeof said] : value;

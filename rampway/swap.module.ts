@@ -1,4 +1,4 @@
-/** The exchange's page: swaps AVAX and $KORL with the visitor's wallet. */
+/** The exchange page: swaps AVAX and $KORL with the visitor's wallet. */
 
 import { encodeFunctionData, type Hex } from 'viem';
 import { KorlAbi, KorlSwapAbi } from '../contracts/abi.ts';
@@ -26,7 +26,7 @@ const button = form.querySelector('button') as HTMLButtonElement;
 type Way = 'buy' | 'sell';
 const names = { buy: ['AVAX', '$KORL'], sell: ['$KORL', 'AVAX'] } as const;
 const newQuestion = questions();
-/** What the visitor has read that they get for what stands in the field. */
+/** The output that the page has shown for the amount in the field. */
 let told = 0n;
 
 async function quote(way: Way, wei: bigint) {
@@ -36,7 +36,7 @@ async function quote(way: Way, wei: bigint) {
   );
 }
 
-/** Only the answer to what stands in the field now is shown. */
+/** Ignores outdated answers. */
 async function showQuote() {
   const { isLatest } = newQuestion();
   const way = coin.value as Way;
@@ -66,7 +66,7 @@ async function swap(way: Way, wei: bigint) {
   await avaxChain();
   if (way === 'sell') await allow(from, wei);
   const out = await quote(way, wei);
-  // One percent less is still a deal; what is worse never goes through.
+  // Accepts at most one per cent less than shown.
   const least = (out * 99n) / 100n;
   if (out < (agreed * 99n) / 100n) {
     void showQuote();
@@ -82,7 +82,7 @@ async function swap(way: Way, wei: bigint) {
       : { data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'sell', args: [wei, least] }) };
   const tx = await askWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
   say(progress, `Sent. Waiting for ${chainName()}…`);
-  // It may come whatever the page hears of it: a second press would swap twice.
+  // The swap may still succeed if the next step fails, so clear the field to prevent a second one.
   field.value = '';
   showQuote();
   await waitRc(tx);
@@ -91,10 +91,10 @@ async function swap(way: Way, wei: bigint) {
   say(progress, `${got} ${await broughtBy(tx)}`, 'up');
 }
 
-/** What the trade brought in the city. It counts without this question, too. */
+/** The city coins for this trade. They are paid even if this request fails. */
 async function broughtBy(tx: string) {
   const brought = await askEdge<TradeClaim>('zezo-trade', { tx }).catch(() => ({ error: 'away' }));
-  // The game's window shows the bonuses anew.
+  // Makes the game reload its bonuses.
   window.parent.postMessage('korl-traded', location.origin);
   const { coins, error }: TradeClaim = brought;
   if (error) return 'Its coins reach your city soon.';

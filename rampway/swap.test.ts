@@ -5,7 +5,7 @@ const word = (value: bigint) => `0x${value.toString(16).padStart(64, '0')}`;
 
 let parts: Record<string, Record<string, unknown>>;
 let sent: unknown[];
-/** What a swap brings. */
+/** The output of a swap. */
 let out = 10n ** 18n;
 
 beforeEach(async () => {
@@ -31,7 +31,7 @@ beforeEach(async () => {
       return { ...answers, eth_sendTransaction: '0xabc' }[method];
     },
   });
-  // The chain has the swap, but in no block yet.
+  // The transaction stays pending.
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     const { method } = JSON.parse(String(body));
     return Response.json({ result: method === 'eth_call' ? word(out) : null });

@@ -25,12 +25,12 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** What is called, and its last argument. */
+/** The called function and its last argument. */
 function inShort(data: string) {
   return data.length > 10 ? `${data.slice(0, 10)} ${BigInt(`0x${data.slice(-64)}`)}` : data;
 }
 
-/** Pays on Ethereum for something on chain 7, while the bridge answers so, the last answer again and again. */
+/** Pays on Ethereum for a purchase on chain 7. `answers` are those of the bridge, and the last one repeats. */
 async function pay(answers: object[], payment: Partial<Payment> = {}, given: Record<string, unknown> = {}) {
   const sent: string[] = [];
   const request = vi.fn(async ({ method, params = [] }: { method: string; params?: unknown[] }) => {
@@ -78,7 +78,7 @@ test('a token is allowed first, as much of it as is needed, and only when it isn
   const here = { pay: usd, chainId: 1 };
   expect(await pay([], here)).toMatchObject({ outcome: 'arrived', sent: ['0x095ea7b3 500', '0x12'] });
   expect((await pay([], here, { eth_call: '0x1f4' })).sent).toEqual(['0x12']);
-  // USDT changes a permission only from nothing, or to nothing.
+  // USDT only allows changes of an approval from zero or to zero.
   const leftOver = await pay([], here, { eth_call: '0x64' });
   expect(leftOver.sent).toEqual(['0x095ea7b3 0', '0x095ea7b3 500', '0x12']);
 });

@@ -1,4 +1,4 @@
-/** Has a wallet pay along a route, and follows the payment to its end. */
+/** Pays along a route, and follows the payment to its end. */
 import { encodeFunctionData, type Hex } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
 import {
@@ -22,7 +22,7 @@ export interface Payment extends Aim {
   pay: PayAsset;
   /** The account that the route was made for. */
   me: string;
-  /** Hears of the transaction before it is waited for. */
+  /** Called when the transaction is sent, before it is confirmed. */
   sent?(tx: string): void;
 }
 
@@ -30,7 +30,7 @@ type Say = (text: string) => void;
 
 const pause = (time: number) => new Promise((done) => setTimeout(done, time));
 
-/** Pays with the wallet that `choose` names at the time. */
+/** Pays with the wallet that `choose` returns at that time. */
 export function wallet(choose: () => WalletProvider | undefined) {
   async function request<Answer>(method: string, ...params: unknown[]) {
     const provider = choose();
@@ -38,7 +38,7 @@ export function wallet(choose: () => WalletProvider | undefined) {
     return (await provider.request(params.length ? { method, params } : { method })) as Answer;
   }
 
-  /** Puts the wallet on a chain, which it may have to learn about first. */
+  /** Switches the wallet to a chain, and adds the chain if necessary. */
   async function goTo({ id, n, nat, rpc, mm }: PayChain) {
     const isThere = async () => Number(await request('eth_chainId')) === id;
     if (await isThere()) return;
@@ -66,7 +66,7 @@ export function wallet(choose: () => WalletProvider | undefined) {
     if (!(await isThere())) throw new Error(`Your wallet is still on another network. Change it to ${n}.`);
   }
 
-  /** Waits until a transaction is in a block; false when that takes too long. */
+  /** Waits until the transaction is in a block. Returns false after a timeout. */
   async function isMined(hash: string) {
     for (let asked = 0; asked < BLOCKS_ASKED; asked++) {
       if (asked) await pause(BLOCK_PAUSE);
@@ -79,7 +79,7 @@ export function wallet(choose: () => WalletProvider | undefined) {
     return false;
   }
 
-  /** Lets the route take a token, exactly as much of it as is needed. */
+  /** Approves exactly the amount that the route needs. */
   async function allow({ action, estimate }: Route, { a, s }: PayAsset, me: string, say: Say) {
     const needed = BigInt(action?.fromAmount ?? estimate?.fromAmount ?? 0);
     const spender = estimate?.approvalAddress;
@@ -95,16 +95,16 @@ export function wallet(choose: () => WalletProvider | undefined) {
       if (!(await isMined(tx)))
         throw new Error('Your permission is still on its way. Try again in a minute.');
     };
-    // What is left of a payment that was broken off: some tokens, such as USDT, change no permission but to nothing.
+    // Resets an approval that an interrupted payment has left. Tokens such as USDT require that.
     if (allowed) await approve(0n);
     await approve(needed);
   }
 
-  /** Pays, and tells how it ended. Fails when nothing was bought. */
+  /** Pays, and returns the outcome. Throws if nothing was bought. */
   async function execute(route: Route, payment: Payment, say: Say): Promise<{ tx: string; end: End }> {
     const { pay, me, chainId, sent } = payment;
     const { chain } = pay;
-    // Else one account would pay, and another get what was bought.
+    // Otherwise, one account would pay, and another one would get the purchase.
     const [account = ''] = await request<string[]>('eth_requestAccounts');
     if (account.toLowerCase() !== me.toLowerCase())
       throw new Error('Your wallet is on another account now. Ask for a new price.');
@@ -138,7 +138,7 @@ interface Status {
   substatusMessage?: string;
 }
 
-/** Follows a payment that crosses from one chain to another, also on a later visit. */
+/** Follows a payment from one chain to another. Also works on a later visit. */
 export async function follow(txHash: string, fromChain: number, aim: Aim, say: Say): Promise<End> {
   const { chainId, chainName, wrappedSym } = aim;
   let isUnknown = false;

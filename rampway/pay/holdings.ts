@@ -1,4 +1,3 @@
-/** What a wallet holds on every chain. */
 import { decodeFunctionResult, encodeFunctionData, type Hex, hexToString, trim, zeroAddress } from 'viem';
 import { KorlAbi, Multicall3Abi } from '../../contracts/abi.ts';
 import type { PayAsset, PayChain, PayToken, WalletHolding } from '../../records/wallet/routes.ts';
@@ -24,7 +23,7 @@ function balanceCall(me: string) {
   return encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [me as Hex] });
 }
 
-/** Asks for all tokens of a chain at once; nothing when it takes too long. */
+/** Reads all token balances of a chain at once. Returns an empty list after a timeout. */
 async function tokensOn(chain: PayChain, list: PayToken[], me: string) {
   if (!list.length) return [];
   const callData = balanceCall(me);
@@ -76,14 +75,14 @@ async function read(me: string) {
     ),
   );
   const holdings = found.flat().sort((one, other) => other.val - one.val);
-  // What can't be read may hold all that there is.
+  // An empty list would be wrong, as the unreadable chain may have everything.
   if (failure && !holdings.length) throw failure;
   return holdings;
 }
 
 const known = new Map<string, { at: number; list: Promise<WalletHolding[]> }>();
 
-/** All coins and tokens in a wallet, the largest value first. */
+/** All coins and tokens in a wallet, highest value first. */
 export function balances(me: string) {
   const key = me.toLowerCase();
   const old = known.get(key);
@@ -94,13 +93,13 @@ export function balances(me: string) {
   return list;
 }
 
-/** How much of one coin there is, in its smallest unit; null where its chain can't be read. */
+/** The balance in the smallest unit. Null if the chain can't be read. */
 export async function balanceOf({ chain, a, nat }: PayAsset, me: string) {
   if (!chain.rpc) return null;
   return nat ? nativeOn(chain, me) : BigInt(await call(chain, a, balanceCall(me)));
 }
 
-/** A token that isn't on the chain's list, by its address. */
+/** Reads a token that isn't on the chain's list. */
 export async function tokenAt(chain: PayChain, a: Hex): Promise<PayToken> {
   const ask = (functionName: 'symbol' | 'decimals') =>
     call(chain, a, encodeFunctionData({ abi: KorlAbi, functionName }));
@@ -108,7 +107,7 @@ export async function tokenAt(chain: PayChain, a: Hex): Promise<PayToken> {
   return { a, s: textOf(symbol), d: Number(decimals), p: 0, l: null, n: 'pasted' };
 }
 
-/** Some old tokens name themselves in one word instead of a text. */
+/** Some old tokens return `bytes32` instead of a string. */
 function textOf(data: Hex) {
   if (data.length === 66) return hexToString(trim(data, { dir: 'right' }));
   return decodeFunctionResult({ abi: KorlAbi, functionName: 'symbol', data });

@@ -1,4 +1,4 @@
-/** What the market of all chains knows: chains, tokens, prices, and ways from one coin to another. */
+/** Chains, tokens, prices and routes for payments across chains. */
 import { isNat, type PayChain, type PayToken, type Route } from '../../records/wallet/routes.ts';
 
 const HOUR = 3_600_000;
@@ -8,14 +8,14 @@ export const INTEGRATOR = 'korlan';
 
 const allowed = SETTINGS.routeChains.split(',').map(Number);
 
-/** Asks LI.FI. What it refuses comes as an answer with a `message`. */
+/** Calls LI.FI. Errors are answers with a `message`. */
 export async function ask<Answer>(path: string, query: Record<string, string | number>): Promise<Answer> {
   const text = Object.entries(query).map(([name, value]): [string, string] => [name, String(value)]);
   const answer = await fetch(`${SETTINGS.lifi}${path}?${new URLSearchParams(text)}`);
   return answer.json();
 }
 
-/** Keeps a list for the page's life, and in this tab for the next page while it is fresh. */
+/** Caches a list in memory, and in the tab's session storage for the next page. */
 function kept<T>(key: string, fresh: number, load: () => Promise<T>) {
   let known: Promise<T> | undefined;
 
@@ -28,7 +28,7 @@ function kept<T>(key: string, fresh: number, load: () => Promise<T>) {
     try {
       sessionStorage.setItem(key, JSON.stringify({ t: Date.now(), d: loaded }));
     } catch {
-      // The next page then asks again.
+      // Without storage, the next page loads it again.
     }
     return loaded;
   }
@@ -51,7 +51,7 @@ interface ChainRow {
   metamask?: PayChain['mm'];
 }
 
-/** The chains that players may pay on, in our order. */
+/** Chains that players can pay on, in the order of the setting. */
 export const chains = kept('rw-pw-ch2', 24 * HOUR, async () => {
   const answer = await ask<{ chains: ChainRow[] }>('/chains', { chainTypes: 'EVM' });
   return answer.chains
@@ -85,7 +85,7 @@ interface TokenRow {
   volumeUSD24H?: string | number | null;
 }
 
-/** The largest tokens of every chain, by its number. */
+/** The largest tokens of every chain, by chain id. */
 export const tokens = kept('rw-pw-tok2', 6 * HOUR, async () => {
   const query = { chains: allowed.join(','), chainTypes: 'EVM', minPriceUSD: '0.000001' };
   const answer = await ask<{ tokens: Record<string, TokenRow[]> }>('/tokens', query);
@@ -111,7 +111,7 @@ export const tokens = kept('rw-pw-tok2', 6 * HOUR, async () => {
 
 const prices = new Map<string, { at: number; dollars: Promise<number> }>();
 
-/** What a token is worth in dollars; 0 when nobody knows. */
+/** The price of a token in dollars. 0 if it is unknown. */
 export function price(chain: number, token: string) {
   const key = `${chain}:${token.toLowerCase()}`;
   const known = prices.get(key);
@@ -131,11 +131,10 @@ export interface Swap {
   toToken: string;
   /** In the token's smallest unit. */
   amount: string;
-  /** Who pays, and gets what comes of it. */
+  /** The account that pays and receives. */
   me: string;
 }
 
-/** A way from one coin to another. */
 export async function swapQuote({ amount, me, ...swap }: Swap) {
   const answer = await ask<Route & { message?: string }>('/quote', {
     ...swap,

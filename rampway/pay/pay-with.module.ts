@@ -1,4 +1,4 @@
-/** Pays with any token of any chain: the token list, prices, and the way to what is bought. */
+/** Payments with any token of any chain. */
 
 import { isNat } from '../../records/wallet/routes.ts';
 import type { WalletProvider } from '../../vobblehall/shared/wallet-provider.ts';
@@ -8,7 +8,7 @@ import { chainById, chains, price, swapQuote } from './market.ts';
 import { open } from './picker.ts';
 import { quote, ZAP } from './zap.ts';
 
-/** What pages reach as `korlPay`. `choose` names the wallet that signs, which the player may change. */
+/** Available to pages as `korlPay`. `choose` returns the wallet that signs, which the player can change. */
 export function payWith(choose: () => WalletProvider | undefined) {
   const { execute } = wallet(choose);
   const parts = { chains, chainById, balances, balanceOf, price, isNat, open, swapQuote, quote, ZAP };

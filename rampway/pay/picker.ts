@@ -9,11 +9,11 @@ const MOST_OWN = 80;
 const MOST = 100;
 
 interface Picking {
-  /** The player's account, whose coins come first. */
+  /** The player's account. Its tokens are listed first. */
   me?: string;
-  /** Picks what to get after a sale. */
+  /** Whether the player picks what to receive after a sale. */
   receive?: boolean;
-  /** What is bought, and where it arrives. */
+  /** The purchase, and the chain where it arrives. */
   what?: string;
   chainId: number;
   chainName: string;
@@ -22,7 +22,7 @@ interface Picking {
 
 let shown: HTMLDialogElement | undefined;
 
-/** Lets the player pick a token of any chain. */
+/** Opens a dialog in which the player picks a token of any chain. */
 export function open({ me, receive, what = 'the tokens you buy', chainId, chainName, pick }: Picking) {
   shown?.close();
   const dialog = el('dialog', 'cpicker');
@@ -46,7 +46,7 @@ export function open({ me, receive, what = 'the tokens you buy', chainId, chainN
     : `Any token on any chain. It is swapped and bridged for you, and ${what} arrive in your wallet on ${chainName}.`;
   dialog.append(head, el('p', null, explanation), field, chips, list);
 
-  /** 0 stands for what the player has. */
+  /** 0 stands for the player's own tokens. */
   let chosen = me && !receive ? 0 : chainId;
   let all: PayChain[] = [];
   let loads = 0;
@@ -108,7 +108,7 @@ export function open({ me, receive, what = 'the tokens you buy', chainId, chainN
 }
 
 interface Row extends PayAsset {
-  /** On the right: how much there is, or that it was pasted. */
+  /** Shown on the right: the balance, or that the address was pasted. */
   note: string;
 }
 
@@ -164,7 +164,7 @@ function rowOf({ note, ...asset }: Row, take: (asset: PayAsset) => void) {
   return row;
 }
 
-/** A token's picture, or the first letters of its name where it has none. */
+/** The token's picture, or the first letters of its name. */
 export function picture(address: string | null, name: string) {
   const letters = () => {
     const sign = el('i', 'ctoken', name.slice(0, 2).toUpperCase() || '?');
@@ -173,7 +173,7 @@ export function picture(address: string | null, name: string) {
   };
   if (!address) return letters();
   const image = el('img', 'ctoken');
-  // Before the address, or it would be told where the player is.
+  // Set before `src`, or the server of the picture would learn the address of the page.
   image.referrerPolicy = 'no-referrer';
   image.alt = '';
   image.onerror = () => image.replaceWith(letters());

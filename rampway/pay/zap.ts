@@ -1,4 +1,4 @@
-/** Buys a token of the launch site with any coin, in one signature. */
+/** Buys a token of the launch site with any coin, in one transaction. */
 import { encodeFunctionData, type Hex, parseAbi, toFunctionSelector } from 'viem';
 import type { PayAsset, Route } from '../../records/wallet/routes.ts';
 import { INTEGRATOR } from './market.ts';
@@ -6,19 +6,19 @@ import { INTEGRATOR } from './market.ts';
 const zapAbi = parseAbi([
   'function zapBuyWrapped(address wrapped, uint256 amount, address target, bytes4 selector, address arg, address token, address buyer, uint256 minOut)',
 ]);
-/** On the bonding curve, or in the pool of a token that has left it. */
+/** For tokens on the bonding curve, and for those that have moved to a pool. */
 const selectors = {
   curve: toFunctionSelector('buyWithAvax(address,uint256,uint256)'),
   pool: toFunctionSelector('buy(address,uint256,uint256)'),
 };
 
-/** The contract that unwraps what arrives and buys with it, at the same address on every chain. */
+/** The contract that unwraps the received coins and buys with them. It has the same address on every chain. */
 export const ZAP = SETTINGS.payZap as Hex;
 
 export interface ZapBuy {
   pay: PayAsset;
   chainId: number;
-  /** The wrapped coin of that chain, and how much of it is spent. */
+  /** The wrapped coin of that chain, and the amount to spend. */
   wrapped: Hex;
   value: bigint;
   target: Hex;
