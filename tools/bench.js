@@ -1,4 +1,4 @@
-/** The figures that we keep an eye on: `npm run bench`, or with the names of some, such as `npm run bench server`. */
+/** Runs the benchmarks: all with `npm run bench`, or only some, such as `npm run bench server`. */
 import { installPackages } from './install.js';
 import { postgres } from './needs.js';
 import { startPostgres } from './postgres.js';

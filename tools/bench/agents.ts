@@ -7,12 +7,12 @@ import { milliseconds, spread } from './times.ts';
 
 const AGENTS = 5_000;
 const OWNERS = 1_700;
-/** After a minute the city's other jobs begin. */
+/** Ends before the city's other jobs begin, which is after a minute. */
 const SECONDS = 50;
 
 type City = Awaited<ReturnType<typeof copyOfTheCity>>;
 
-/** How long others wait while thousands of agents work for an hour, all of them one after the other. */
+/** The response time for players while thousands of agents work. */
 export async function agents() {
   const city = await copyOfTheCity();
   await fillMarket(city);

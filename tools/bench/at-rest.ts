@@ -1,11 +1,11 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { flyTo, rides, withFullWorlds } from './map.ts';
 
-/** Seconds until the map has settled under somebody who only looks, and in which it is watched then. */
+/** In seconds: how long the map settles first, and how long it is measured. */
 const SETTLING = 15;
 const WATCHED = 10;
 
-/** How busy the processor is while nobody touches the page: in the page itself, and in the browser's drawing. */
+/** The processor load of an idle page: in the page itself, and in the browser's drawing. */
 export function atRest() {
   return withFullWorlds(async (page, _server, mayor) => {
     const devTools = await page.context().browser()?.newBrowserCDPSession();
@@ -40,7 +40,7 @@ function lookAt(page: Page, [x, y, zoom]: readonly [x: number, y: number, zoom: 
   );
 }
 
-/** Seconds of the processor that each kind of the browser's processes has taken so far. */
+/** The processor time that each kind of browser process has used so far, in seconds. */
 async function timesOf(devTools: CDPSession) {
   const { processInfo } = await devTools.send('SystemInfo.getProcessInfo');
   const times: Record<string, number> = {};

@@ -8,14 +8,14 @@ import { costs } from './costs.ts';
 import { playTogether } from './crowd.ts';
 import { letAYearPass } from './year.ts';
 
-/** For a first look: `ACCOUNTS=300 npm run bench big-city`. */
+/** For a quick run: `ACCOUNTS=300 npm run bench big-city`. */
 const ACCOUNTS = Number(process.env.ACCOUNTS ?? 30_000);
-/** Of them, so many are there in the evening. */
+/** Players who are online at the same time. */
 const PLAYERS = 300;
 
-/** What takes longest after a year with so many accounts, of all that players can ask for and that the city does by itself. */
+/** The slowest procedures, views and jobs in a city where this many accounts have played for a year. */
 export async function bigCity() {
-  // A city of this size belongs on a server.
+  // A city of this size needs a PostgreSQL server.
   const { TEST_DATABASE_SERVER } = process.env;
   if (TEST_DATABASE_SERVER) {
     await foundCity(TEST_DATABASE_SERVER);
@@ -35,7 +35,7 @@ export async function bigCity() {
   delete process.env.DATABASE_SERVER;
 }
 
-/** Signs in those who were here last. */
+/** Signs in the players who were online last. */
 export async function signIn(database: Database) {
   const store = openStore(database);
   const tokens = tokensOf(store, await store.atomic(signingKey));

@@ -6,10 +6,10 @@ import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { measure, openMap } from './map.ts';
 
-/** From Downtown to what lies around it, close to the ground. */
+/** From Downtown to its surroundings, at a close zoom. */
 const PAN = { world: 0, from: [30, 36, 1], to: [50, 30, 1] } as const;
 
-/** A close pan without and with 100 building sites around Downtown. */
+/** A pan with and without 100 building sites around Downtown. */
 export async function busyCity() {
   for (const [name, fill] of Object.entries({ 'no building sites': undefined, '100 of them': openSites }))
     await withPage(fill, async (page) => {
@@ -35,7 +35,7 @@ async function withPage(
   await city.remove();
 }
 
-/** The nearest buildings to Downtown aren't ready for an hour. */
+/** Turns the buildings nearest to Downtown into building sites for an hour. */
 function openSites({ all }: Call) {
   return all`update plots set works = 'build', works_from = now(), ready_at = now() + interval '1 hour'
     where (x, y) in (select x, y from plots where item is not null and item <> 'big_part'

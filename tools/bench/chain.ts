@@ -10,7 +10,7 @@ import { milliseconds, spread } from './times.ts';
 const TIMES = 200;
 const friend: Hex = `0x${'f'.repeat(40)}`;
 
-/** How long the city's own chain takes to open, to answer and to write a block, with few linked wallets and with many. */
+/** The time that the city's own chain takes to open, to answer and to write a block, with few and with many wallets. */
 export function chain() {
   return onBothDatabases(async () => {
     for (const wallets of [100, 10_000]) await withWallets(wallets);
@@ -32,7 +32,7 @@ async function withWallets(wallets: number) {
   const data = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
   const call = { method: 'eth_call', params: [{ to: contracts.korlToken, data }] };
   const question = await often(() => node.request(call));
-  // It makes contracts for as long as it may.
+  // Creates contracts until it runs out of gas.
   const greedy = { method: 'eth_call', params: [{ data: '0x5b6000600060006000f050600056' }] };
   const longest = await often(() => node.request(greedy).catch(() => {}));
   const block = await often(() => node.fund(friend, 1n));
@@ -43,7 +43,7 @@ async function withWallets(wallets: number) {
   await city.remove();
 }
 
-/** Has them on the city's own chain, each with some AVAX and a place of its own in the $KORL token. */
+/** Adds wallets to the city's own chain, each with some AVAX and $KORL. */
 export async function fillWallets(store: Store, wallets: Hex[]) {
   const chain = await openLocalChain(store);
   const changes: Changes = { accounts: {}, codes: {}, slots: {} };
@@ -55,7 +55,7 @@ export async function fillWallets(store: Store, wallets: Hex[]) {
   const head = { hash: toHex(1, { size: 32 }), time: Math.floor(Date.now() / 1000) };
   const blocks = blocksOf(store, LOCAL_CHAIN);
   await blocks.keep(newest + 1, { ...head, changes });
-  // The last blocks are read again and again, and are never as large.
+  // The last blocks are read repeatedly. They are never as large as the one before.
   const none: Changes = { accounts: {}, codes: {}, slots: {} };
   for (let more = 2; more < 25; more++) await blocks.keep(newest + more, { ...head, changes: none });
   return chain;

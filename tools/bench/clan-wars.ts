@@ -10,7 +10,7 @@ const views = {
   'phone, by night': { width: 360, height: 640, time: 'night' },
 };
 
-/** What drawing the map of the districts costs while it is moved, and at each step of the zoom: 16 ms at most. */
+/** The time to draw the map of the districts for each move and each step of the zoom. It should be at most 16 ms. */
 export async function clanWars() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);

@@ -7,7 +7,7 @@ import { milliseconds, spread } from './times.ts';
 
 const CLANS = 300;
 
-/** How long everybody who looks at the clans waits for their board, and how long the city counts their battle. */
+/** The time for the board of all clans, and for counting their battle. */
 export async function clans() {
   const city = await copyOfTheCity();
   const database = await city.open();
@@ -20,7 +20,7 @@ export async function clans() {
   const boards: number[] = [];
   for (let round = 0; round < 9; round++) {
     counts.push(await milliseconds(count));
-    // Another question each time, as answers are remembered for a second.
+    // A different query each time, as answers are cached for a second.
     boards.push(await milliseconds(() => board(CLANS + round)));
   }
   console.log(`  the board of ${CLANS} full clans: ${spread(boards)}`);
@@ -29,7 +29,7 @@ export async function clans() {
   await city.remove();
 }
 
-/** Ten members each, who own five assets and have traded all of them this week. */
+/** Ten members in each clan, who own five assets and have traded all of them this week. */
 async function fillClans(call: Call) {
   await call.all`insert into clans (name, tag, logo) select 'Clan ' || n, 'C' || n, '{}' from generate_series(1, ${CLANS}) n`;
   await call.all`insert into accounts (kind, wanted) select 'x', '@c' || n from generate_series(1, ${10 * CLANS}) n`;

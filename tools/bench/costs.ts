@@ -14,10 +14,10 @@ import { weekBegan } from '../../records/week.ts';
 import { readSettings } from '../../settings.ts';
 import { milliseconds } from './times.ts';
 
-/** So many of each kind are told, the slowest first. */
+/** The number of printed results of each kind, slowest first. */
 const TOLD = Number(process.env.TOLD ?? 12);
 const TIMES = 3;
-/** In milliseconds. What takes longer isn't asked again. */
+/** In milliseconds. Slower calls are only measured once. */
 const LONG = 3000;
 
 interface Session {
@@ -25,10 +25,10 @@ interface Session {
   account: string;
 }
 
-/** Undoes a call whose time is known. */
+/** Rolls back a measured call. */
 class Undone extends Error {}
 
-/** Prints which procedures, views and jobs of a city take longest, whatever there is. */
+/** Prints the slowest procedures, views and jobs of a city. */
 export async function costs(database: Database) {
   const { page, server } = readSettings({});
   const calls = new Set(Object.keys({ ...procedures, ...functions }));
@@ -56,7 +56,7 @@ function tell(what: string, times: Map<string, number>) {
   for (const [name, time] of sorted.slice(0, TOLD)) console.log(`    ${name}: ${time.toFixed(1)} ms`);
 }
 
-/** The least of several times, as other work on the machine only adds to it. */
+/** The shortest of several times, as other work on the machine can only add to it. */
 async function least(work: () => Promise<unknown>) {
   let time = Number.POSITIVE_INFINITY;
   for (let turn = 0; turn < TIMES && !(time > LONG && turn); turn++)
@@ -90,7 +90,7 @@ async function tryOut(
   await (procedure.readsOnly ? store.reading : store.atomic)(work, session).catch(() => {});
 }
 
-/** Somebody whom many know, with what else calls may be about. */
+/** The player with the most followers, and arguments for calls about other players. */
 async function wellKnown({ one }: Call) {
   const star = await one<{
     id: string;
@@ -107,7 +107,7 @@ async function wellKnown({ one }: Call) {
   return { star, other, session };
 }
 
-/** Arguments of every kind that a procedure takes: those by the same place in their lists are given at once. */
+/** Sets of arguments for a procedure, built from all values that each argument accepts. */
 function guesses({ shape }: Procedure, { star, other }: Awaited<ReturnType<typeof wellKnown>>) {
   const values = [
     other.handle,
@@ -147,7 +147,7 @@ async function ofViews(store: Store) {
   return times;
 }
 
-/** How long they take once there is little to do, and their longest call, which may be the first. */
+/** The usual duration of each job, and its longest transaction, which is often the first one. */
 async function ofJobs(context: ServerContext) {
   const usual = new Map<string, number>();
   const longest = new Map<string, number>();

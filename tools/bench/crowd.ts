@@ -7,25 +7,25 @@ import { listen } from './stream.ts';
 import { milliseconds, spread } from './times.ts';
 
 const PLAYERS = 200;
-/** For a first look: `SECONDS=20 npm run bench crowd`. */
+/** For a quick run: `SECONDS=20 npm run bench crowd`. */
 const SECONDS = Number(process.env.SECONDS ?? 180);
-/** A page asks at most every so many milliseconds what has changed. */
+/** The minimum time between two requests of a page for changes, in milliseconds. */
 const PACE = 3000;
-/** Its player does something every third time. */
+/** The player acts every third time. */
 const TURNS = 3;
 
 interface Page {
   server: RunningServer;
   trader: Trader;
-  /** Visitors of one network would wait for each other. */
+  /** An address of its own, as visitors in one network share a limit. */
   home: Record<string, string>;
-  /** Short for the map that it has. */
+  /** The ETag of the page's current map. */
   map: string;
 }
 
 type Act = (page: Page) => Promise<unknown>;
 
-/** What a page asks when the server tells of it. */
+/** Requests that a page sends when the server reports a change. */
 const ASKED: Record<string, [name: string, act: Act]> = {
   empire_map: ['the map', readMap],
   empire_board: [
@@ -35,7 +35,7 @@ const ASKED: Record<string, [name: string, act: Act]> = {
   purse: ['one’s empire', ({ server, trader }) => server.ask('/rest/v1/rpc/empire_me', {}, trader.token)],
 };
 
-/** How long so many players wait for their answers while all of them play and see what the others do. */
+/** The response time while all players act and see each other's changes. */
 export function crowd() {
   return onBothDatabases(measure);
 }
@@ -46,7 +46,7 @@ async function measure() {
   await city.remove();
 }
 
-/** Prints how long they wait in a city that nobody else has opened. */
+/** Prints the response times in this copy of the city. */
 export async function playTogether(city: CityCopy, traders: Trader[]) {
   const server = await startServer(city.settings);
   const times: Record<string, number[]> = {};
@@ -88,7 +88,7 @@ async function read(address: string, headers: Record<string, string>) {
   return answer.headers;
 }
 
-/** Only what is new since the last time, if that isn't long ago. */
+/** Only downloads changes, if the last map isn't too old. */
 async function readMap(page: Page) {
   const headers = await read(`${page.server.address}/rest/v1/empire_map?select=*`, {
     ...page.home,
@@ -97,7 +97,7 @@ async function readMap(page: Page) {
   page.map = headers.get('x-mark') ?? headers.get('etag')?.replace(/^W\/|"/g, '') ?? '';
 }
 
-/** Of those who want the same plot, one gets it. */
+/** Fails if another player gets the plot first. */
 async function trade({ server, trader }: Page) {
   const name = trader.owns ? 'empire_sell_land' : 'empire_buy_land';
   await server.ask(`/rest/v1/rpc/${name}`, trader.plot, trader.token).then(

@@ -1,6 +1,6 @@
 import { foundCity } from '../../backend/testing/founded-city.ts';
 
-/** Measures on the embedded database, then on a PostgreSQL server where there is one. */
+/** Measures on the embedded database, then on a PostgreSQL server if there is one. */
 export async function onBothDatabases(measure: () => Promise<unknown>) {
   console.log('Embedded database');
   await measure();

@@ -8,12 +8,12 @@ import { milliseconds, spread } from './times.ts';
 
 const TRADERS = 5_000;
 const ORDERS = 50_000;
-/** The city's own rounds of the first minute come all at once; then every minute has new prices. */
+/** In seconds. Starts after the first minute, in which all jobs run for the first time. */
 const START = 75;
 const SECONDS = 90;
 const MANAGER = { p_handle: '@Trader1', p_device: 'phone' };
 
-/** How long others wait while new prices reach many of the orders at the trading desk. */
+/** The response time while new prices trigger many orders at the trading desk. */
 export async function desk() {
   await waiting(0);
   await waiting(ORDERS);
@@ -33,7 +33,7 @@ async function waiting(orders: number) {
   await city.remove();
 }
 
-/** How long somebody waits for small answers, one after the other, until there is nothing left to do beside them. */
+/** The response time for small requests, one after the other, until the other work is done. */
 async function answers(server: RunningServer, token: string, isOver = () => Promise.resolve(false)) {
   const times: number[] = [];
   const end = performance.now() + SECONDS * 1000;
@@ -44,7 +44,7 @@ async function answers(server: RunningServer, token: string, isOver = () => Prom
   return `${spread(times)}, at most ${Math.max(...times).toFixed()} ms`;
 }
 
-/** How long the manager of a fund and others wait while thousands copy a trade. */
+/** The response time for a fund's manager and for others while thousands of followers copy a trade. */
 export async function copying() {
   const city = await copyOfTheCity();
   await fill(city, 0);
@@ -65,7 +65,7 @@ export async function copying() {
   await city.remove();
 }
 
-/** All copy the first of them, who is a guest. */
+/** All of them copy the first one, who is a guest. */
 async function followFirst(city: CityCopy) {
   const database = await city.open();
   await openStore(database).atomic(async (call) => {
@@ -91,7 +91,7 @@ async function fill(city: CityCopy, orders: number) {
     await call.all`insert into desk_positions (player, symbol, side, qty, avg_price, opened_at)
       select player, symbol, 'long', 10000 / latest_price(symbol), latest_price(symbol), ${call.now}
       from desk_accounts, unnest(${DESK_COINS}::text[]) symbol`;
-    // Half of them buy what gets cheaper, the others sell what gets dearer, by up to two per cent.
+    // Half of the orders buy at up to 2 % below the price, and half sell at up to 2 % above it.
     await call.all`insert into desk_orders (player, kind, symbol, amount, trigger_price, created_at)
       select player, case number % 2 when 0 then 'limit_buy' else 'take_profit' end, symbol, 500,
         latest_price(symbol) * (1 + 0.02 * random() * case number % 2 when 0 then -1 else 1 end), ${call.now}

@@ -4,10 +4,10 @@ import type { MyZezoCell } from '../../records/worlds/my-zezo/city.ts';
 import { cityCodes } from '../../records/worlds/my-zezo/menu.ts';
 
 const SIZE = 40;
-/** So many tiles from one street to the next. */
+/** Tiles from one street to the next. */
 const BLOCK = 5;
 
-/** The largest land without a free tile: everything that there is, along a grid of streets. */
+/** The largest land without a free tile: all kinds of buildings along a grid of streets. */
 function fullCity() {
   const codes = [...cityCodes].filter((code) => code !== 'road');
   return Array.from({ length: SIZE * SIZE }, (_, tile): MyZezoCell => {
@@ -17,7 +17,7 @@ function fullCity() {
   });
 }
 
-/** Gives a neighbour the largest land, full, and tells whose it is. */
+/** Fills the small city of an AI neighbour, and returns its owner's handle. */
 export async function fillSmallCity(call: Call) {
   const city = await call.one<Parameters<typeof layOut>[1] & { handle: string }>`
     select my_cities.*, handle from my_cities join players on id = owner order by owner limit 1`;

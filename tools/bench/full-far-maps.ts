@@ -7,7 +7,7 @@ const BUILDINGS: Record<FarMap, string[]> = {
 };
 const VEHICLES = ['snowmobile', 'heli', 'supercar', 'yacht'];
 
-/** Something stands on every lot and spot, and twelve vehicles of each kind drive around. */
+/** Fills all lots and sites, and adds twelve vehicles of each kind. */
 export async function fillFarMaps({ all, one }: Call) {
   const owner = (await one<{ id: string }>`select id from players order by id limit 1`)?.id ?? '';
   await all`delete from far_places`;

@@ -3,13 +3,13 @@ import { parkCatalogue } from '../../backend/content/park/catalogue.ts';
 import type { Call } from '../../backend/define.ts';
 import type { Cell } from '../../records/worlds/zire-vivi/ground.ts';
 
-/** Streets across the park, the deepest rows below the first ones. */
+/** Streets across the park. The deepest rides get the first ones. */
 const STREETS = [4, 11, 26, 33, 19, 40];
 const MIDDLE = [23, 24];
 export const FULL_PARK = 'Everything';
 const [FIRST, LAST] = [2, 45];
 
-/** Every ride, stall and plant that there is, along streets with no gap between. */
+/** Every ride, stall and plant, without gaps along the streets. */
 function fullPark() {
   const put: [code: string, at: Cell][] = [];
   for (let v = STREETS[0] as number; v < 48; v++) for (const u of MIDDLE) put.push(['path_tile', [u, v]]);
@@ -33,7 +33,6 @@ function fullPark() {
   return put;
 }
 
-/** Gives a neighbour's park everything at once. */
 export async function fillPark(call: Call) {
   const park = await call.one<Parameters<typeof recount>[1]>`select * from parks order by owner limit 1`;
   if (!park) return;

@@ -10,7 +10,7 @@ import { spread } from './times.ts';
 
 const CODES = ['armchair', 'plant', 'lamp', 'coffeetbl', 'chair', 'bookshelf', 'fridge', 'bullgold'];
 
-/** The fullest room, with a way along its front. */
+/** The fullest room, with a free path along its front. */
 const PALACE: InteriorView = {
   ...{ mine: false, home: 0, item: 'palace', owner: '@neighbour', wall: '#efe6da', floor: 'marble' },
   ...{ art: [], objs: [], sells: false, saved: 0 },
@@ -20,7 +20,7 @@ const PALACE: InteriorView = {
   }),
 };
 
-/** What a frame of a palace with 40 pieces costs while a player walks through it: 5 ms at most. */
+/** The frame time in a palace with 40 pieces while a player walks through it. It should be at most 5 ms. */
 export async function furnishing() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);

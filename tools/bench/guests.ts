@@ -14,7 +14,7 @@ const GUESTS = 10;
 const SECONDS = Number(process.env.SECONDS ?? 30);
 const SIGNING_KEY = 'known to whoever measures this city';
 
-/** What players ask, each once a second, one after the other. */
+/** Calls of each player, one per second in turns. */
 const CALLS: [name: string, args?: object][] = [
   ['empire_me'],
   ['empire_ping', { p_world: 0 }],
@@ -23,14 +23,14 @@ const CALLS: [name: string, args?: object][] = [
   ['empire_level_info'],
 ];
 
-/** What anybody may ask for: all of every view, however often a column is named. */
+/** The heaviest public requests: all columns of every view, also repeated many times. */
 const QUESTIONS = fs
   .readdirSync('backend/views')
   .flatMap((file) =>
     ['*', Array(90).fill('*').join()].map((all) => `${file.replace('.sql', '')}?select=${all}`),
   );
 
-/** How long players wait in a city of thousands, alone and while ten guests ask for everything without a pause. */
+/** The response time for players in a large city, alone and while ten guests send requests without a pause. */
 export function guests() {
   return onBothDatabases(async () => {
     const city = await copyOfTheCity();
@@ -54,7 +54,7 @@ export function guests() {
   });
 }
 
-/** Prints how long players wait without and with guests, and what those get. */
+/** Prints the response times for players with and without guests, and the requests that guests get answered. */
 export async function beside(address: string, tokens: string[]) {
   await playing(address, tokens, 5);
   console.log(`  ${tokens.length} players: ${await playing(address, tokens, SECONDS)}`);
@@ -77,14 +77,14 @@ export async function beside(address: string, tokens: string[]) {
   );
 }
 
-/** Leaves an answer unread: whoever measures the players has no time to unpack it. */
+/** Discards the answer without unpacking it, to save time for measuring the players. */
 function take(address: string, headers: http.OutgoingHttpHeaders) {
   return new Promise<void>((done, failed) => {
     http.get(address, { headers }, (answer) => answer.resume().once('end', done)).once('error', failed);
   });
 }
 
-/** Each player calls once a second, or as soon as the last answer has come. */
+/** Each player calls once a second, or when the last answer has arrived. */
 async function playing(address: string, tokens: string[], seconds: number) {
   const times: number[] = [];
   const end = performance.now() + 1000 * seconds;
@@ -108,7 +108,7 @@ async function playing(address: string, tokens: string[], seconds: number) {
   return figuresOf(times);
 }
 
-/** Newcomers, one after the other, who only want to see the map. */
+/** Newcomers who load the map, one after the other. */
 async function firstVisits(address: string) {
   const times: number[] = [];
   for (let visitor = 0; visitor < SECONDS / 2; visitor++) {

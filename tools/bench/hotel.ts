@@ -8,7 +8,7 @@ import { framesOf, timeFrames } from './room-frames.ts';
 import { signIn } from './signing-in.ts';
 import { spread } from './times.ts';
 
-/** What a frame of the hotel's rooms costs while they are full and everybody is on their way. */
+/** The frame time in full hotel rooms while all guests are walking. */
 export async function hotel() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);

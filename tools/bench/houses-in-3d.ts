@@ -16,7 +16,7 @@ import { spread } from './times.ts';
 
 const SCREENS = { 'a computer': { width: 1280, height: 720 }, 'a phone': { width: 390, height: 844 } };
 
-/** How long players wait for a neighbour's house, and what the page works for each frame while the largest one turns. */
+/** The time until a neighbour's house appears in 3D, and the frame time while the largest one rotates. */
 export async function housesIn3d() {
   const city = await copyOfTheCity();
   const database = await city.open();
@@ -48,7 +48,7 @@ export async function housesIn3d() {
   await city.remove();
 }
 
-/** From the press to the first picture of one of the neighbours' houses. */
+/** The time from the click to the first picture of a house. */
 async function timeToPicture(page: Page, house: number) {
   await page
     .locator('#cpanel')
@@ -68,7 +68,7 @@ async function timeToPicture(page: Page, house: number) {
   });
 }
 
-/** Runs in the page: turns the house by half, and tells how long the page worked for each frame. */
+/** Runs in the page. Rotates the house and returns the time that the page worked for each frame. */
 async function turn() {
   const times: number[] = [];
   const ask = window.requestAnimationFrame.bind(window);
@@ -87,7 +87,7 @@ async function turn() {
   return times;
 }
 
-/** Four storeys on which nothing more has room. */
+/** Four storeys without any free space. */
 function largestHouse(): HouseDesign {
   const things = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
   const places = Array.from({ length: (SIDE + 1) ** 2 }, (_, place) => [

@@ -29,7 +29,6 @@ import { routes } from './routes.ts';
 import { server } from './server.ts';
 import { zezoExchange } from './zezo-exchange.ts';
 
-/** What can be measured. Each prints its own figures. */
 const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,

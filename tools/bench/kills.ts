@@ -1,6 +1,6 @@
 import { killWhileTrading } from '../../backend/testing/trials/kill-trial.ts';
 
-/** Kills the server often while it writes. */
+/** Kills the server repeatedly while it writes. */
 export async function kills() {
   const { answers, wrong } = await killWhileTrading(50);
   console.log(`${answers} trades answered before 50 kills, ${wrong.length} lost or half done`);

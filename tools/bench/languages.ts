@@ -5,7 +5,7 @@ import { chromium as findChromium } from '../chromium.js';
 
 const TIMES = 15;
 
-/** What reading in Spanish costs: until the page has started, and for a panel with 500 rows. */
+/** The cost of Spanish: at the start of the page, and for a panel with 500 rows. */
 export async function languages() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
@@ -18,7 +18,7 @@ export async function languages() {
   };
   const started = { waitUntil: 'domcontentloaded' } as const;
   const starts: [number[], number[]] = [[], []];
-  // In turns, as the machine has other things to do.
+  // In turns, as the load of the machine changes.
   for (let visit = 0; visit < TIMES; visit++) {
     starts[0].push(await workOf(english, () => english.reload(started)));
     starts[1].push(await workOf(spanish, () => spanish.reload(started)));
@@ -40,13 +40,13 @@ async function visitor(browser: Browser, address: string, lang: string) {
   const choice = JSON.stringify(JSON.stringify({ lang }));
   await context.addInitScript(`if (location.host) localStorage['korl-city-set'] = ${choice}`);
   const page = await context.newPage();
-  // The first visit brings the texts to the device.
+  // The first visit downloads the texts.
   await page.goto(address, { waitUntil: 'load' });
   await page.waitForFunction((to) => document.documentElement.lang === to, lang);
   return page;
 }
 
-/** Milliseconds that a page works, whatever else the machine does meanwhile. */
+/** The time that the page worked, in milliseconds, without the load of other programs. */
 async function workOf(page: Page, step: () => Promise<unknown>) {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -61,7 +61,7 @@ async function workOf(page: Page, step: () => Promise<unknown>) {
   return after - before;
 }
 
-/** Fills the panel, each time with other numbers. */
+/** Fills the panel, with different numbers each time. */
 function fillPanel(time: number) {
   const panel = document.getElementById('cpanel') as HTMLElement;
   const rows = Array.from({ length: 500 }, (_, row) => {

@@ -5,11 +5,11 @@ import { cityOfTraders, type Trader } from '../../backend/testing/trials/kill-tr
 import { listen } from './stream.ts';
 
 const PLAYERS = 200;
-/** Each has the city open on so many devices. */
+/** Open pages per player. */
 const DEVICES = 10;
 const TRADES = 20;
 
-/** What it takes to keep many open pages informed, and to tell all of them of one purchase. */
+/** The cost of keeping many open pages informed, and of reporting one purchase to all of them. */
 export async function listeners() {
   const { city, traders } = await cityOfTraders(PLAYERS);
   const server = await startServer(city.settings);
@@ -43,12 +43,12 @@ export async function listeners() {
 }
 
 interface Heard {
-  /** How often a page was told of another map. */
+  /** The number of pages that have received a change to the map. */
   maps: number;
   pages: number;
 }
 
-/** What a purchase or a sale costs the server, and after how long the last page has heard of it. */
+/** The server's work for each purchase or sale, and the time until the last page has received it. */
 async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: Heard) {
   const start = secondsOf(server);
   const times: number[] = [];
@@ -68,7 +68,7 @@ async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: 
   ];
 }
 
-/** Only Linux tells both in a file; elsewhere they are 0. */
+/** Only available on Linux. Elsewhere, both figures are 0. */
 function processFile({ process }: RunningServer, name: string) {
   const file = `/proc/${process}/${name}`;
   return fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '';
@@ -78,7 +78,7 @@ export function megabytesOf(server: RunningServer) {
   return Number(/VmRSS:\s+(\d+)/.exec(processFile(server, 'status'))?.[1] ?? 0) / 1000;
 }
 
-/** Of a processor's work, which Linux counts in hundredths. */
+/** The processor time that the server has used. Linux counts in hundredths of a second. */
 function secondsOf(server: RunningServer) {
   const [user, system] = processFile(server, 'stat').split(') ').at(-1)?.split(' ').slice(11, 13) ?? [];
   return (Number(user ?? 0) + Number(system ?? 0)) / 100;

@@ -10,7 +10,7 @@ import { fillFarMaps } from './full-far-maps.ts';
 import { FULL_PARK, fillPark } from './full-park.ts';
 import { signIn } from './signing-in.ts';
 
-/** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
+/** Camera rides by world. `from` and `to` are a plot and the zoom. */
 export const rides = {
   'whole city': { world: 0, from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
   'close pan': { world: 0, from: [30, 36, 1], to: [50, 30, 1] },
@@ -37,7 +37,7 @@ interface Ride {
   to: readonly [x: number, y: number, zoom: number];
 }
 
-/** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
+/** The time to draw the map, and the frame rate, by day on a screen of 1280 × 720. */
 export function map() {
   return withFullWorlds(async (page, server, mayor) => {
     const tell = async (name: string, ride: Ride) => {
@@ -51,7 +51,7 @@ export function map() {
   });
 }
 
-/** On a computer, with a page of the full worlds. */
+/** Opens a page with full worlds on a computer. */
 export function withFullWorlds(use: (page: Page, server: RunningServer, mayor: string) => Promise<void>) {
   return inFullWorlds(async (server, mayor) => {
     const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
@@ -62,7 +62,7 @@ export function withFullWorlds(use: (page: Page, server: RunningServer, mayor: s
   });
 }
 
-/** Every world with all that can stand there. The mayor has a small city to visit. */
+/** Fills every world with everything that can stand there. The mayor owns a small city to visit. */
 export async function inFullWorlds(use: (server: RunningServer, mayor: string) => Promise<void>) {
   const city = await copyOfTheCity();
   const database = await city.open();
@@ -79,12 +79,12 @@ export async function inFullWorlds(use: (server: RunningServer, mayor: string) =
   await city.remove();
 }
 
-/** What is seen of another world comes with the first flight there. */
+/** The data of another world is loaded by the first flight there. */
 export async function flyTo(page: Page, world: number, mayor: string) {
   if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
   if (world === PARKS) {
     await page.evaluate(() => __zezoApi?.panel('parks'));
-    // A phone's panel may be out of sight.
+    // On a phone, the panel may be hidden.
     await page.locator('button', { hasText: FULL_PARK }).dispatchEvent('click');
   } else if (world === SMALL_CITIES) await page.evaluate((owner) => __mcOpen?.(owner), mayor);
   else await page.evaluate((there) => __zezoApi?.world(there), world);
@@ -92,7 +92,6 @@ export async function flyTo(page: Page, world: number, mayor: string) {
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 }
 
-/** A house stands on every lot. */
 function fillLakes({ all }: Call) {
   return all`insert into lake_lots (id, owner, land, design, changed_at)
     select lot, owner, land, design, changed_at from generate_series(1, 38) lot
@@ -100,7 +99,7 @@ function fillLakes({ all }: Call) {
     on conflict do nothing`;
 }
 
-/** Players have drawn 300 houses: in every second neighbourhood they take the place of whatever was there. */
+/** Adds 300 houses that players have drawn. They replace everything else in every second neighbourhood. */
 async function fillTown({ all }: Call) {
   await all`create temp table sites on commit drop as
     select 8 * (place % 8) + dx as x, 8 * (place / 8) + dy as y, row_number() over () as number
@@ -130,12 +129,12 @@ export async function openMap(page: Page, address: string, time = 'day') {
   await page.goto(address);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).click();
-  // Whole pages of pictures come once somebody touches the map, and the city's squares are painted between the frames.
+  // The first touch loads all atlas pages, and the map's chunks are painted between frames.
   await page.locator('#ccv').dispatchEvent('pointermove');
   await page.waitForTimeout(5000);
 }
 
-/** Signs somebody in who owns land, and so sees the jobs around town. */
+/** Signs in a player who owns land, and therefore sees the tasks around town. */
 async function showTasks(page: Page, { address, ask, join }: RunningServer) {
   const handle = '@bench';
   const { access_token: at } = await join(handle);
@@ -172,7 +171,7 @@ export async function measure({ world, from, to }: Ride) {
   }
 
   look(0);
-  // Whoever arrives looks around first, while the game paints what lies beyond the screen.
+  // Lets the game paint the area around the screen first, as players look around before they move.
   await pause(2000);
   const draws: number[] = [];
   for (let frame = 0; frame < 60; frame++) {
@@ -184,7 +183,7 @@ export async function measure({ world, from, to }: Ride) {
     draws.push(performance.now() - began);
   }
 
-  // The mouse finds out what a tap would mean, all over the map.
+  // Moving the mouse over the map looks up the target of a tap.
   const taps: number[] = [];
   const { left, top, width, height } = canvas.getBoundingClientRect();
   for (let tap = 0; tap < 400; tap++) {

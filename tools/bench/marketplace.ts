@@ -6,7 +6,7 @@ import { chromium as findChromium } from '../chromium.js';
 
 const OFFERS = 1000;
 
-/** How long typing a word holds the Marketplace up while so many things are for sale. */
+/** The time that typing a word blocks the page while this many things are for sale. */
 export async function marketplace() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
@@ -16,7 +16,7 @@ export async function marketplace() {
   const page = await context.newPage();
   await page.goto(`${server.address}/vobblehall/#market`);
   await page.locator('.mkcard').first().waitFor();
-  // The pictures come first.
+  // Waits for the pictures.
   await page.waitForTimeout(8000);
   await browser.startTracing(page, {
     categories: ['disabled-by-default-devtools.timeline', 'devtools.timeline'],
@@ -36,7 +36,7 @@ export async function marketplace() {
   await city.remove();
 }
 
-/** Offers every neighbour's property. */
+/** Repeats the offers of AI neighbours. */
 async function fillMarket(context: BrowserContext) {
   await context.route('**/rest/v1/empire_market_list?*', async (route) => {
     const answer = await route.fetch();
@@ -46,7 +46,7 @@ async function fillMarket(context: BrowserContext) {
   });
 }
 
-/** How many milliseconds each task of the page has worked, whatever else the machine did meanwhile. */
+/** The time that each task of the page has worked, in milliseconds, without the load of other programs. */
 function tasksIn(trace: string) {
   type Event = { name: string; pid: number; tid: number; tdur?: number; args: { name?: string } };
   const events: Event[] = JSON.parse(trace).traceEvents;

@@ -9,10 +9,10 @@ const devices: Record<string, BrowserContextOptions> = {
   'a computer': { viewport: { width: 1280, height: 720 } },
   'a phone': { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
 };
-/** The last one is the city again. */
+/** Ends in the city again. */
 const WORLDS = [4, 2, 3, 5, 6, 7, 1, 0];
 
-/** What the page holds on to after five minutes of somebody who opens everything, and after five more. */
+/** The page's memory after five minutes in which a player opens everything, and after five more. */
 export function memory() {
   return inFullWorlds(async (server, mayor) => {
     const { access_token: at } = await server.join('@walker');
@@ -37,13 +37,13 @@ async function walk(device: string, address: string, at: string, mayor: string) 
   await browser.close();
 }
 
-/** Opens every screen of the panel, then flies through the worlds and looks around in each. */
+/** Opens every screen of the panel, then visits all worlds. */
 async function lookAtAll(page: Page, mayor: string) {
   for (const key of screens()) {
     await page.evaluate((screen) => __zezoApi?.panel(screen), key);
     await page.waitForTimeout(200);
   }
-  // Some open a window over the whole page.
+  // Some screens open a dialog over the whole page.
   await page.evaluate(() => {
     for (const window of document.querySelectorAll('dialog')) window.close();
   });
@@ -53,7 +53,6 @@ async function lookAtAll(page: Page, mayor: string) {
   }
 }
 
-/** The keys of all that features add to the panel. */
 function screens() {
   const files = fs.readdirSync('vobblehall', { recursive: true, encoding: 'utf8' });
   const scripts = files.filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'));
@@ -62,7 +61,6 @@ function screens() {
   );
 }
 
-/** Moves the map to and fro, and looks closer or from afar. */
 function lookAround(page: Page) {
   return page.evaluate(async () => {
     const api = __zezoApi;
@@ -76,7 +74,7 @@ function lookAround(page: Page) {
 }
 
 async function held(devTools: CDPSession, heap: CDPSession) {
-  // What is freed by one may let go of more.
+  // Freed objects may release others.
   for (let times = 0; times < 3; times++) await heap.send('HeapProfiler.collectGarbage');
   const { usedSize } = await heap.send('Runtime.getHeapUsage');
   const { nodes } = await heap.send('Memory.getDOMCounters');
@@ -86,7 +84,7 @@ async function held(devTools: CDPSession, heap: CDPSession) {
   return `${megabytes(usedSize)} of objects, ${nodes} nodes, ${pictures}`;
 }
 
-/** Only Linux tells it in a file; elsewhere it is 0. */
+/** Only available on Linux, else 0. */
 function residentBytes(process: number) {
   const file = `/proc/${process}/status`;
   if (!fs.existsSync(file)) return 0;

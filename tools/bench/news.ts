@@ -12,10 +12,10 @@ interface Point {
 }
 
 const MINUTES = 2;
-/** The plots between the streets that the traders' city has free. */
+/** Free plots between the streets of the traders' city. */
 const PLOTS = [48, 49, 50, 51].map((y) => ({ x: 40, y }));
 
-/** What a page asks for while its player rests, what a purchase of land makes it ask, and when another page shows it. */
+/** The requests of an idle page, the requests after a purchase of land, and the time until another page shows it. */
 export async function news() {
   const { city, traders } = await cityOfTraders(2);
   const server = await startServer(city.settings);
@@ -28,7 +28,7 @@ export async function news() {
     return page;
   }
   const [buyer, watcher] = (await Promise.all(traders.map(open))) as [Page, Page];
-  // What was read before the stream stood is asked once more with the next tick of the clock.
+  // Data that was loaded before the stream opened is requested again once.
   await watcher.waitForTimeout(45_000);
   const rest = requestsOf(watcher);
   await watcher.waitForTimeout(MINUTES * 60_000);
@@ -54,7 +54,7 @@ function seesOwner(page: Page, { x, y }: Point) {
   return page.waitForFunction((plot) => __zezoApi?.zezo().map[plot], `${x},${y}`, { timeout: 60_000 });
 }
 
-/** Counts what a page asks of the server from now on, and tells it with the names, the most frequent first. */
+/** Counts a page's requests from now on. The returned function lists them, most frequent first. */
 function requestsOf(page: Page) {
   const counts = new Map<string, number>();
   page.on('request', (request) => {

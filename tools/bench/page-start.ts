@@ -7,9 +7,9 @@ interface Device {
   viewport: { width: number; height: number };
   isMobile?: boolean;
   hasTouch?: boolean;
-  /** How many times slower than this machine. */
+  /** The factor by which the device is slower than this machine. */
   slowness: number;
-  /** Bytes a second, and milliseconds until an answer begins; none: this machine's own network. */
+  /** Bytes per second, and latency in milliseconds. If missing, the network isn't limited. */
   network?: { speed: number; latency: number };
 }
 
@@ -19,7 +19,7 @@ const devices: Record<string, Device> = {
   'a slow phone': { ...phone, slowness: 4, network: { speed: 1_250_000, latency: 60 } },
 };
 
-/** What a first visit loads, and how long it waits for the city. */
+/** The downloads of a first visit, and the time until the city appears. */
 export async function pageStart() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
@@ -49,7 +49,7 @@ function kilobytes(bytes = 0) {
 
 async function firstVisit(browser: Browser, address: string, { slowness, network, ...screen }: Device) {
   const context = await browser.newContext(screen);
-  // At dusk every picture takes longer.
+  // Always shows the city by day, as drawing takes longer at dusk.
   await context.addInitScript(() => {
     if (location.host) localStorage['korl-city-time'] = '"day"';
   });
@@ -63,7 +63,7 @@ async function firstVisit(browser: Browser, address: string, { slowness, network
     await devTools.send('Network.emulateNetworkConditions', conditions);
   }
   const kinds = new Map<string, string>();
-  /** By kind. */
+  /** By type of resource. */
   const bytes: Record<string, number> = {};
   devTools.on('Network.requestWillBeSent', ({ requestId, type = '' }) => kinds.set(requestId, type));
   devTools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
@@ -76,7 +76,7 @@ async function firstVisit(browser: Browser, address: string, { slowness, network
   return { time, bytes, requests: kinds.size };
 }
 
-/** Milliseconds from the click on the link until the map shows its pictures: the shapes before them have fewer colours. */
+/** Milliseconds from the click on a link until the map shows its pictures. Placeholders have fewer colours. */
 async function cityIsSeen(page: Page) {
   const seen = await page.waitForFunction(() => {
     const map = document.getElementById('ccv') as HTMLCanvasElement | null;

@@ -5,10 +5,10 @@ import { chromium as findChromium } from '../chromium.js';
 import { openBuilderCentre, signIn } from './signing-in.ts';
 import { spread } from './times.ts';
 
-/** How much slower than this machine a phone is. */
+/** The factor by which a phone is slower than this machine. */
 const SLOWNESS = 6;
 
-/** What the page works for each move of a finger that draws with the widest soft brush on a slow phone. */
+/** The time that the page works for each move of the widest soft brush on a slow phone. */
 export async function painting() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
@@ -47,7 +47,7 @@ async function timesOfASticker(page: Page) {
     await maker.getByRole('slider', { name }).fill('60');
   await maker.getByRole('button', { name: 'Stickers' }).click();
   await maker.getByRole('button', { name: '🚀' }).click();
-  // Wherever it lies, the finger is on it then.
+  // Enlarges the sticker until it is under the finger in any case.
   for (let times = 0; times < 7; times++) await maker.getByRole('button', { name: 'Bigger' }).click();
   return timesOfMoves(page, '.picturing > section > canvas', timeFrames);
 }
@@ -92,7 +92,7 @@ function timeMoves(canvas: HTMLElement) {
   );
 }
 
-/** Runs in the page: what it draws for a move comes with the next frame. */
+/** Runs in the page. Measures the next frame, in which a move is drawn. */
 function timeFrames(canvas: HTMLElement) {
   const times: number[] = [];
   window.moveTimes = times;
@@ -109,7 +109,7 @@ function timeFrames(canvas: HTMLElement) {
     if (isComing) return;
     isComing = true;
     requestAnimationFrame(() => {
-      // Reading a pixel waits until all is drawn.
+      // Reading a pixel makes the browser finish the drawing.
       surface?.getImageData(0, 0, 1, 1);
       times.push(performance.now() - began);
       isComing = false;

@@ -1,6 +1,6 @@
 import { killWhilePaying } from '../../backend/testing/trials/payment-trial.ts';
 
-/** Kills the server often while players pay in $KORL, AVAX and ETH. */
+/** Kills the server repeatedly while players pay in $KORL, AVAX and ETH. */
 export async function payments() {
   const kills = 30;
   const { payments, credits, open } = await killWhilePaying(kills);

@@ -8,13 +8,13 @@ import { milliseconds, spread } from './times.ts';
 
 const PLAYERS = 5_000;
 
-/** How long the steps take in which the week's predictions are scored: nobody else is answered during each. */
+/** The duration of each step that scores the week's predictions, as it blocks all other requests. */
 export async function predictions() {
   const city = await copyOfTheCity();
   const database = await city.open();
   const store = openStore(database);
   const made = await store.atomic(fill);
-  // The server does so every ten minutes.
+  // The server does this every ten minutes.
   await database.pool.query('vacuum analyze');
   const { page, server } = readSettings({});
   const times: number[] = [];
@@ -60,7 +60,7 @@ async function fill(call: Call) {
     insert into predictions (player, round, symbol, at, direction, leverage, target, top_pick, mult)
     select id, round, symbol, ${call.now}, 'long', 2, latest_price(symbol) * (0.9 + 0.2 * random()), false, 1
     from people, prediction_stocks returning player`;
-  // Some of them have done nothing else in the week.
+  // Some of these players have done nothing else this week.
   await call.all`insert into race (week, player, worth_before, worth)
     select week, players.id, 0, 0 from players, prediction_rounds join race_rounds on race_rounds.id = round
     where handle like '@Seer%' and random() < 0.8`;

@@ -8,10 +8,10 @@ const WISHES = {
   'a teddy bear': ['a pink teddy bear with a red bow', 'Object'],
   'a castle': ['a castle with blue roofs', 'Building'],
 } as const;
-/** How much slower than this machine each device is. */
+/** The factor by which each device is slower than this machine. */
 const DEVICES = { 'a computer': 1, 'a slow phone': 6 };
 
-/** How long a wish takes from the press to its blocks and to its smooth picture, and the longest that the page is busy. */
+/** The time until a prompt becomes blocks and a smooth picture, and the longest block of the main thread. */
 export async function rendering() {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
@@ -39,7 +39,7 @@ export async function rendering() {
   await city.remove();
 }
 
-/** Presses the button. Its smooth picture is on the way from when the blocks are there. */
+/** Clicks the button. The smooth picture is rendered after the blocks. */
 function timesOf(page: Page) {
   return page.getByRole('button', { name: 'Render it' }).evaluate(async (button: HTMLElement) => {
     const frame = () => new Promise(requestAnimationFrame);

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** What each frame of the room on screen has cost since the last question. */
+/** The time for each frame of the room since the last call. */
 export function framesOf(page: Page) {
   return page.evaluate(() => window.frameTimes?.splice(0) ?? []);
 }

@@ -12,9 +12,9 @@ import { megabytesOf } from './listeners.ts';
 import { milliseconds } from './times.ts';
 
 const CONNECTIONS = 1000;
-/** For each route. */
+/** Per route. */
 const SECONDS = Number(process.env.SECONDS ?? 5);
-/** For some of them: `ROUTES=/outside/ npm run bench routes`. */
+/** For some routes only: `ROUTES=/outside/ npm run bench routes`. */
 const { ROUTES = '' } = process.env;
 const NETWORK = { 'x-forwarded-for': '203.0.113.7' };
 
@@ -25,7 +25,7 @@ interface Question {
   headers?: OutgoingHttpHeaders;
 }
 
-/** The beginning of a picture with such sides, and so many bytes. */
+/** The header of a picture with these sides, in a file of this size. */
 function picture(sides: number, size: number) {
   const file = Buffer.alloc(size);
   file.write('\x89PNG\r\n\x1a\n\0\0\0\rIHDR', 'latin1');
@@ -34,7 +34,7 @@ function picture(sides: number, size: number) {
   return file;
 }
 
-/** What takes a server longest, at its routes of today. */
+/** The most expensive requests that a visitor can send at present. */
 function hardest(token: string): Record<string, Question> {
   const { sub } = JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
   const headers = { authorization: `Bearer ${token}` };
@@ -71,7 +71,7 @@ async function routesOfACity() {
   return Object.keys(city.routes);
 }
 
-/** How long a player waits at most while one visitor asks at each route as hard as they can, and by how much the server grows. */
+/** A player's longest response time while a visitor floods each route, and the growth of the server's memory. */
 export function routes() {
   return onBothDatabases(async () => {
     const all = (await routesOfACity()).map((route) => [route, questionAt(route)] as const);
@@ -88,7 +88,7 @@ export function routes() {
   });
 }
 
-/** Asks the same over all connections. It does so beside the player's own clock, which so many answers would hold up. */
+/** Repeats a request over all connections. Runs in a worker, so that it doesn't delay the player's measurements. */
 function flood({ address }: RunningServer, { headers, ...question }: Question) {
   const asked = { ...question, headers: { 'content-type': 'application/json', ...NETWORK, ...headers } };
   const workerData = { address, asked, connections: CONNECTIONS, time: 1000 * SECONDS };
@@ -96,7 +96,7 @@ function flood({ address }: RunningServer, { headers, ...question }: Question) {
   return new Promise((ended) => visitor.once('exit', ended));
 }
 
-/** Knows nothing but what it is given: it runs in a thread of its own. */
+/** Runs in a thread of its own, so it can't use anything from this file. */
 async function askWithoutEnd() {
   const { request, Agent } = await import('node:http');
   const { workerData } = await import('node:worker_threads');
@@ -116,7 +116,7 @@ async function askWithoutEnd() {
     })();
 }
 
-/** Asks again and again until something else is over, and tells the longest wait and the most memory. */
+/** Measures the longest response time and the highest memory until `meanwhile` ends. */
 async function besides(server: RunningServer, token: string, meanwhile: Promise<unknown>) {
   const before = megabytesOf(server);
   let isOver = false;

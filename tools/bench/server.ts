@@ -8,7 +8,7 @@ import { milliseconds, spread } from './times.ts';
 
 const atOnce = 8;
 
-/** A city that is founded now, and opened again. */
+/** The time to create a city, and to open it again. */
 async function starts() {
   const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'new-city-'));
   const open = async () => (await startServer({ DATA_DIR: dataDir, DATABASE_URL: '' })).end();
@@ -17,7 +17,7 @@ async function starts() {
   return Object.fromEntries(Object.entries(figures).map(([name, time]) => [name, `${time.toFixed()} ms`]));
 }
 
-/** A page start: every view whole, then what else a player asks, 80 calls in all. */
+/** The requests of a page start: all views in full, then calls of a player, 80 in total. */
 async function onePageStart({ address, ask }: RunningServer, { token }: Trader) {
   const calls = fs.readdirSync('backend/views').map((file) => async () => {
     const answer = await fetch(`${address}/rest/v1/${file.replace('.sql', '')}?select=*`);
@@ -32,7 +32,7 @@ async function onePageStart({ address, ask }: RunningServer, { token }: Trader) 
   return milliseconds(() => Promise.all(Array.from({ length: atOnce }, work)));
 }
 
-/** Several visitors, each late enough that nothing asked by the one before is still remembered. */
+/** Page starts of several visitors, with pauses so that the cache has expired. */
 async function pageStarts(server: RunningServer, trader: Trader) {
   const times: number[] = [];
   for (let visitor = 0; visitor < 9; visitor++) {
@@ -42,13 +42,13 @@ async function pageStarts(server: RunningServer, trader: Trader) {
   return spread(times);
 }
 
-/** How long calls take when eight players are busy at once. */
+/** The response times while eight players are busy. */
 async function calls() {
   const { city, traders } = await cityOfTraders(atOnce);
   const server = await startServer(city.settings);
   const rpc = (name: string, { token, plot }: Trader) => server.ask(`/rest/v1/rpc/${name}`, plot, token);
 
-  /** Everybody does the same things a hundred times, and waits for each answer. */
+  /** All players make the same calls a hundred times, one after the other. */
   async function everybody(...names: string[]) {
     const times: number[] = [];
     async function play(trader: Trader) {
@@ -74,7 +74,7 @@ function print(figures: Record<string, string>) {
   for (const [name, figure] of Object.entries(figures)) console.log(`  ${name}: ${figure}`);
 }
 
-/** The server with the founded city in it, on the embedded database and on a PostgreSQL server. */
+/** The server with a new city, on the embedded database and on a PostgreSQL server. */
 export async function server() {
   print(await starts());
   await onBothDatabases(async () => print(await calls()));

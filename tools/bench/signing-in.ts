@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Has a page open with somebody signed in. */
+/** Signs a player in when the page opens. */
 export function signIn(page: Page, handle: string, at: string) {
   const record = { at, rt: '', exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
   return page.addInitScript((kept) => {
@@ -8,7 +8,7 @@ export function signIn(page: Page, handle: string, at: string) {
   }, JSON.stringify(record));
 }
 
-/** Opens the Builder Centre, where nothing greets a newcomer first. */
+/** Opens the Builder Centre without the dialogs for newcomers. */
 export async function openBuilderCentre(page: Page, address: string) {
   await page.addInitScript(() => {
     if (location.host) localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1';

@@ -7,7 +7,7 @@ import { fillWallets } from './chain.ts';
 
 const folder = 'tools/bench/year';
 
-/** Fills a city with so many accounts, and with what a year of their play leaves behind. */
+/** Fills a city with accounts, and with everything that they leave behind in a year of play. */
 export async function letAYearPass(database: Database, accounts: number) {
   const client = await database.pool.connect();
   await client.query(`create schema crowd; set search_path = public, crowd;

@@ -10,7 +10,7 @@ const ORDERS = 10_000;
 const OWNERS = 500;
 const SECONDS = 20;
 
-/** Whether trades survive a server that is killed, and how long others wait while the exchange looks at many orders. */
+/** Whether trades survive a killed server, and the response time while the exchange has many orders. */
 export async function zezoExchange() {
   const { paid, faults } = await killWhileInvesting(KILLS);
   console.log(`  ${paid} trades during ${KILLS} kills, ${faults} faults`);
@@ -32,7 +32,7 @@ async function waiting(what: string, orders: number) {
         dollars: 0,
       }));
       await call.fill('wallets', wallets);
-      // Half of them would buy what the city sells, and can't pay; the others ask more than anybody gives.
+      // None of these orders match: half can't pay for the city's shares, and half ask too much.
       const all = Array.from({ length: orders }, (_, index) => ({
         player: wallets[index % OWNERS]?.player,
         wallet: wallets[index % OWNERS]?.address,

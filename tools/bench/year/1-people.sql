@@ -1,4 +1,4 @@
--- Who has ever played, and on which days: most stay for a few, some for months. Everybody knows the first one.
+-- Accounts and the days on which they played: most for a few days, some for months. Player p1 is the most popular one.
 create unlogged table crowd.everybody as
 select n, 'p' || n as id, days, began, began + days - 1 as last
 from (
@@ -51,7 +51,7 @@ insert into answered
 select md5('answer' || n || k), now() - interval '20 minutes', '{"paid": 10}', '{ledger,players.balance}'
 from everybody, generate_series(1, 30) k where last >= current_date - 1;
 
--- What they do every day.
+-- Daily activities.
 insert into ledger (player, at, kind, delta)
 select id, day + make_interval(hours => 8 + 3 * k), (array['rent', 'daily', 'property'])[k], (array[400, 400, -300])[k]
 from visits, generate_series(1, 3) k order by day, k;

@@ -1,4 +1,4 @@
--- What people say and give to each other. Many write to the first one.
+-- Follows, messages, gifts and clans. Many players write to p1.
 insert into follows
 select id, other, began, began from everybody, generate_series(1, 3) k, someone(37 * n * k) other where other <> id
 on conflict do nothing;

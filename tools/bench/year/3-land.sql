@@ -1,4 +1,4 @@
--- The latest players have the land that is free, and everybody has things of their own.
+-- The most recent players own the free land. All players own some things.
 with free as (
   select x, y, row_number() over (order by x, y) as place from generate_series(1, 62) x, generate_series(1, 62) y
   where x % 6 > 0 and y % 6 > 0 and not exists (select from plots where plots.x = x.x and plots.y = y.y)

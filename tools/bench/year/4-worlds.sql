@@ -1,4 +1,4 @@
--- Parks and small cities of their own. Some of the first ones are seen by nearly everybody.
+-- Parks and small cities. Nearly all players visit the five famous ones.
 insert into parks (owner, name, fee, day, built, till_at, full_at, played_a_day)
 select id, 'Park ' || n, 20, json_build_object('rating', 20 + n % 70, 'rides', 3 + n % 12, 'guests', 189, 'tickets', 1559,
   'ride_income', 0, 'stall_income', 504, 'per_day', 2063), 40000, last, last + 3, 2063

@@ -1,4 +1,4 @@
--- What people earn, owe and invest.
+-- Incomes, debts and investments.
 insert into savings select id, 1000, 1000, last, 10, 100 from everybody where n % 8 = 0;
 insert into map_income select id, last, 1, 1000 from everybody where n % 3 = 0;
 insert into bells select id, last, least(days, 30) from everybody;

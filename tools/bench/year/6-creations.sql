@@ -1,4 +1,4 @@
--- Linked wallets, works on chain and what is paid for them.
+-- Linked wallets, works on chain and payments.
 insert into wallets (player, address, is_korl, dollars, korl, hold, lockmult, issued_at, checked_at)
 select id, wallet_of(n), true, 12, 250000, 250000, 1, last, last from everybody where n % 4 = 0;
 create unlogged table crowd.linked as
@@ -40,7 +40,7 @@ insert into token_offers (token, bidder, amount, contract)
 select token, '0x' || md5('bid' || token) || '00000000', 1e18, 'creations' from minted where token % 10 = 0;
 insert into creation_sales (token, seller, buyer, price, at, told)
 select token, '0x' || md5('maker' || creator) || '00000000', holder, 1e21, made_at, true from minted where token % 4 = 0;
--- Past weeks of the contest leave only their winners.
+-- Only for the current week, as past weeks of the contest keep nothing but their winners.
 insert into contest_entries (week, player, work, name, picture, entered_at)
 select distinct on (week, creator) week, creator, id, name, picture, made_at
 from creations, lateral (select date_trunc('week', made_at)::date as week) its

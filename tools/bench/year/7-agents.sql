@@ -1,4 +1,4 @@
--- One agent for whoever has played for long. Those with a wallet trade, and all of them work.
+-- One agent for each long-time player. Those with a wallet trade, and all of them work.
 create unlogged table crowd.hired as
 select n, everybody.id as owner, last, address from everybody left join wallets on player = id where days > 60;
 insert into agents (key, owner, name, emoji, color, role, status, made_at, rules, shop, budget, trades, volume, rep)

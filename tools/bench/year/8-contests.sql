@@ -1,4 +1,4 @@
--- The races and contests of a year, in which everybody who was there took part.
+-- A year of races and contests, with all players who were active at the time.
 insert into race_rounds (week, closed_at, has_begun, settled_at, settle_tx, swept_at)
 select week, closed, true, closed, '0x' || md5(week::text) || md5(week::text), closed
 from (select distinct week, week + interval '4 days 20 hours' as closed from played_weeks where week < date_trunc('week', now())) past

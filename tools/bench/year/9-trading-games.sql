@@ -1,4 +1,4 @@
--- The older trading games, for which a sixth of them came.
+-- The older trading games, which a sixth of the accounts play.
 create unlogged table crowd.traders as select * from everybody where n % 6 = 0;
 create function crowd.trader(n bigint) returns text language sql immutable as $$ select 'p' || 6 * (1 + n % (size() / 6)) $$;
 insert into desk_accounts (player, value, fills) select id, 100000 + n % 9000, 9 from traders;
