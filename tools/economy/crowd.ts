@@ -1,4 +1,4 @@
-/** The land and the coins of the whole city, when players join day after day. */
+/** Simulates the land and the coins of the whole city while players join every day. */
 
 import { SCARCE } from '../../backend/city/economy/land.ts';
 import { foundCity } from '../../backend/city/founding/city.ts';
@@ -7,10 +7,10 @@ import { land } from '../../records/land/land-sale.ts';
 import { play, START_COINS } from './life.ts';
 import { habits, type Player, sum } from './player.ts';
 
-/** What is owned on the first day. */
+/** Plots that are owned on the first day. */
 const NEIGHBOURS = foundCity(1).plots.length;
 
-/** Half of those who join leave after two days, a quarter after two weeks. They keep what they own. */
+/** Half of all newcomers leave after two days, a quarter after two weeks. They keep what they own. */
 const staying = [
   { share: 0.5, days: 2 },
   { share: 0.25, days: 14 },
@@ -39,7 +39,7 @@ function look(players: Player[], joinADay: number, today: number) {
   return { day: today, free: Math.max(0, 1 - (owned + neighbours) / land.length), spent: spent / created };
 }
 
-/** Land prices depend on free land, and free land on prices: plays until both fit. */
+/** Land prices depend on the free land, and the free land on prices. Repeats the simulation until both match. */
 export function crowd(joinADay: number, days: number[]) {
   const lastDay = Math.max(...days);
   let [low, high] = [0, 1];

@@ -1,4 +1,4 @@
-/** What missions, quests, achievements and long goals pay, as their content says. */
+/** Income from missions, quests, achievements and long-term goals, calculated from their content. */
 
 import { reward } from '../../backend/city/economy/rewards.ts';
 import { achievements } from '../../backend/content/goals/achievements.ts';
@@ -17,16 +17,16 @@ export function missions(level: number) {
   return 3 * reward('missions', level, missionParts.each) + reward('missions', level, missionParts.all);
 }
 
-/** A seventh of what the quests of a week and their bonus pay. */
+/** A seventh of the weekly quests and their bonus. */
 export function weekOfQuests(level: number) {
   const each = reward('quests', level, questParts.weekly);
   return (weeklyQuests.length * each + reward('quests', level, questParts.weeklyBonus)) / 7;
 }
 
-/** Kinds of things that players do on a usual day. */
+/** The number of different activities on a usual day. */
 const KINDS = 5;
 
-/** The levels of the season that are reached on a day of a month in which so many days were played, without a VIP pass. */
+/** Coins for season levels reached today, after this many days of play in the month, without a VIP pass. */
 export function seasonLevels(daysPlayed: number, level: number) {
   const { day, kind, per_level } = seasonRules;
   const reached = (days: number) => Math.floor((days * (day + KINDS * kind)) / per_level);
@@ -43,14 +43,14 @@ const once = [
   ...achievements.map(({ code, level }) => ({ name: `achievement ${code}`, level })),
 ].map((goal) => ({ ...goal, coins: reward('challenges', goal.level) }));
 
-/** Their maps and sites open one after the other. */
+/** Players unlock the maps and sites of these quests one after the other. */
 const explored = exploreQuests.map(({ code }, index) => ({
   name: `quest ${code}`,
   level: 3 + index,
   coins: reward('quests', EXPLORE_LEVEL, questParts.explore),
 }));
 
-/** Goals that are paid once and that players have usually reached at a level: name and coins. */
+/** One-time goals that players have usually reached at this level, with their coins. */
 export function reachedBy(level: number): [string, number][] {
   return [...once, ...explored].flatMap((goal) => (goal.level <= level ? [[goal.name, goal.coins]] : []));
 }

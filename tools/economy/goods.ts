@@ -1,4 +1,4 @@
-/** What agents at work bring, which has to fit what `rewardShare` plans for them. */
+/** The income of working agents, which has to match their part of `rewardShare`. */
 
 import { usualDay } from '../../backend/city/economy/levels.ts';
 import {
@@ -15,7 +15,7 @@ import { goods, grocerBuys, recipes } from '../../backend/content/agents/work.ts
 import type { GoodKey, JobKey } from '../../records/agents/work.ts';
 import { sum } from './player.ts';
 
-/** The part of what agents want to buy that others have. */
+/** The share of the demand for a good that other agents can supply. */
 type There = (good: GoodKey) => number;
 
 const jobs = [...Object.keys(recipes), 'grocer'] as JobKey[];
@@ -26,7 +26,7 @@ function pricesBy(price: (good: GoodKey) => number) {
   return Object.fromEntries(codes.map((good) => [good, price(good)])) as Prices;
 }
 
-/** What an hour of a job brings one pair of hands. Whoever would lose by working rests. */
+/** The hourly income of one agent in a job, in coins. Jobs that would lose money earn nothing. */
 function earns(job: JobKey, prices: Prices, there: There) {
   if (job === 'grocer') {
     const each = grocerBuys.map(
@@ -42,7 +42,7 @@ function earns(job: JobKey, prices: Prices, there: There) {
   return sum(each) / known.length;
 }
 
-/** A month of so many agents, whose owners change to the best job now and then. */
+/** Simulates a month of agents whose owners sometimes change to the best job. */
 function month(agents: number, dice: Dice) {
   const working = Array.from({ length: agents }, (_, index) => jobs[index % jobs.length] as JobKey);
   let prices = usual;

@@ -1,4 +1,4 @@
-/** 90 days of a player who spends every coin on whatever pays back soonest. */
+/** Simulates 90 days of a player who always invests in what pays back soonest. */
 
 import { DAY } from '../../backend/city/economy/amounts.ts';
 import { catalogue } from '../../backend/city/economy/catalogue.ts';
@@ -69,7 +69,7 @@ function playDay(player: Player, day: number) {
   today.plots = plots(player.buildings);
 }
 
-/** What players draw themselves costs what they like. */
+/** Sample prices for houses that players draw, which can cost any amount. */
 const offered = catalogue.flatMap((item) =>
   item.code === TOWN_HOUSE
     ? [12_000, 25_000, 60_000, 110_000, 225_000].map((cost) =>
@@ -81,17 +81,17 @@ const offered = catalogue.flatMap((item) =>
 interface Option {
   cost: number;
   buildings: Building[];
-  /** What the city gets for more land. */
+  /** Prices of the additional plots. */
   land: number[];
 }
 
-/** Everything a player could do next in the city. */
+/** All investments that the player could make next in the city. */
 function options(player: Player, day: number): Option[] {
   const { buildings, habit } = player;
   const level = levelOf(worth(player));
   const hold = holderTiers[habit.tier ?? 0]?.hold ?? 0;
   const owned = player.land.length;
-  // Nothing is changed while it is closed. What is small opens before the visit is over.
+  // Shops can't be changed during construction. Short constructions finish before the visit ends.
   const leaves = day + habit.minutes(day) / DAY;
   const shops = buildings.filter((building) => isShop(building) && building.opens <= leaves);
   const [weakest] = shops.filter(({ item }) => item.size === 1).sort((a, b) => a.item.rent - b.item.rent);
@@ -129,7 +129,7 @@ function options(player: Player, day: number): Option[] {
   return found;
 }
 
-/** Buys what pays back soonest, and builds in the theme park for a tenth of the price. */
+/** Buys the option that pays back soonest, and spends up to a tenth of its price in the theme park. */
 function invest(player: Player, day: number, today: Day) {
   const now = rent(player, player.buildings, day);
   const [best] = options(player, day)

@@ -1,11 +1,11 @@
 /**
- * `npm run economy` plays 90 days with several kinds of players, then looks at the whole city and for tricks that
- * make coins. Whoever adds a source or a sink of coins runs it again:
- * - a source takes its share from `rewardShare`, whose sum stays 0.54; nothing pays by worth without a limit
- * - "+ … % rent" goes into an owner's `bonuses`, never into `factors`
- * - whatever moves value between players asks `mayAgree`, for both sides
- * - only what the city was paid is ever refunded, never a price between players
- * - rent above half of the income at levels 6 to 20 means too few other sources
+ * `npm run economy` simulates 90 days of several kinds of players and of the whole city, and searches for exploits. Run
+ * it after adding a source or a sink of coins:
+ * - A source takes its share from `rewardShare`, whose sum stays 0.54. Nothing pays by net worth without a limit.
+ * - "+ … % rent" belongs in an owner's `bonuses`, never in `factors`.
+ * - Everything that moves value between players has to ask `mayAgree`, for both sides.
+ * - Only refund what the city was paid, never a price between players.
+ * - If rent is more than half of the income at levels 6 to 20, there are too few other sources.
  */
 import { levelOf } from '../../backend/city/economy/levels.ts';
 import { crowd } from './crowd.ts';
@@ -63,7 +63,7 @@ function tellLife(habit: Habit) {
   console.log(`  weeks without anything new: ${quiet.join(', ') || 'none'}`);
 }
 
-/** Whether building pays from the second day on: what comes for showing up stays below the rent. */
+/** Shows whether building pays from the second day on. Rewards for showing up should stay below the rent. */
 function tellFirstWeek() {
   console.log('\nThe first week of somebody who follows the guide, twenty minutes a day');
   play({ name: 'Follower', minutes: () => 20, share: 0 }, 0.25, (player, day) => {

@@ -1,4 +1,4 @@
-/** What markets, bank and games do to a town with thousands of players, and to whoever tries to trick them. */
+/** Effects of markets, bank and games on a town with thousands of players, and on players who try to exploit them. */
 
 import { bonusPercent, clanBonus, weekProfit } from '../../backend/city/economy/clan-bonus.ts';
 import { usualDay } from '../../backend/city/economy/levels.ts';
@@ -55,7 +55,7 @@ function tellTown() {
   console.log(`  first three of each weekly race: ${byPastime.join(', ')}; levels ${levels.join(', ')}`);
 }
 
-/** The clock as one would write it first: an hour more, day and night. */
+/** The obvious rule, for comparison: every purchase adds an hour, day and night. */
 function plainClock(left: number) {
   return Math.min(Math.max(0, left) + 60, 24 * 60);
 }
@@ -73,12 +73,12 @@ function tellHotRounds() {
     }
 }
 
-/** Rent is paid by the day on which it is collected, and waits for three days. */
+/** Rents follow the market on the day of collection, and wait for up to three days. */
 function tellMarketDays(dice: Dice) {
   const weeks = 20_000;
   let [collected, waiting] = [0, 0];
   for (let day = 0; day < 7 * weeks; day++) {
-    // The Nasdaq moves by about 1.2 % on a day of trading.
+    // The Nasdaq moves by about 1.2 % on a trading day.
     const move = day % 7 < 5 ? 1.2 * surprise(dice) : 0;
     const mult = marketDays.find(({ from }) => move >= from)?.mult ?? 1;
     waiting++;
@@ -106,7 +106,7 @@ function tellSchemes() {
   }
 }
 
-/** Prices at the trading desk can't be foretold, so the clan bonus there is luck: this is the most that it brings. */
+/** Prices at the trading desk can't be predicted, so the riskiest coin brings the highest clan bonus on average. */
 function tellClanBonus(dice: Dice) {
   const weeks = 100_000;
   const wildest = { kind: 'crypto', swing: 1.2 } as const;

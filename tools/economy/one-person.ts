@@ -1,4 +1,4 @@
-/** One person with twenty accounts: the others play for the first one for a month, each day or only now and then. */
+/** One person with twenty accounts, of which the others help the first one for a month. */
 import { DAY } from '../../backend/city/economy/amounts.ts';
 import { levelOf, usualDay } from '../../backend/city/economy/levels.ts';
 import {
@@ -21,7 +21,7 @@ import { play } from './life.ts';
 import { type Habit, habits, type Player, sum, worth } from './player.ts';
 
 const HELPERS = 19;
-/** From which addresses the accounts play. */
+/** The addresses that the accounts use. */
 const places: Record<string, (account: number) => string> = {
   'on one network': () => '203.0.113.7',
   'on the IPv6 of one home': (account) => `2001:db8:0:${(0xab00 + account).toString(16)}::1`,
@@ -29,18 +29,18 @@ const places: Record<string, (account: number) => string> = {
 };
 const MONTH = 30;
 
-/** On which days the others come. */
+/** The days on which the other accounts play. */
 const plans: Record<string, (day: number) => boolean> = {
   'every day': () => true,
   'every third day': (day) => day % 3 === 1,
   'once a week': (day) => day % 7 === 1,
 };
 
-/** What the others have and may do. */
+/** The other accounts. */
 interface Helpers {
   month: Month;
   comes: (day: number) => boolean;
-  /** Whether the city takes them for housemates of the first one, who comes every day. */
+  /** Whether the server considers them housemates of the first account, which plays every day. */
   isHome: (day: number) => boolean;
 }
 
@@ -54,7 +54,7 @@ function helpersOf(habit: Habit, comes: (day: number) => boolean, isOneNetwork: 
   return { month, comes, isHome };
 }
 
-/** On how many days somebody came, of so many before this one. */
+/** On how many of the previous `of` days the account has played. */
 function daysBefore(day: number, comes: (day: number) => boolean, of = day) {
   return Array.from({ length: of }, (_, ago) => day - 1 - ago).filter((one) => one > 0 && comes(one)).length;
 }
@@ -65,7 +65,7 @@ interface Month {
   income: Map<string, number>;
   /** The level at the end of each day. */
   levels: number[];
-  /** Rent until the end of each day. */
+  /** All rent until the end of each day. */
   earned: number[];
 }
 
@@ -87,7 +87,7 @@ function rentOf({ days }: Player) {
   return sum(days.map(({ income }) => income.get('rent') ?? 0));
 }
 
-/** The most coins that one side may get from the other, if any. */
+/** The most coins that one account may get from the other. */
 function mostTaken(taker: Dealer, giver: Dealer, isHome: boolean) {
   let [may, mayNot] = [0, gifts.aDay + 1];
   while (mayNot - may > 1) {
@@ -99,7 +99,7 @@ function mostTaken(taker: Dealer, giver: Dealer, isHome: boolean) {
   return may;
 }
 
-/** Presents, bargains, loans and wages share one limit. Parts of businesses have one of their own, and count there, too. */
+/** Gifts, bargains, loans and wages share one limit. Shares of businesses have their own, and count there, too. */
 function deals({ month, isHome }: Helpers) {
   let [favours, ever, isPartner] = [0, 0, false];
   const dealerOn = (day: number): Dealer => ({
@@ -112,7 +112,7 @@ function deals({ month, isHome }: Helpers) {
     const level = levelOf(worth(player));
     favours = fade(favours, DAY, level);
     const taker = (): Dealer => ({ level, earned: rentOf(player), favours, ever });
-    // The others play as well, and have collected their rent already.
+    // The other accounts play as well, and have already collected their rent.
     const giver = dealerOn(day);
     const rent = usualDay(level) / 10;
     isPartner ||= mayOwnParts(rent, level) && (!isHome(day) || mayHelpAtHome(taker(), giver, MONTH * rent));
@@ -134,12 +134,12 @@ function deals({ month, isHome }: Helpers) {
   };
 }
 
-/** Whether what the others do counts. */
+/** Whether the activity of the other accounts counts. */
 function count({ comes, isHome }: Helpers, day: number) {
   return daysBefore(day, comes) >= DAYS_TO_COUNT && !isHome(day);
 }
 
-/** What comes for invited friends, of whom a few bring something each week. Others take turns, for the bonus of many. */
+/** Rewards for invited friends. Only a few pay each week, so they take turns, to reach the bonus for many friends. */
 function invitations(helpers: Helpers, day: number, brought: number[]) {
   if (!count(helpers, day)) return 0;
   const { levels, earned } = helpers.month;
@@ -161,7 +161,7 @@ function invitations(helpers: Helpers, day: number, brought: number[]) {
   return paid + sum(crews.map(({ coins }) => coins));
 }
 
-/** What persons bring by coming, liking and voting: prizes of a week that hang on votes, and guests at the lakes. */
+/** Income from visits, likes and votes: weekly prizes that depend on votes, and guests at the lakes. */
 function votes(helpers: Helpers, day: number) {
   if (!count(helpers, day)) return 0;
   const prizes = [contestPrizes, mapAwards, weeklyRace.prizes].map(([first = 0]) => first);

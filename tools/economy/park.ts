@@ -1,4 +1,4 @@
-/** The theme park of somebody who builds one ride after the other, with a stall and some green beside each, at fair prices. */
+/** Simulates a theme park in which each new ride comes with a stall and some plants, at fair prices. */
 
 import { rides } from '../../backend/content/park/rides.ts';
 import { sceneries } from '../../backend/content/park/scenery.ts';
@@ -15,7 +15,7 @@ const plan = [
     ...stalls.slice(index % stalls.length).slice(0, 1),
     ...sceneries.slice(index % 10).slice(0, GREEN),
   ]),
-  // A second one of each.
+  // A second copy of each ride.
   ...forCoins,
 ];
 
@@ -33,10 +33,10 @@ function grow() {
 
 const stages = grow();
 
-/** With so much in it, there is nothing left to build for coins. */
+/** The price of a park in which nothing is left to build for coins. */
 export const FULL_PARK = stages.at(-1)?.built ?? 0;
 
-/** What guests pay a day in a park that has cost so much. */
+/** The daily income of a park with this total price. */
 export function parkPays(coins: number) {
   return stages.findLast(({ built }) => built <= coins)?.pays ?? 0;
 }

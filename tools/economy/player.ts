@@ -1,4 +1,4 @@
-/** Who plays, what they own, and what it brings. */
+/** The simulated players, their property and their income. */
 
 import { DAY } from '../../backend/city/economy/amounts.ts';
 import { buildingWorth } from '../../backend/city/economy/buildings.ts';
@@ -23,18 +23,18 @@ import type { Service, Surroundings } from '../../records/surroundings.ts';
 
 export interface Habit {
   name: string;
-  /** Minutes played on a day, 0 when away. */
+  /** Minutes of play on a day. 0 if the player doesn't come. */
   minutes: (day: number) => number;
-  /** Share of the players who join. */
+  /** The share of newcomers with this habit. */
   share: number;
   coinsBoughtAWeek?: number;
   tier?: number;
-  /** Profit a day from trading with other players, as a share of the empire's worth. */
+  /** The daily profit from trades with other players, as a share of the empire's value. */
   trading?: number;
   palace?: boolean;
-  /** An agent that collects the rent. */
+  /** Whether an agent collects the rent. */
   collector?: boolean;
-  /** What others do for the player, by what it is: coins of a day. */
+  /** Coins that other players bring on a day, by source. */
   helped?: (player: Player, day: number) => [string, number][];
 }
 
@@ -63,9 +63,9 @@ export const habits: Habit[] = [
 export interface Building {
   item: CatalogItem;
   upgrades: number;
-  /** The day on which the last work on it is done, with fractions. */
+  /** When the last construction is finished, in days. */
   opens: number;
-  /** Built while the empire was small, whose boost it keeps. */
+  /** Whether it was built while the empire was small. It then keeps the boost for small empires. */
   isEarly: boolean;
 }
 
@@ -77,18 +77,18 @@ export interface Day {
 
 export interface Player {
   habit: Habit;
-  /** Share of the city's land that is free while they buy. */
+  /** The share of the city's land that is free while the player buys. */
   freeLand: number;
   balance: number;
   buildings: Building[];
-  /** What the city was paid for each plot. */
+  /** The price paid to the city for each plot. */
   land: number[];
-  /** Coins built in the theme park. */
+  /** Coins invested in the theme park. */
   park: number;
   streak: number;
   lastVisit: number;
   minutesPlayed: number;
-  /** Steps of the starter route, chapters of the story and other goals already paid. */
+  /** Paid goals: steps of the starter route, chapters of the story, and others. */
   claimed: Set<string>;
   days: Day[];
 }
@@ -108,14 +108,14 @@ function settledPlots(buildings: Building[]) {
   return sum(buildings.filter(({ item }) => needsRoad(item)).map(({ item }) => item.size ** 2));
 }
 
-/** A quarter of a neighbourhood is roads, and corners without a street where only decorations fit. */
+/** A quarter of a neighbourhood is needed for roads, and for corners where only decorations fit. */
 export function plots(buildings: Building[]) {
   const settled = settledPlots(buildings);
   const gardens = buildings.filter(({ item }) => !needsRoad(item)).length;
   return Math.max(settled + gardens, settled > 4 ? Math.ceil(settled * 1.3) : 0);
 }
 
-/** What visitors of the city come for. */
+/** The value of all buildings, by which the city's visitors pay. */
 export function built({ buildings }: Player) {
   return sum(buildings.map(({ item, upgrades }) => buildingWorth(item, upgrades)));
 }
@@ -139,7 +139,7 @@ const factoryLand: Surroundings = {
   clanBuildings: 0,
 };
 
-/** Each shop's rent a day in a compact neighbourhood, in which every service reaches every shop. */
+/** The daily rent of each shop in a compact neighbourhood, where every service reaches every shop. */
 function rents(player: Player, buildings: Building[], day: number) {
   const homes = buildings.filter(({ item }) => item.kind === 'home');
   const shops = buildings.filter(isShop);
@@ -161,7 +161,7 @@ function rents(player: Player, buildings: Building[], day: number) {
   const tier = holderTiers[player.habit.tier ?? 0]?.rent ?? 0;
   const clan = day > 14 ? 0.04 : 0;
   const meal = 0.05;
-  // The Mayor has four orders to choose from. Good and bad days on the Nasdaq even out.
+  // The Mayor chooses one of four orders. Good and bad days on the Nasdaq cancel each other out.
   const order = (ordinances.tourism.rent ?? 0) / 4;
   const owner: Owner = {
     bonuses: [comfortable, tier, clan, meal, order],
@@ -174,12 +174,12 @@ function rents(player: Player, buildings: Building[], day: number) {
   });
 }
 
-/** What all shops bring a day once they are open. */
+/** The daily rent of all shops once they are open. */
 export function rent(player: Player, buildings: Building[], day: number) {
   return sum(rents(player, buildings, day).map((shop) => shop.rent));
 }
 
-/** What has come in since the last visit; shops earn nothing while they are being built or upgraded. */
+/** Rent since the last visit. Shops earn nothing during construction. */
 export function collect(player: Player, day: number) {
   const { buildings, lastVisit, habit } = player;
   return sum(
@@ -190,7 +190,7 @@ export function collect(player: Player, day: number) {
   );
 }
 
-/** What repairs cost on an average day; a police station is near, where burglars find nothing. */
+/** The average cost of repairs per day. A police station nearby prevents burglaries. */
 export function repairs({ buildings, lastVisit }: Player, day: number) {
   if (isSpared(day - 1, day - lastVisit)) return 0;
   const atRisk = buildings.filter(({ item }) => item.kind !== 'deco');

@@ -1,4 +1,4 @@
-/** Where players get coins from, with the minutes that it takes them. */
+/** The players' sources of coins, with the minutes that each takes. */
 
 import { neighboursGift } from '../../backend/city/economy/markets/deals.ts';
 import { afterTax } from '../../backend/city/economy/markets/taxes.ts';
@@ -15,7 +15,7 @@ import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
   name: string;
-  /** Its coins in the ledger. */
+  /** The name of these coins in the ledger. */
   kind: CoinName;
   minutes: number;
   coins: (player: Player, day: number, level: number) => number;
@@ -37,7 +37,7 @@ const sixTasks: Source = {
   coins: (player, day) => rewards.taskPay(worth(player), day - 1, 0.5),
 };
 
-/** AVAX for $KORL on the city's own chain, for as many dollars a day as bring coins. */
+/** Swaps AVAX for $KORL on the city's own chain, for as many dollars a day as earn coins. */
 function swapped({ streak }: Player, day: number) {
   const dollars = paidDollars('local');
   const daysBefore = Math.min(streak - 1, (day - 1) % 7);
@@ -49,14 +49,14 @@ function swapped({ streak }: Player, day: number) {
   return coins + bonus;
 }
 
-/** In the order in which players take them. */
+/** In the order in which players use them. */
 export const sources: Source[] = [
   { name: 'rent', kind: 'rent', minutes: 0.5, coins: collect },
   {
     name: 'agents',
     kind: 'agent profit',
     minutes: 0.5,
-    // They begin after the first rent, and work on while their owner is away.
+    // Agents start after the first rent, and continue while their owner is away.
     coins: ({ lastVisit }, day, level) =>
       (lastVisit ? day - lastVisit : 0) * rewards.reward('agentWork', level),
   },
@@ -127,7 +127,7 @@ export const sources: Source[] = [
   sixTasks,
 ];
 
-/** Starter steps and story chapters that are done: name and coins. The story takes about an hour. */
+/** Finished steps of the starter route and chapters of the story, with their coins. The story takes about an hour. */
 export function firstSteps(
   { buildings, minutesPlayed }: Player,
   day: number,

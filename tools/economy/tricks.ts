@@ -1,4 +1,4 @@
-/** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
+/** Single-step exploits that players might try. `schemes/` searches for longer ones. */
 
 import { collectLoan, paidWorth, savingsInterest } from '../../backend/city/economy/bank.ts';
 import { catalogue, itemByCode } from '../../backend/city/economy/catalogue.ts';
@@ -42,7 +42,7 @@ function pointsFor(played: number, invested: number) {
   return racePoints({ played, invested, worth: 600_000, days: 0, hours: 0 }).progress;
 }
 
-/** What 10,000 coins bring a day, on average, to whoever buys what has just risen. */
+/** The average daily profit from 10,000 coins when buying assets that have just risen. */
 function followTheMarket() {
   const dice = rollFrom(1);
   const asset = { kind: 'crypto', swing: 0.8 } as const;
@@ -62,7 +62,7 @@ function followTheMarket() {
   return won / trades;
 }
 
-/** What all shares that one player may own bring whoever sells them once friends have bought the others. */
+/** Buys as many shares as allowed, and sells them after friends have bought the rest. */
 function sharesBeforeFriends() {
   const shares = sharesOf(1);
   const own = mostShares(shares);
@@ -71,7 +71,7 @@ function sharesBeforeFriends() {
   );
 }
 
-/** Bought before midnight and sold after the next one, when the first dividend has come. */
+/** Buys before midnight, and sells after the next one, with the first dividend. */
 function sharesForADay() {
   const shares = sharesOf(1);
   return Math.max(
@@ -82,14 +82,14 @@ function sharesForADay() {
   );
 }
 
-/** In $KORL: bought from the city when business is bad, and given back when it is at its best. */
+/** In $KORL: buys from the city when business is bad, and sells when it is best. */
 function sharesForKorl() {
   const after = 1 - exchangeRules.fee;
   const gains = Object.values(firstPrices).map((first) => after * cityGives(first) - cityAsks(first, 0));
   return exchangeRules.aDay * Math.max(...gains);
 }
 
-/** In $KORL: what any neighbour gives for fifty shares, less what the gloomiest one or the city has asked. */
+/** In $KORL: buys fifty shares from the cheapest AI neighbour or the city, and sells them to the highest bidder. */
 function sharesOfNeighbours() {
   const gains = Object.values(firstPrices).map((first) => {
     const paid = Math.min(cityAsks(first, 0), neighboursPrices(first, 0).sell_above);
@@ -98,7 +98,7 @@ function sharesOfNeighbours() {
   return exchangeRules.aDay * Math.max(...gains);
 }
 
-/** In points, for 10,000: waits for neighbours to like a meme and sells it then, with the best patience for that. */
+/** In points, per 10,000: buys a meme, and sells it after AI neighbours have liked it, at the best target price. */
 function waitForVotes() {
   const dice = rollFrom(5);
   const { vote } = MEME_PRICE;
@@ -125,14 +125,14 @@ function cookAndSell() {
   return Math.max(...foods.map(({ recipe, sell }) => (recipe ? sell - priceOf(recipe) : -sell)));
 }
 
-/** What a guest pays more for a piece than its owner has paid for what it is made of. */
+/** Serves food to guests that was bought, or made from bought ingredients. */
 function serveBoughtFood() {
   return Math.max(
     ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : askedFor(sell))),
   );
 }
 
-/** The same for the restaurants of neighbours, who order every day. */
+/** The same for the daily orders of AI neighbours' restaurants. */
 function deliverBoughtFood() {
   const sells = new Map(foods.map(({ code, sell, recipe }) => [code, { sell, recipe }]));
   return Math.max(
@@ -144,7 +144,7 @@ function deliverBoughtFood() {
   );
 }
 
-/** What every piece that agents make brings, with the job and its hours. */
+/** Everything that agents make, with its hours and its profit. */
 const made = Object.entries(recipes).flatMap(([job, known]) =>
   known.map(({ makes, needs, costs, hours }) => {
     const price = goods[makes].usual;
@@ -153,18 +153,18 @@ const made = Object.entries(recipes).flatMap(([job, known]) =>
   }),
 );
 
-/** What an hour in a new job brings more than one in the best job that somebody keeps. */
+/** The profit of an agent that changes its job every hour, compared with the best permanent job. */
 function changeJobsEveryHour() {
   const first = Math.max(...made.map(({ hours, gain }) => gain * piecesIn(1 / hours, 0, 1)));
   return first - Math.max(...made.map(({ hours, gain }) => gain / hours));
 }
 
-/** A grocer buys all that a friend's agent has, and gives it to the city when it changes its job. */
+/** A grocer buys all goods of a friend's agent, and sells them to the city by changing its job. */
 function giveUpFriendsGoods() {
   return Math.max(...made.map(({ price, paid }) => LEFTOVER * price - paid));
 }
 
-/** What a truck brings a player of some level on average. Later, orders want no more and pay more. */
+/** The average profit of a truck at this level with bought food. Later orders need no more, and pay more. */
 function loadBoughtFood(level: number) {
   const dice = rollFrom(1);
   const coins = reward('farm', level, 1 / orderRules.aDay);
@@ -172,7 +172,7 @@ function loadBoughtFood(level: number) {
   return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
 }
 
-/** What a coin staked on the slots brings on average, over everything that the reels can show. */
+/** The average profit per coin staked on the slot machine, over all combinations. */
 function slotsBring() {
   const faces = Object.entries(reel).flatMap(([face, count]) => Array<Face>(count).fill(face as Face));
   const pays = faces.flatMap((one) =>
@@ -181,20 +181,20 @@ function slotsBring() {
   return sum(pays) / pays.length - 1;
 }
 
-/** The same for a race in the car that wins most. */
+/** The same for a street race in the best car. */
 function raceBrings() {
   const wins = Math.max(...Object.values(winsWith)) / 100;
   const [first = 0, ...others] = raceRules.pays;
   return wins * first + ((1 - wins) / others.length) * sum(others) - 1;
 }
 
-/** Half of the points on rising prices and half on falling ones: only what has won is closed before the clan pays. */
+/** Bets half of the points on rising and half on falling prices, and only closes the winning half before the bonus. */
 function bothWaysAtTheDesk() {
   const [closed, stillOpen] = [10, -10];
   return clanBonus(weekProfit(closed + stillOpen), bonusPercent(10, 5));
 }
 
-/** What each trick brings; none may be above 0. */
+/** The profit of each exploit. None may be above 0. */
 export function tricks(): [string, number][] {
   const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
   const everyDiscount = { clanDistrict: true, cheapLand: true, parcel: 15 };

@@ -1,4 +1,4 @@
-/** What a week of play brings in the weekly race, and that nothing but play does. */
+/** Points in the weekly race for a week of play, and a check that nothing but play earns any. */
 
 import { gifts } from '../../backend/city/economy/markets/deals.ts';
 import { racePoints } from '../../backend/city/economy/race.ts';
@@ -23,7 +23,7 @@ function racing(habit: Habit, monday: number) {
   return { played: Math.round(played), progress };
 }
 
-/** What others do besides, on each day of the race or all at once on its Monday. */
+/** Other sources that players could use, on each day of the race or all at once on its Monday. */
 function schemesOf(habit: Habit, monday: number): Record<string, Habit> {
   const everyDay = (name: string, coins: number): Habit => ({
     ...habit,

@@ -1,7 +1,4 @@
-/**
- * A few accounts of one person who looks for coins from nothing. Their shops earn nothing here: whatever they have
- * more in the end, they owe to a trick.
- */
+/** Accounts of a person who tries to create coins from nothing. Shops earn nothing here: any profit is an exploit. */
 
 import { paidWorth } from '../../../backend/city/economy/bank.ts';
 import { buildingWorth } from '../../../backend/city/economy/buildings.ts';
@@ -20,7 +17,7 @@ export interface Plot {
   paid: number;
   item?: CatalogItem | undefined;
   upgrades: number;
-  /** What the bank still gets for its home. */
+  /** The remaining mortgage. */
   owed?: number | undefined;
   partner?: { account: Account; rent: number };
 }
@@ -29,45 +26,45 @@ export interface Account {
   balance: number;
   earned: number;
   favours: number;
-  /** All favours ever taken. */
+  /** All favours so far. */
   taken: number;
-  /** Worth and plots that take no part. */
+  /** Property that takes no part in the scheme. */
   kept: { worth: number; plots: number };
   plots: Plot[];
   savings: { amount: number; counted: number; interest: number };
-  /** Interest and dividends that every saver is promised. */
+  /** Interest and dividends that every saver gets. */
   promised: number;
   owedToBank: number;
   /** By company. */
   shares: number[];
-  /** At the exchange, where a share costs what it did on average. */
+  /** At the exchange, valued at their average price. */
   stocks: number;
-  /** Pieces of food by their codes. */
+  /** Pieces of food by code. */
   pantry: Map<string, number>;
-  /** By what the pet shop asks for them. */
+  /** Pets by their price in the pet shop. */
   pets: number[];
-  /** By what the Store asks for it. */
+  /** Furniture by its price in the Store. */
   furniture: number[];
-  /** Somebody brought them by a link. */
+  /** Whether another account has invited this one. */
   isInvited?: boolean;
-  /** Has had play money, on top of what the schemer's first account got. */
+  /** Whether the account has received play money, in addition to the first account's. */
   hasPurse?: boolean;
 }
 
 export interface Spot {
   price: number;
   owner?: Account | undefined;
-  /** The owner bought it from a player, not from the city. */
+  /** Whether the owner bought it from a player, not from the city. */
   fromPlayer?: boolean;
   paid: number;
 }
 
 export interface City {
   rules: Rules;
-  /** All accounts are on one network. */
+  /** Whether all accounts are on one network. */
   isHome: boolean;
   accounts: Account[];
-  /** In minutes; `seenAt` is when interest and favours were last brought up to date. */
+  /** In minutes. `seenAt` is when interest and favours were last updated. */
   now: number;
   seenAt: number;
   sharesOwned: number[];
@@ -106,7 +103,7 @@ export function plotsOf({ kept, plots }: Account) {
   return kept.plots + plots.length;
 }
 
-/** What is paid of it. */
+/** The part of the building's value that is paid off. */
 export function buildingOn({ item, upgrades, owed = 0 }: Plot) {
   return item ? paidWorth(buildingWorth(item, upgrades), owed) : 0;
 }
@@ -119,7 +116,7 @@ export function levelIn(account: Account) {
   return levelOf(worthOf(account));
 }
 
-/** What an account gets a day from its parts of others' businesses. */
+/** The daily rent that an account gets from shares of other accounts' businesses. */
 export function rentOfParts({ accounts }: City, account: Account) {
   const partners = accounts.flatMap(({ plots }) => plots.flatMap(({ partner }) => partner ?? []));
   return partners.reduce((sum, partner) => sum + (partner.account === account ? partner.rent : 0), 0);
@@ -129,7 +126,7 @@ function money({ balance, savings, owedToBank, stocks }: Account) {
   return balance + savings.amount + savings.interest - owedToBank + coinsFor(stocks, 1);
 }
 
-/** What an account has once its land and buildings are sold to the city. */
+/** The coins of an account after selling its land and buildings to the city. */
 export function soldOut(account: Account) {
   const property = account.plots.reduce(
     (sum, { paid, item, owed }) => sum + landRefund(paid) + (item ? buildingRefund(item, owed) : 0),
@@ -138,7 +135,7 @@ export function soldOut(account: Account) {
   return money(account) + property;
 }
 
-/** What an account would have to spend to get as far. */
+/** The cost of getting as far as this account. */
 export function progress(account: Account) {
   const property = account.plots.reduce(
     (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),

@@ -1,4 +1,4 @@
-/** Lets a few accounts try something, and measures what it brought. */
+/** Lets several accounts try a scheme, and measures the profit. */
 
 import { DAY } from '../../../backend/city/economy/amounts.ts';
 import { itemByCode } from '../../../backend/city/economy/catalogue.ts';
@@ -24,7 +24,7 @@ import { together } from './moves/together.ts';
 import { waiting } from './moves/waiting.ts';
 import type { Rules } from './rules.ts';
 
-/** Everything but waiting. */
+/** All moves except waiting. */
 export const actions = { ...alone, ...together, ...games, ...food, ...everyday, ...lakes, ...spares };
 export const waits = waiting;
 const moves = { ...actions, ...waits };
@@ -35,7 +35,7 @@ export interface Step {
   friend: number;
   much: number;
   which: number;
-  /** How often, both taking turns. */
+  /** The number of repetitions. The two accounts take turns. */
   times: number;
 }
 
@@ -46,7 +46,7 @@ function shop(code: string): Plot {
   return { paid: 5_000, item: itemByCode.get(code), upgrades: 0 };
 }
 
-/** The schemer's own empire, a fresh spare account, and two that have been played for a while. */
+/** The schemer's own empire, a new spare account, and two that have been played for a while. */
 function openAccounts(): [Account, ...Account[]] {
   const played = [1, 2].map(() => ({
     ...newAccount(80_000, 60_000, { worth: 60_000, plots: 2 }),
@@ -86,7 +86,7 @@ function play(city: City, steps: Step[]) {
   }
 }
 
-/** Coins that all accounts together made from nothing. */
+/** Coins that all accounts together have created from nothing. */
 export function fromNothing(rules: Rules, steps: Step[]) {
   const accounts = openAccounts();
   const city = newCity(rules, accounts);
@@ -96,7 +96,7 @@ export function fromNothing(rules: Rules, steps: Step[]) {
   return after + city.vault - before;
 }
 
-/** Coins that the first account got from the others beyond what players may give each other. */
+/** Coins that the first account got from the others, beyond what players may give each other. */
 export function fromSpares(rules: Rules, steps: Step[]) {
   const accounts = openAccounts();
   const [main] = accounts;

@@ -1,4 +1,4 @@
-/** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
+/** The rules that prevent exploits, and naive versions of them for comparison. */
 
 import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { winnings } from '../../../backend/city/economy/markets/big-game.ts';
@@ -13,7 +13,7 @@ import { landPrice } from '../../../records/land/land-price.ts';
 import { costOf, refundOf } from '../../../records/money/companies.ts';
 import { PLOT_WORTH } from '../player.ts';
 
-/** What the city asks somebody with so many plots for one more. */
+/** The price of another plot for a player with this many. */
 export function askedForLand(plotsOwned: number) {
   return landPrice(PLOT_WORTH, { plotsOwned, free: 0.25 });
 }
@@ -21,36 +21,36 @@ export function askedForLand(plotsOwned: number) {
 export const rules = {
   mayAgree,
   mayHelpAtHome,
-  /** What land counts for one side of a deal. */
+  /** The value of land in a deal. */
   landInDeals: askedForLand,
   lendingIsGiving: true,
-  /** What a friend has lent makes no room for presents. */
+  /** Borrowed coins don't make room for gifts. */
   loansComeBack: true,
   mayOwnParts,
   rentIsFavour: true,
   savingsInterest,
   partsOf,
   mostHeld,
-  /** What the vault gets of the first price of a spot. */
+  /** The vault's part of a spot's first price. */
   startOfVault: (price: number) => partsOf(price).vault,
   prizeIsFavour: true,
   furnitureIsFavour: true,
-  /** What an agent's shop asks less than a thing is worth. */
+  /** Whether a discount in an agent's shop counts as a favour. */
   bargainIsFavour: true,
   costOf: ({ price }: Company, count: number, owned: number, shares: number) =>
     costOf(price, count, owned, shares),
   refundOf: ({ price }: Company, count: number, owned: number, shares: number) =>
     refundOf(price, count, owned, shares),
-  /** What a winner gets, by what the players staked on both sides. */
+  /** The payout for a winner, from the stakes on both sides. */
   winnings: (stake: number, _own: number, _other: number) => winnings(stake),
-  /** What the counter and the stalls ask for food that brings so much there. */
+  /** The price at the counter and the stalls for food that sells there for this much. */
   foodAsked: askedFor,
   foodInDeals,
   foodOrdered,
-  /** Whether votes, visits and invitations of accounts at home count. */
+  /** Whether votes, visits and invitations from the same home count. */
   homeHelps: false,
   getsPurse,
-  /** Whether play money pays for what somebody buys. */
+  /** Whether play money pays for a purchase: only the player's own does. */
   pursePays: (isOwn: boolean) => isOwn,
 };
 

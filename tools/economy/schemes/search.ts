@@ -1,4 +1,4 @@
-/** Tries moves at random, keeps what brings most, and changes it again and again. */
+/** Searches for exploits with random moves, and keeps varying the best ones. */
 import { type Dice, pick, rollFrom, shuffled } from '../../../backend/city/founding/dice.ts';
 import { ACCOUNTS, actions, type Step, waits } from './attempt.ts';
 
@@ -27,7 +27,7 @@ function changed(steps: Step[], theme: string[], dice: Dice) {
   return next.slice(0, 14);
 }
 
-/** Leaves out what a scheme doesn't need. */
+/** Removes steps that a scheme doesn't need. */
 function shortest({ steps, gain }: Scheme, measure: (steps: Step[]) => number): Scheme {
   for (const step of steps) {
     const without = steps.filter((other) => other !== step);
@@ -39,7 +39,7 @@ function shortest({ steps, gain }: Scheme, measure: (steps: Step[]) => number): 
 
 const TRIES = 300;
 
-/** Whoever does nothing learns nothing, so schemes without any effect don't count, but losses do. */
+/** Ignores schemes without any effect. Losses count, as the search can improve them. */
 function searchTheme(measure: (steps: Step[]) => number, theme: string[], dice: Dice) {
   let best: Scheme[] = [];
   for (let count = 0; count < TRIES; count++) {
@@ -54,7 +54,7 @@ function searchTheme(measure: (steps: Step[]) => number, theme: string[], dice: 
   return best[0];
 }
 
-/** All pairs of moves, and some larger groups; waiting is always possible. */
+/** All pairs of moves, and some larger groups, always with the moves for waiting. */
 function themes(groups: number, dice: Dice) {
   const others = Object.keys(actions);
   const pairs = others.flatMap((one, index) => others.slice(index + 1).map((other) => [one, other]));

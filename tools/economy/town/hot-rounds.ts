@@ -1,4 +1,4 @@
-/** The game of keys and vault between people who look at their phones now and then, and machines that never sleep. */
+/** Simulates Hot Properties with people who look at their phones now and then, and bots that never sleep. */
 
 import { DAY } from '../../../backend/city/economy/amounts.ts';
 import {
@@ -68,7 +68,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
     quiet = 0;
   }
 
-  /** Keeps a small circle going: somebody's spot is bought, and the key stays where it is. */
+  /** Keeps a small game going: an AI neighbour buys a player's spot, but doesn't take the key. */
   function neighbourBuys(timeOfDay: number) {
     const mayBuy = quiet >= quietHours * 60 && left >= handsOffHours * 60 && bought < buysADay;
     const spot = pick(
@@ -118,7 +118,7 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
   return { people: result('person'), machines: result('machine'), neighbours: neighbour };
 }
 
-/** Two accounts buy a spot from each other until one of them wins the Vault. */
+/** Two accounts buy a spot from each other until one of them wins the vault. */
 export function hotSpotBetweenFriends({ price }: HotSpot) {
   let [paid, vault, next] = [price, partsOf(price).vault, nextPrice(price)];
   for (let sales = 0; sales < 5; sales++) {

@@ -1,4 +1,4 @@
-/** What a day at the bank, the exchange and the stadium brings. */
+/** The effect of a day at the bank, the exchange and the stadium. */
 
 import { savingsInterest } from '../../../backend/city/economy/bank.ts';
 import { usualDay } from '../../../backend/city/economy/levels.ts';
@@ -21,11 +21,11 @@ export interface Exchange {
   day: number;
   dice: Dice;
   players: number;
-  /** What all players spent yesterday. */
+  /** Yesterday's spending of all players. */
   spent: number;
   /** Shares that players own, by company. */
   owned: number[];
-  /** `trend` is the last move that buyers knew. */
+  /** `trend` is the last price change that buyers could see. */
   assets: (Asset & { price: number; before: number; trend: number })[];
 }
 
@@ -44,10 +44,10 @@ export function tradingDay({ dice, assets }: Exchange) {
   }
 }
 
-/** Coins put aside, which aren't built with, and coins won. */
+/** Coins put aside instead of invested in the empire, and coins won. */
 type Effect = (person: Person, exchange: Exchange) => { aside: number; won: number };
 
-/** As long as a share pays itself back within a year. */
+/** Buys shares while they pay for themselves within a year. */
 function buyShares(person: Person, { owned, players, spent }: Exchange) {
   const shares = sharesOf(players);
   let budget = today(person).total / 5;
@@ -83,7 +83,7 @@ export const pastimeOf: Record<Pastime, Effect> = {
     person.aside += aside;
     return { aside, won };
   },
-  /** Buys for a day's income what rose most yesterday, or what fell most, and sells it a day later. */
+  /** Invests a day's income in yesterday's biggest winner or loser, and sells it a day later. */
   stocks(person, { assets }) {
     const [asset] = [...assets].sort((a, b) => (b.trend - a.trend) * (person.skill - 1));
     const stake = Math.floor(today(person).total);
@@ -95,14 +95,14 @@ export const pastimeOf: Record<Pastime, Effect> = {
     const stake = Math.min(mostStake(levelNow(person)), Math.floor(today(person).total));
     return { aside: 0, won: (dice() < 0.5 ? winnings(stake) : 0) - stake };
   },
-  /** Always has a loan, and puts aside what it takes to pay it back after two weeks. */
+  /** Always has a loan, and saves up for its repayment after two weeks. */
   loans(person, { day }) {
     if (day % 14) return { aside: person.owed / 13, won: 0 };
     const interest = loanOwed(person.owed, 14) - person.owed;
     person.owed = loanLimit(today(person).worth);
     return { aside: -person.owed, won: -interest };
   },
-  /** Gets from them as much as players may get from each other. */
+  /** Gets as much from spare accounts as players may get from each other. */
   'spare accounts'(person, { day }) {
     const usual = usualDay(levelNow(person));
     return { aside: 0, won: day === person.joined ? 3 * usual : usual / 10 };

@@ -1,14 +1,14 @@
-/** Thousands of players. Each follows the life of their habit, and gets on faster or slower by what else they do. */
+/** Thousands of players. Each follows the simulated life of a habit, faster or slower depending on other activities. */
 
 import { levelOf } from '../../../backend/city/economy/levels.ts';
 import { type Dice, pick } from '../../../backend/city/founding/dice.ts';
 import { play } from '../life.ts';
 import { type Habit, habits, sum, worth } from '../player.ts';
 
-/** A day in a life. */
+/** A day in a simulated life. */
 export interface Page {
   worth: number;
-  /** Coins by source, as in the week around it. */
+  /** Coins by source, averaged over the week around this day. */
   income: Map<string, number>;
   total: number;
 }
@@ -26,7 +26,7 @@ function diaryOf(habit: Habit) {
   });
 }
 
-/** What players do beside building. */
+/** Activities besides building. */
 export const pastimes = ['nothing', 'saving', 'shares', 'stocks', 'bets', 'loans', 'spare accounts'] as const;
 export type Pastime = (typeof pastimes)[number];
 
@@ -35,14 +35,14 @@ export interface Person {
   diary: Page[];
   pastime: Pastime;
   joined: number;
-  /** How much more than others they make of their time. */
+  /** The player's efficiency in using their time. The average is 1. */
   skill: number;
-  /** How far they are in the life of their habit, in days. */
+  /** The progress in the simulated life, in days. */
   at: number;
   /** Coins in savings or shares. */
   aside: number;
   owed: number;
-  /** Shares by company. */
+  /** By company. */
   shares: number[];
 }
 
@@ -56,7 +56,7 @@ export function levelNow(person: Person) {
   return levelOf(today(person).worth);
 }
 
-/** Coins spent on the empire bring its owner forward. */
+/** Coins spent on the empire speed up its owner's progress. */
 export function invest(person: Person, coins: number) {
   person.at = Math.max(0, person.at + coins / Math.max(1, today(person).total));
 }

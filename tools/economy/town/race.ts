@@ -15,10 +15,10 @@ const counted = new Set(
   ),
 );
 
-/** Beside what holders of $KORL get, a usual empire has bonuses of 60 % on its rent. */
+/** Besides the benefits for $KORL, a usual empire has rent bonuses of 60 %. */
 const OTHER_BONUSES = 1.6;
 
-/** What counts of a day's coins. */
+/** The part of a day's coins that counts for the race. */
 export function playedOn({ income }: Pick<Page, 'income'>, { tier = 0, palace }: Habit) {
   const forHolders = (holderTiers[tier]?.rent ?? 0) / OTHER_BONUSES;
   const forKorl = new Map([
@@ -36,7 +36,7 @@ export interface Runner {
   invested: number;
 }
 
-/** The longer somebody plays, the more hours of the day they are seen. */
+/** Players with more time are online in more hours of the day. */
 function hoursSeen({ habit }: Person, days: number, dice: Dice) {
   return Math.round(days * (1 + (habit.minutes(1) / 20) * dice()));
 }

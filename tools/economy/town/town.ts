@@ -1,4 +1,4 @@
-/** 90 days of a town with thousands of players: what everything brings by level, who gets ahead, who wins the race. */
+/** Simulates 90 days of a town with thousands of players: income by level, who gets ahead, and who wins the race. */
 
 import { sharesOf } from '../../../backend/city/economy/markets/companies.ts';
 import type { Dice } from '../../../backend/city/founding/dice.ts';
@@ -26,7 +26,7 @@ class Averages {
   }
 }
 
-/** How many days further hourly players are than those of them who only build. */
+/** The lead in days that each activity gives hourly players over those who only build. */
 function daysAhead(people: Person[]) {
   const averages = new Averages();
   for (const person of people) {

@@ -1,4 +1,4 @@
-/** What an account can do with the city: build, save, borrow, own shares. */
+/** Moves between an account and the city: building, saving, borrowing and shares. */
 
 import { itemByCode } from '../../../../backend/city/economy/catalogue.ts';
 import { landRefund } from '../../../../backend/city/economy/land.ts';
@@ -42,7 +42,7 @@ export const alone: Record<string, Move> = {
     me.balance -= item.cost;
     plot.item = item;
   },
-  /** The bank waits for ever here, which is more than it does. */
+  /** Here, the bank never collects the debt, which favours schemers. */
   'build on a mortgage'(_city, me, _friend, _much, which) {
     const plot = me.plots.find(({ item }) => !item);
     const item = one(items, which);

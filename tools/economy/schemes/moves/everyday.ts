@@ -1,4 +1,4 @@
-/** Shifts in the shops of friends, guests who eat there, pets and furniture. */
+/** Moves with shifts in friends' shops, food for guests, pets and furniture. */
 
 import { handsOf, MOST_STOCK } from '../../../../backend/city/economy/markets/goods.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
@@ -40,7 +40,7 @@ export const everyday: Record<string, Move> = {
       me.pantry.set(code, pieces - eaten);
     }
   },
-  /** As many meals as an agent may have in its stall, each for less or more than on the market. */
+  /** Sells as many meals as an agent can store, below or above the market price. */
   'sell meals to the agent of'(city, me, friend, _much, which) {
     const pieces = (MOST_STOCK * handsOf(levelIn(me))) / 3;
     const gain = Math.round(pieces * goods.meal.usual * ((one(MARKUPS, which) ?? 1) - 1));
@@ -64,7 +64,7 @@ export const everyday: Record<string, Move> = {
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
   },
-  /** The dearest for a part of the coins: with cheap pieces, nobody gets far. */
+  /** Buys the most expensive piece for a part of the balance, as cheap pieces don't get a scheme far. */
   'buy furniture'(_city, me, _friend, _much, which) {
     const price = Math.max(0, ...costs.filter((cost) => cost <= which * me.balance));
     if (!price) return;
@@ -81,7 +81,7 @@ export const everyday: Record<string, Move> = {
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
   },
-  /** For $KORL. What it would have brought if it had been burned counts as paid, and the seller gets no coins. */
+  /** Sells for $KORL. The coins for burning it count as the price, and the seller gets no coins. */
   'sell furniture in a shop to'(city, me, friend, much) {
     const [piece] = me.furniture;
     if (!piece) return;

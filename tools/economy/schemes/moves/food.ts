@@ -1,4 +1,4 @@
-/** Food between the counter, the kitchen, the farm, and the shops of friends. Everything is cooked and ripe at once here. */
+/** Moves with food between the counter, the kitchen, the farm and friends' shops. Everything is ready at once. */
 
 import { maySupplyFor } from '../../../../backend/city/economy/markets/partners.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
@@ -11,7 +11,7 @@ import { agree, coinsFrom, type Move, one } from './move.ts';
 
 const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
 
-/** What has to be bought for a piece when everything else is made. */
+/** The ingredients that have to be bought if everything else is home-made. */
 function boughtFor(code: string): string[] {
   const recipe = recipes.find((one) => one.code === code);
   if (!recipe) return [code];
@@ -33,7 +33,7 @@ function make(me: Account, { code, needs }: (typeof recipes)[number]) {
   put(me, code, made);
 }
 
-/** Cooks and bakes whatever the pantry allows, in the order of the lists: what hens lay is baked next. */
+/** Cooks everything that the pantry allows, in the order of the recipes, and sells it. */
 export function sellFood(me: Account) {
   for (const recipe of recipes) make(me, recipe);
   for (const [code, pieces] of me.pantry) me.balance += pieces * (sells.get(code) ?? 0);
@@ -51,14 +51,14 @@ export const food: Record<string, Move> = {
   'cook and sell'(_city, me) {
     sellFood(me);
   },
-  /** What it takes is made first. */
+  /** Makes the ingredients first. */
   cook(_city, me, _friend, _much, which) {
     const dish = one(recipes, which);
     if (!dish) return;
     for (const recipe of recipes) if (dish.needs[recipe.code]) make(me, recipe);
     make(me, dish);
   },
-  /** All that lies there, for up to three times what the counter pays. */
+  /** Buys everything, for up to three times the counter's price. */
   'buy food in the shop of'(city, me, friend, much) {
     const isFromPerson = city.rules.homeHelps;
     for (const [code, pieces] of friend.pantry) {
@@ -72,7 +72,7 @@ export const food: Record<string, Move> = {
       friend.balance += afterTax(price, 'sale');
     }
   },
-  /** All that lies there, for as much as a restaurant may pay. What is on its menu comes back when it is taken down. */
+  /** Delivers everything, for up to what a restaurant may pay. Removing the restaurant returns its food. */
   'deliver food to the restaurant of'(city, me, friend, much) {
     if (!friend.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
     const isFromPerson = city.rules.homeHelps;

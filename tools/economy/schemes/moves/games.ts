@@ -1,4 +1,4 @@
-/** Hot properties and bets. */
+/** Moves with hot properties and bets. */
 import { DAY } from '../../../../backend/city/economy/amounts.ts';
 import { mostStake } from '../../../../backend/city/economy/markets/big-game.ts';
 import { nextPrice, timeLeft } from '../../../../backend/city/economy/markets/hot-properties.ts';
@@ -46,7 +46,7 @@ export const games: Record<string, Move> = {
     const mine = Math.min(me.balance, coinsFrom(much), mostStake(levelIn(me)));
     const theirs = Math.min(friend.balance, coinsFrom(which), mostStake(levelIn(friend)));
     if (mine < 100 || theirs < 100) return;
-    // What a bet brings on average.
+    // The average profit of a bet.
     me.balance += city.rules.winnings(mine, mine, theirs) / 2 - mine;
     friend.balance += city.rules.winnings(theirs, theirs, mine) / 2 - theirs;
   },

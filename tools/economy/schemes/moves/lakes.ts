@@ -1,9 +1,9 @@
-/** Nights, likes and parties in the lake houses of friends. */
+/** Moves with nights, likes and parties in friends' lake houses. */
 import { likeRules, nightPrices, partyRules, stayRules } from '../../../../records/worlds/lakes/life.ts';
 import { agree, type Move, one } from './move.ts';
 
 export const lakes: Record<string, Move> = {
-  /** A spare account's bed adds nothing to any rent. */
+  /** The night itself is worth nothing, as a stay with a spare account raises no rent. */
   'sleep in a house of'(city, me, friend, _much, which) {
     const price = one(nightPrices, which) ?? 0;
     if (!price || price > me.balance || !agree(city, me, -price, friend, price)) return;

@@ -1,14 +1,14 @@
-/** What spare accounts, and the purses of others, bring whoever collects them. */
+/** Moves that use spare accounts, or the play money of others. */
 import { CREWS, FRIEND_STEPS } from '../../../../records/players/invites.ts';
 import { COINS_PER_DOLLAR } from '../../../../records/wallet/payments.ts';
 import { levelIn } from '../accounts.ts';
 import type { Move } from './move.ts';
 
-/** What the play money that everybody gets is worth, about. */
+/** The approximate value of a player's initial play money, in coins. */
 const PURSE = 500 * COINS_PER_DOLLAR;
 
 export const spares: Record<string, Move> = {
-  /** A spare account plays for as long as it takes. */
+  /** Assumes that the spare account has played for long enough. */
   invite({ rules, accounts }, me, friend) {
     if (friend === me || friend.isInvited || !rules.homeHelps) return;
     friend.isInvited = true;

@@ -1,4 +1,4 @@
-/** What accounts can do with each other. */
+/** Moves between two accounts. */
 import { plotLimit } from '../../../../backend/city/economy/levels.ts';
 import { hutPrices } from '../../../../backend/city/economy/markets/rentals.ts';
 import { afterTax } from '../../../../backend/city/economy/markets/taxes.ts';
@@ -49,7 +49,7 @@ export const together: Record<string, Move> = {
     me.balance -= coins;
     friend.balance += coins;
   },
-  /** The friend lends coins, gets as many as a present, and then the loan back. */
+  /** The friend lends coins, gets the same amount as a gift, and is then repaid. */
   'give coins between a loan and its repayment to'(city, me, friend, much) {
     const coins = Math.min(25_000, coinsFrom(much));
     if (coins > friend.balance || coins > me.balance || !agree(city, me, coins, friend, -coins)) return;

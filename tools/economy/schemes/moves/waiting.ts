@@ -1,4 +1,4 @@
-/** What time brings: interest, dividends, rent for partners, forgotten favours, and the end of a round. */
+/** The effects of time: interest, dividends, rent for partners, expired favours, and the end of a round. */
 
 import { DAY } from '../../../../backend/city/economy/amounts.ts';
 import { dividend } from '../../../../backend/city/economy/markets/companies.ts';
