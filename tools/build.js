@@ -4,13 +4,13 @@ import path from 'node:path';
 import { build } from 'esbuild';
 import { LANGUAGES, textsIn } from './texts.js';
 
-/** What servers run and show. A new version is built beside it, in a folder that bears the number of its builder. */
+/** The folder that servers run from. New versions are built next to it, in folders with the build's process id. */
 const SERVED = '.build';
 const beside = `${SERVED}-${process.pid}`;
 const game = 'vobblehall/game.ts';
 const PARTS = 'page/vobblehall/parts/';
 const DAYS_KEPT = 7;
-/** Everything that the game and its server are made of. */
+/** Everything that the game and its server are built from. */
 const SOURCES = [
   'assets',
   'backend',
@@ -22,26 +22,27 @@ const SOURCES = [
   'vobblehall',
   'settings.ts',
 ];
-/** Says what the last build was made of. */
+/** Contains the hash of the last build's sources. */
 const MADE_OF = `${SERVED}/made-of`;
-/** The oldest that can show the page. What one of them knows under a name of its own is written so, too. */
+/** The oldest supported browsers. Styles get vendor prefixes where these need them. */
 const BROWSERS = ['chrome120', 'firefox125', 'safari17.2'];
 const page = `${beside}/page`;
-/** The server puts it into the page while the city has a chain of its own. */
+/** The server adds it to the page of a city that has its own chain. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
-/** The scripts of the page beside the game, read from its markup: a new one is a tag there and a file of the same name. */
+/** The page's scripts besides the game. To add one, add its tag to the markup, and a file with the same name. */
 function pageScripts() {
   const markup = fs.readFileSync('page/index.html', 'utf8');
   return [...markup.matchAll(/<script src="\/([^"?]+)\.js"/g)].map(([, name]) => `${name}.ts`);
 }
 
-/** What features stand on changes less often than they do: where only those have changed, browsers keep its file. */
+/** These folders change less often than the features above them, so browsers can cache their file for longer. */
 const LOWER = /\/vobblehall\/(core|map|panel)\//;
 
 /**
- * Gives each part of the game that comes later what the game began with. As that is the same for all of them, it stays in
- * two files, the lower rooms' and the features', instead of falling into a piece for each set of parts that share it.
+ * Makes every lazy-loaded part of the game import the modules that the game starts with. esbuild then puts these into
+ * two files: the lower rooms and the features. Otherwise, it would create a chunk for each set of parts that share
+ * modules.
  * @type {import('esbuild').Plugin}
  */
 const partsOfTheGame = {
@@ -50,7 +51,7 @@ const partsOfTheGame = {
     onResolve({ filter: /^lower rooms$/ }, ({ path }) => ({ path, namespace: 'lower rooms' }));
     onResolve({ filter: /./ }, ({ kind, path: address, resolveDir }) => {
       if (kind !== 'dynamic-import') return;
-      // What packages would load later belongs to things that the game doesn't use of them.
+      // Lazy imports inside of packages are for features that the game doesn't use.
       if (resolveDir.includes('node_modules')) return { path: address, external: true };
       if (address.startsWith('.')) return { path: path.join(resolveDir, address), namespace: 'part' };
     });
@@ -71,7 +72,7 @@ const partsOfTheGame = {
 };
 
 /**
- * Styles that a part of the game imports are added to the page with it.
+ * Adds the styles that a part of the game imports to the page when the part is loaded.
  * @returns {import('esbuild').Plugin}
  */
 export function stylesOfParts(page = `${SERVED}/page`) {
@@ -95,7 +96,7 @@ function styleSheets() {
     .map((file) => `page/look/${file}`);
 }
 
-/** Modules that the page asks for when it first needs them, each `NAME.module.ts`. */
+/** Modules that the page loads on first use, named `NAME.module.ts`. */
 function onDemandModules() {
   return ['rampway', 'vobblehall'].flatMap((room) =>
     fs.existsSync(room)
@@ -112,7 +113,7 @@ function markOf(file) {
   return createHash('sha256').update(fs.readFileSync(file)).digest('hex').slice(0, 8);
 }
 
-/** Marks each picture that the books of the atlas name with its content, so that a browser never shows an old one. */
+/** Adds content hashes to the pictures in the atlas indexes, so that browsers never show outdated ones. */
 function writeBooks() {
   const folder = 'vobblehall/zezo';
   fs.mkdirSync(`${page}/${folder}`, { recursive: true });
@@ -126,7 +127,7 @@ function writeBooks() {
   }
 }
 
-/** The page loads all texts of one language at once. */
+/** The page loads all texts of a language at once. */
 function writeTexts() {
   const folder = `${page}/vobblehall/languages`;
   fs.mkdirSync(folder, { recursive: true });
@@ -134,7 +135,7 @@ function writeTexts() {
     fs.writeFileSync(`${folder}/${language}.json`, JSON.stringify({ texts: textsIn(language) }));
 }
 
-/** What the styles call a screen, and what browsers know it as. */
+/** Custom media queries by the name that styles use. */
 function screenNames() {
   const values = fs.readFileSync('page/look/values.css', 'utf8');
   /** @type {Map<string, string>} */
@@ -145,7 +146,7 @@ function screenNames() {
 }
 
 /**
- * Says what the names of screens in a question of a sheet mean.
+ * Expands custom media queries.
  * @param {string} asked
  * @param {Map<string, string>} screens
  * @param {string} sheet
@@ -158,7 +159,7 @@ function inFull(asked, screens, sheet) {
   });
 }
 
-/** Marks the pictures of the styles likewise, writes out the names of screens, and hides scrollbars in older browsers, too. */
+/** Adds content hashes to pictures in styles, expands media queries, and hides scrollbars in older browsers, too. */
 function markStyles() {
   const folder = `${page}/vobblehall/look`;
   const screens = screenNames();
@@ -174,7 +175,7 @@ function markStyles() {
   }
 }
 
-/** The names of the pages that the first view waits for: the small ones, and the streets, which have none. */
+/** The atlas pages for the first view: small versions, and the pages with streets, which have none. */
 function firstPictures() {
   /** @type {{ pages: { day: string, l?: 1, small?: { d: string, n: string } }[] }} */
   const { pages } = JSON.parse(fs.readFileSync(`${page}/vobblehall/zezo/atlas.json`, 'utf8'));
@@ -186,7 +187,7 @@ function firstPictures() {
 }
 
 /**
- * Marks the page's own scripts and styles likewise, and lets it ask at once for what the game begins with.
+ * Adds content hashes to the page's scripts and styles, and preloads the modules that the game starts with.
  * @param {import('esbuild').Metafile} built
  */
 function writePage({ outputs }) {
@@ -210,19 +211,20 @@ function writePage({ outputs }) {
   );
 }
 
-/** Changes with each source and package. */
+/** A hash that changes with every source file and package. */
 export function sourcesNow() {
   const hash = createHash('sha256');
   for (const source of [...SOURCES, 'package-lock.json', 'tools/build.js', 'tools/texts.js'])
     for (const file of filesIn(source)) {
-      // What an editor has put there for a moment may have gone.
+      // Temporary files of editors may be gone by now.
       const found = fs.statSync(file, { throwIfNoEntry: false });
       hash.update(`${file} ${found?.mtimeMs} ${found?.size}\n`);
     }
   return hash.digest('hex');
 }
 
-/** All files in a folder, as they are named from there.
+/**
+ * All files in a folder, relative to it.
  * @param {string} folder
  */
 function contentOf(folder) {
@@ -241,7 +243,7 @@ function isRunning(pid) {
   }
 }
 
-/** Takes away what builders have left behind that were stopped. */
+/** Removes the folders of interrupted builds. */
 function clearUp() {
   for (const name of fs.readdirSync('.')) {
     const [, pid] = /^\.build-(\d+)$/.exec(name) ?? [];
@@ -250,15 +252,15 @@ function clearUp() {
 }
 
 /**
- * Puts a new version in the place of what is served, file by file, so that none is missing for a moment. Pages that are
- * open find the parts of theirs for some more days, unless `isFresh`.
+ * Replaces the served files one by one, so that none is ever missing. Keeps old parts of the game for some days, for
+ * pages that are still open, unless `isFresh`.
  * @param {string} sources
  * @param {boolean} isFresh
  */
 function changeOver(sources, isFresh) {
   fs.rmSync(MADE_OF, { force: true });
   const built = contentOf(beside);
-  // The page comes after all that it names.
+  // The page comes last, as it refers to all other files.
   const isPage = (/** @type {string} */ file) => Number(file.endsWith('.html'));
   for (const file of built.toSorted((one, other) => isPage(one) - isPage(other))) {
     fs.mkdirSync(path.dirname(`${SERVED}/${file}`), { recursive: true });
@@ -275,7 +277,7 @@ function changeOver(sources, isFresh) {
   fs.writeFileSync(MADE_OF, sources);
 }
 
-/** Tests, and what editors keep beside a file while somebody writes there: each would load open pages again. */
+/** Tests, and temporary files of editors, which would reload open pages all the time. */
 const NO_SOURCE = /\.test\.ts$|^[.#]|~$/;
 
 /** @param {string} source */
@@ -289,17 +291,17 @@ function filesIn(source) {
     .sort();
 }
 
-/** Whether the last build was made of what is there. */
+/** Whether the last build is up to date. */
 export function isBuilt() {
   return fs.existsSync(MADE_OF) && fs.readFileSync(MADE_OF, 'utf8') === sourcesNow();
 }
 
-/** Runs once before all tests that visit the game: they would else test what was built last. */
+/** Runs once before all tests that visit the game. Otherwise, they would test an old build. */
 export async function setup() {
   if (!isBuilt()) await buildAll({ isFresh: true });
 }
 
-/** Bundles each script of the page, and the server, and then changes over to them. */
+/** Bundles the page's scripts and the server, and then replaces the served version. */
 export async function buildAll({ isFresh = false } = {}) {
   const sources = sourcesNow();
   clearUp();
@@ -331,7 +333,7 @@ export async function buildAll({ isFresh = false } = {}) {
       ...shared,
       format: 'esm',
       platform: 'node',
-      // The chain's packages are hundreds of small files, which load in a quarter of the time from one.
+      // Bundled, as the hundreds of small files in the chain's packages take four times as long to load.
       external: ['@electric-sql/pglite', '@electric-sql/pglite/*', 'jose', 'nodemailer', 'pg'],
       banner: {
         js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",

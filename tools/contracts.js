@@ -6,7 +6,7 @@ import { toFunctionSelector } from 'viem';
 const folder = new URL('../contracts/', import.meta.url);
 const packages = new URL('../node_modules/', import.meta.url);
 
-/** The signatures (with their selectors) and the code of every contract, as the two files kept beside them. */
+/** Returns the contents of `abi.ts`, with the selectors of all functions, and of `bytecode.json`. */
 export function compile() {
   const names = fs.readdirSync(folder).filter((name) => name.endsWith('.sol'));
   const sources = Object.fromEntries(

@@ -9,10 +9,10 @@ const { buildAll, sourcesNow } = await import('./build.js');
 /** @type {import('node:child_process').ChildProcess | undefined} */
 let server;
 let running = '';
-/** What the last version was made of. */
+/** The hash of the last built sources. */
 let made = '';
 
-/** When something has changed, open pages load again. The server starts anew only where that is something of its own. */
+/** Rebuilds after changes and reloads open pages. Only restarts the server if its own code has changed. */
 async function refresh() {
   try {
     const sources = sourcesNow();
@@ -20,7 +20,7 @@ async function refresh() {
     made = sources;
     await buildAll({ isFresh: true });
   } catch (error) {
-    // The last version stays up. What is wrong in a script, esbuild has said itself.
+    // The last version keeps running. esbuild has already reported its own errors.
     if (!Object(error).errors) console.error(Object(error).message);
     return;
   }
@@ -41,7 +41,7 @@ function sql() {
   );
 }
 
-// Before version 24, Node.js tells only once of a file that an editor replaces with each save.
+// Polls, as `fs.watch` before Node.js 24 reports only the first save of editors that replace the file.
 for (;;) {
   await refresh();
   await pause(500);

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest';
 
 test('a start without its packages says why they could not be installed', () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'install-'));
-  // A fault for which npm asks no other machine.
+  // An error that npm finds without network access.
   fs.writeFileSync(`${folder}/package.json`, 'half of a fi');
   fs.writeFileSync(`${folder}/package-lock.json`, '{ "lockfileVersion": 3, "packages": {} }');
   const program = `import { installPackages } from '${new URL('install.js', import.meta.url)}'; installPackages();`;

@@ -1,10 +1,10 @@
 /**
- * Takes a picture of the city in any light and from any side, from the game that runs beside it:
+ * Takes a screenshot of the city in a running game, for example at night in the rain:
  *
  *     node tools/look.js night.png --at=35,35 --zoom=1.4 --time=night --sky=rain --turn=1
  *
- * --game=http://localhost:4300 when it runs elsewhere, --page to see the whole page and not only the map, --phone to see
- * it in a phone's hand. Without a file it draws the pictures of the README anew.
+ * Add --game=http://localhost:4300 for a game at another address, --page for the whole page instead of the map, and
+ * --phone for the page on a phone. Without a file name, it updates the pictures in the README.
  */
 import { parseArgs } from 'node:util';
 import { chromium as browser } from 'playwright-core';
@@ -41,7 +41,7 @@ function read(args) {
 const onlyMap = `
   body * { visibility: hidden !important }
   #ccv { visibility: visible !important; position: fixed; inset: 0; width: 100vw; height: 100vh; max-width: none; max-height: none }`;
-/** Along each side of the city. */
+/** The last column and row of the city. */
 const last = 79;
 
 /** @param {import('playwright-core').Browser} running @param {string[]} args */
@@ -70,7 +70,7 @@ async function look(running, args) {
   await page.goto(values.game + (values.phone ? '?app=city' : ''));
   await page.waitForFunction(() => window.__zezoApi?.zezo().ready && window.__zezoApi.zezo().cam);
   if (!values.page && !values.phone) await page.addStyleTag({ content: onlyMap });
-  // The map centres itself once more when its canvas has grown.
+  // The map centres itself again when its canvas has grown.
   await page.waitForTimeout(500);
   const [across = 0, down = 0] = [
     [x, y],
@@ -87,7 +87,7 @@ async function look(running, args) {
     },
     { zoom: Number(values.zoom), left: (across - down) * 32, top: (across + down) * 16 },
   );
-  // The pictures arrive, and those of the ground and the city are drawn from them.
+  // Waits until the pictures are loaded, and the map is redrawn with them.
   await page.waitForTimeout(5000);
   const path = positionals[0] ?? 'look.png';
   await page.screenshot({ path, ...(path.endsWith('.jpg') && { quality: 80 }) });

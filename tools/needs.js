@@ -1,11 +1,11 @@
-/** What the tests need beside Node.js, and where it is. */
+/** Programs that the tests need besides Node.js. */
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { chromium, find, onPath } from './chromium.js';
 
-/** Without one, every emoji of the game is an empty box. */
+/** Without one, all emojis in the game are empty boxes. */
 function emojiFont() {
   if (process.platform !== 'linux') return true;
   return ['/usr/share/fonts', `${os.homedir()}/.local/share/fonts`, `${os.homedir()}/.fonts`]
@@ -15,7 +15,7 @@ function emojiFont() {
     );
 }
 
-/** The folder with PostgreSQL's programs; Debian keeps them off the path. */
+/** The folder with PostgreSQL's programs. On Debian, they aren't on the path. */
 export function postgres() {
   const debian = '/usr/lib/postgresql';
   const versions = fs.existsSync(debian)
@@ -25,12 +25,14 @@ export function postgres() {
   return program && path.dirname(fs.realpathSync(program));
 }
 
-/** Firefox, as one of the browsers that people play in. */
 export function firefox() {
   return find(onPath, 'firefox-esr', 'firefox') ?? '';
 }
 
-/** Only on Linux the tests know how to drive others than Chromium. @param {() => unknown} found */
+/**
+ * The tests only use browsers other than Chromium on Linux.
+ * @param {() => unknown} found
+ */
 function onLinux(found) {
   return () => process.platform !== 'linux' || found();
 }
@@ -48,7 +50,7 @@ const needs = [
   { name: 'PostgreSQL', found: postgres, package: 'postgresql' },
 ];
 
-/** Installs what is missing where we know how, else says what to install. */
+/** Installs missing programs on Debian. Elsewhere, prints what to install, and exits. */
 export function getNeeds() {
   const missing = needs.filter((need) => !need.found());
   if (missing.length && process.getuid?.() === 0 && fs.existsSync('/etc/debian_version')) {

@@ -5,7 +5,7 @@ import path from 'node:path';
 import pg from 'pg';
 import { postgres } from './needs.js';
 
-/** PostgreSQL refuses to run as root, so root lends it to the user that came with the package. */
+/** PostgreSQL refuses to run as root, so root uses the user that the package has created. */
 function owner() {
   if (process.getuid?.() !== 0) return {};
   const id = (/** @type {string} */ flag) => Number(spawnSync('id', [flag, 'postgres']).stdout);
@@ -13,7 +13,7 @@ function owner() {
 }
 
 /**
- * Where the tests live at another time, so do all cities on the server: SQL finds this `now()` before the usual one.
+ * Moves the clock of all databases on the server to `TEST_TIME`: SQL finds this `now()` before the built-in one.
  * @param {string} url
  */
 async function moveClock(url) {
@@ -29,7 +29,7 @@ async function moveClock(url) {
   await client.end();
 }
 
-/** A PostgreSQL server for one run, reached through a socket in its own folder. */
+/** Starts a PostgreSQL server for one test run, reachable through a socket in its folder. */
 export async function startPostgres() {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'postgres-'));
   const user = owner();

@@ -1,7 +1,7 @@
 /**
- * Tells `test.js` how each file of tests has gone in each project.
+ * Reports the results of each test file to `test.js`.
  * @typedef {{ name: string, project: string, passed: number, failed: number, problem: string }} Result
- * @typedef {{ files: Result[], isSound: boolean }} Report It isn't sound when something failed that belongs to no file.
+ * @typedef {{ files: Result[], isSound: boolean }} Report `isSound` is false if an error belongs to no file.
  * @typedef {import('vitest/node').TestModule} File
  * @typedef {import('vitest').SerializedError} Uncaught
  */
@@ -16,7 +16,7 @@ function resultOf(file, uncaught) {
     name: file.relativeModuleId,
     project: file.project.name,
     passed: tests.filter((test) => test.result().state === 'passed').length,
-    // What can't be imported has no tests.
+    // A file that can't be imported has no tests.
     failed: failed.length || Number(!file.ok() || uncaught.length > 0),
     problem: [first?.fullName, error?.message.split('\n')[0]].filter(Boolean).join(': '),
   };

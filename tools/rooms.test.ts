@@ -16,14 +16,14 @@ const ROOMS = [
   'vobblehall',
 ];
 
-/** An import, and which two files or folders of one folder it ties. */
+/** An import, and the two files or folders of one folder that it connects. */
 interface Tie {
   file: string;
   above: string;
   below: string;
 }
 
-/** Tests may look wherever they like. */
+/** Leaves out tests, which may import anything. */
 function filesOf(room: string) {
   const files = fs.readdirSync(room, { recursive: true, encoding: 'utf8' });
   return files.filter((file) => /(?<!\.test)\.[jt]s$/.test(file)).map((file) => path.join(room, file));
@@ -40,7 +40,7 @@ function tiesOf(file: string): Tie[] {
   );
 }
 
-/** What is left once everything has gone that imports nothing more, or that nobody imports. */
+/** Removes imports that can't be part of a cycle, until none is left. */
 function circles(ties: Tie[]): Tie[] {
   const above = new Set(ties.map((tie) => tie.above));
   const below = new Set(ties.map((tie) => tie.below));
@@ -48,7 +48,7 @@ function circles(ties: Tie[]): Tie[] {
   return left.length < ties.length ? circles(left) : left;
 }
 
-/** Of each circle the direction that the fewest imports take: whoever has just closed it has added that one. */
+/** Picks the direction with the fewest imports in each cycle, which is most likely the new one. */
 function wrongWay(ties: Tie[]): Tie[] {
   const left = circles(ties);
   if (!left.length) return [];
@@ -60,7 +60,7 @@ function wrongWay(ties: Tie[]): Tie[] {
   const [rarest = []] = [...alike.values()].sort((a, b) => a.length - b.length);
   const others = left.filter((tie) => !rarest.includes(tie));
   const further = wrongWay(others);
-  // It may only have led from one circle to another.
+  // Skips imports that only connect two cycles.
   const straight = others.filter((tie) => !further.includes(tie));
   return circles([...straight, ...rarest]).length ? [...rarest, ...further] : further;
 }

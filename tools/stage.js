@@ -4,9 +4,8 @@ import { chromium as browser } from 'playwright-core';
 import { chromium } from './chromium.js';
 
 /**
- * Runs a module of the game in a browser, with the game's pictures and without its server. The module puts what
- * it can do on `window`.
- *
+ * Runs a module of the game in a browser, with the game's pictures but without its server. The module provides its
+ * functions on `window`.
  * @param {string} module
  * @param {{ size?: [number, number], sharpness?: number, pictures?: string }} [options]
  */

@@ -3,20 +3,20 @@ import { expect, test } from 'vitest';
 
 const folder = 'page/look';
 
-/** Those of the older trading games are fetched later, and add to what is there. */
+/** Leaves out the older trading games, whose styles are loaded later and extend the others. */
 const sheets = fs
   .readdirSync(folder, { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.css') && !file.startsWith('trading'))
   .map((file) => ({ file, text: fs.readFileSync(`${folder}/${file}`, 'utf8') }));
 
-/** Where two features have had the same idea for a name, each gets the size and place of the other's part. */
+/** If two features used the same class name, the styles of one would change the other. */
 test('a part is described in one style sheet', () => {
   const parts = sheets.flatMap(({ text }) => [...new Set(text.match(/^\.[\w-]+(?= \{)/gm))]);
   expect(parts.length).toBeGreaterThan(100);
   expect(parts.filter((name, index) => parts.indexOf(name) !== index)).toEqual([]);
 });
 
-/** `.away` alone, or `.locked b`, also holds for the `.hwords.away` of another area. What parts.css names is for everybody. */
+/** Alone, `.away` or `.locked b` would also match `.hwords.away` in another area. Classes in parts.css are shared. */
 test('a state of one part has no style that others in the same state would get, too', () => {
   const areas = sheets
     .filter(({ file }) => file !== 'parts.css')
@@ -33,12 +33,12 @@ test('a state of one part has no style that others in the same state would get, 
 });
 
 test.each([
-  // Safari goes on applying these when what they ask for has changed.
+  // Safari keeps applying these styles after the content has changed.
   [
     'whether something inside is empty, or counts by what is inside',
     /^.*(?::has\([^{\n]*:empty|\(\d of [^{\n]*:has\().*$/gm,
   ],
-  // It says something else in other languages.
+  // Texts are different in other languages.
   ['what an element says', /^.*\[(?:title|aria-label|placeholder|alt)[*^$~|]?=.*$/gm],
 ])('no style asks %s', (_, wrong) => {
   const sheets = fs

@@ -4,9 +4,9 @@ import { chromium } from './chromium.js';
 import { installPackages } from './install.js';
 import { getNeeds } from './needs.js';
 
-/** `quick`: without a browser and without a PostgreSQL server. */
+/** Without browser and PostgreSQL server. */
 const quick = process.argv.includes('quick');
-/** More files than these fail for one reason, and would again. */
+/** More failures than this have a common cause, so running them again wouldn't help. */
 const FEW = 20;
 installPackages();
 if (!quick) getNeeds();
@@ -14,7 +14,7 @@ process.env.CHROMIUM = chromium();
 const { startPostgres } = await import('./postgres.js');
 
 /**
- * Whether a command ends well. What it tells this process is heard.
+ * Runs a command, and returns whether it succeeded. `hear` receives its messages.
  * @param {string} command
  * @param {string[]} args
  * @param {(told: any) => void} hear
@@ -27,7 +27,10 @@ function run(command, args, hear = () => {}) {
   return new Promise((done) => child.once('exit', (code) => done(code === 0)));
 }
 
-/** Each time with a new PostgreSQL server, and from the same time on. @param {string[]} args */
+/**
+ * Starts a new PostgreSQL server and resets the time for each run.
+ * @param {string[]} args
+ */
 async function runTests(...args) {
   process.env.TESTS_BEGAN = String(Date.now());
   const server = quick ? undefined : await startPostgres();
@@ -57,7 +60,7 @@ for (const [command = '', ...args] of [
 const first = await runTests();
 const failed = first.files.filter((file) => file.failed);
 let last = first;
-// On a busy machine a test may wait in vain: by themselves, one after the other, these files have all the time they need.
+// Tests may time out on a busy machine, so these files run again, one by one.
 if (first.isSound && failed.length && failed.length <= FEW)
   last = await runTests('--no-file-parallelism', ...failed.map(({ name }) => path.resolve(name)));
 

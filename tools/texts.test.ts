@@ -7,7 +7,7 @@ import { translator } from '../vobblehall/core/language/translator.ts';
 import { NUMBER } from '../vobblehall/shared/numbers.ts';
 import { LANGUAGES, textFiles, textsIn } from './texts.js';
 
-/** What each language calls some things, wherever a text speaks of them. */
+/** Translations of the game's terms, which have to be the same in every text. */
 const names = {
   es: {
     plot: 'parcela',
@@ -57,13 +57,13 @@ test.each(LANGUAGES)(
       const spaces = said.replace(/\{(#?)(\d)\}/g, (_, number, nth) => number || places[nth - 1]);
       const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
       if (count(english) !== count(spaces)) wrong.push(`${english}: ${said}`);
-      // Names are filled in as they come.
+      // Names are inserted in the order of the English text.
       if (!isTurned && `${places}` !== `${said.match(/\{@?\}/g) ?? []}`)
         wrong.push(`order of ${english}: ${said}`);
-      // Every number of a text is looked up as #, so a text that keeps one is never found.
+      // Numbers are replaced by # before the lookup, so a text with a digit would never be found.
       if (!/\{@?\}|±#/.test(english) && english.search(NUMBER) >= 0)
         wrong.push(`write # for the number in: ${english}`);
-      // Numbers are filled in as they come.
+      // Numbers are inserted in the order of the English text, too.
       const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
       const [asked, given] = [units(english), units(said)];
       if (!isTurned && `${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
@@ -112,7 +112,7 @@ test.each(LANGUAGES)('%s has a word for every name under which coins move', (lan
   expect(names.filter((name) => !texts[name])).toEqual([]);
 });
 
-/** How trades and offers went, as players read it. */
+/** Results of trades and offers, as players read them. */
 const statuses: Record<TradeStatus | PlayerOffer['status'], true> = {
   open: true,
   accepted: true,

@@ -1,6 +1,6 @@
 /**
- * Lists what the page says in English alone, and the file that its translation goes into: `npm run untranslated`, or
- * with an area, such as `npm run untranslated money`. `names.txt` beside it has what every language says alike.
+ * Lists texts that only exist in English, and the file for their translation: `npm run untranslated`, or for one area
+ * `npm run untranslated money`. `names.txt` lists names that aren't translated.
  */
 import fs from 'node:fs';
 import path from 'node:path';
@@ -11,7 +11,7 @@ installPackages();
 const { build } = await import('esbuild');
 const { parseAst } = await import('vitest/node');
 
-/** Where texts for players are written. */
+/** Folders with texts for players. */
 const rooms = [
   'vobblehall',
   'rampway',
@@ -21,26 +21,23 @@ const rooms = [
   'backend/city',
   'backend/features',
 ];
-/**
- * What neighbours say to each other stays as it is, like what players write. Others hold what only developers read,
- * plans of streets and rooms, and the words that a studio knows.
- */
+/** Files without texts to translate: AI neighbours' messages, texts for developers, floor plans, studios' words. */
 const OTHERS =
   /test-wallet|perf-meter|opened-as|proof\.ts|content\/(?:events|neighbours|lakes\/houses|agents\/network|trading\/(?:create|memes|talk))|city\/founding|chat\/\w*talk|generator\/\w+\.ts/;
-/** What a template may be filled with. */
+/** Sample values for the gaps in a template. */
 const fillings = ['7', '7 ¢', '7 $KORL', 'Home', ''];
-/** Stands for what is filled in. */
+/** Stands for a gap in a text. */
 const SPACE = '\0';
 
-/** A sentence, a title or a word with a capital letter. Codes and styles are none of these. */
+/** Matches sentences, titles and capitalised words, but no codes and styles. */
 const TEXT = /^(?![A-Z\d:;]+$|.*\bserif$|\/\*|\(m\w\w-)[^a-z]*[A-Z][a-z'’]*(?:[ .,!?…:]|$)/;
-/** Only sentences have these among other words. */
+/** Matches words that only occur in sentences. */
 const SMALL_WORDS =
   /^(?!\(m\w\w-|\/\*)[^<={;]*(?:^| )(?:an?|the|of|to|in|on|at|for|with|by|from|and|or|is|are|was|has|have|your?|its?|not?|more|per)(?= [^<={;]*$)/;
-/** The function and the place that a text is given to, or the name that it gets. Players read what comes here, */
+/** Functions with an argument's position, and names of variables and fields, whose texts players read. */
 const READ =
   /^(?:el 2|toast 0|v3Btn 1|v3Head 1|kv [01]|figure [123]|explained 2|textContent|ariaLabel|placeholder|title|subtitle|text|yes|no)$/;
-/** and never what comes here: failures, names of styles and layers, words to search by, what payments are for. */
+/** The same for texts that players never read, such as errors, names of styles and search words. */
 const UNREAD =
   /^(?:\w*Error \d|(?:error|warn|log|complain|vary|after|wrap|addToCard|attempt\w*|forgetWithPlayer|closest|\w*uerySelector\w*|startup|betweenFrames|passOver|openSection|onChain|pay\w*|write\w*|sector|tryApart|tryTogether|unlessItFails|stepByStep|mayComeIn|hasGone|whenTold) \d|(?:folded|explained) 1|el [01]|words|about|source|kind|key|code|weeks|eventName|ribbon|tradeType|FIRST|LAST|SIGNS|className|\w*font|\w*FONT|[aA]uthorization)$/;
 
@@ -54,7 +51,7 @@ await build({
 /** @type {{ translator(language: string, texts: Record<string, string>): (english: string) => string }} */
 const { translator } = await import(`../${outfile}`);
 const known = Object.keys(textsIn('es'));
-/** Says the spaces of each text alone, so that letters are left of what it doesn't know. */
+/** Replaces known texts by their gaps, so that only unknown texts have letters left. */
 const say = translator(
   'es',
   Object.fromEntries(known.map((english) => [english, `«${english.replace(/[a-z]/gi, '')}»`])),
@@ -66,19 +63,19 @@ function isSaid(text) {
 }
 
 /**
- * A template as it may be read, with every filling at every place.
+ * All variants of a template, with every sample value in every gap.
  * @param {string[]} pieces
  * @returns {string[]}
  */
 function filled([first = '', ...others]) {
   if (!others.length) return [first];
-  // Those with many places are filled alike, or there would be thousands.
+  // With many gaps, all get the same value. Otherwise, there would be thousands of variants.
   if (others.length > 4) return fillings.map((filling) => [first, ...others].join(filling));
   return filled(others).flatMap((rest) => fillings.map((filling) => first + filling + rest));
 }
 
 /**
- * Whether a translated text reads like it, whatever is filled in: "Pay {} and hire" may be "Pay # $KORL and hire".
+ * Whether a known text fits a template: "Pay {} and hire" may be translated as "Pay # $KORL and hire".
  * @param {string[]} pieces
  */
 function isLikeKnown(pieces) {
@@ -89,7 +86,7 @@ function isLikeKnown(pieces) {
 }
 
 /**
- * Whether it is a piece that stands in a translated sentence: " and a free plot!".
+ * Whether it is a part of a known sentence, such as " and a free plot!".
  * @param {string} text
  */
 function isPartOfKnown(text) {
@@ -117,8 +114,7 @@ function nameOf(node) {
 }
 
 /**
- * What stands in a text for something that is filled in: `counted(votes, 'vote')` says more than others, of one vote and
- * of many.
+ * The gap for an inserted value. `counted(votes, 'vote')` also inserts the word, as a singular or a plural.
  * @param {any} filling
  * @param {string} end
  */
@@ -129,7 +125,7 @@ function spaceFor(filling, end) {
 }
 
 /**
- * Finds the texts in a part of a program's tree, and where each goes.
+ * Finds the texts in a syntax tree, and where each is used.
  * @param {any} node
  * @param {string} place
  * @returns {{ text: string, start: number, place: string }[]}
@@ -150,7 +146,7 @@ function textsBelow(node, place = '') {
         )
         .join('');
     const forms = [...new Set([read('s'), read('')])].map((text) => ({ text, start, place }));
-    // Of what is filled in, single words are seen in the whole sentence.
+    // Single words in a gap are checked as a part of the whole sentence.
     return [...forms, ...textsBelow(node.expressions, READ.test(place) ? '' : place)];
   }
   // SQL and markup.
