@@ -1,80 +1,76 @@
 /**
- * Every address, key and limit that differs from one installation to the next.
- * An environment variable of the same name in capitals (`siteAddress` → `SITE_ADDRESS`) goes before the
- * value here. The server writes the public list into the page; the other one never leaves the server.
+ * All addresses, keys and limits that differ between installations. An environment variable of the same name in
+ * capitals (`siteAddress` → `SITE_ADDRESS`) overrides the value here. The server writes the public settings into the
+ * page. The server settings never leave the server.
  */
 export const publicSettings = {
-  /** Where the game's backend answers; empty: where the page itself comes from. */
+  /** The address of the game's backend. Empty: the page's own origin. */
   backend: '',
-  /** The publishable key that the page names itself with. It grants nothing. */
+  /** The publishable key that the page sends with its requests. It grants no rights. */
   apiKey: 'korl-public',
-  /** The game's public address, for links in mails and invitations; empty: the page's own origin. */
+  /** The game's public address, for links in mails and invitations. Empty: the page's own origin. */
   siteAddress: '',
-  /** The game's account on X, linked from the header; empty: no link. */
+  /** The game's account on X, linked in the header. Empty: no link. */
   xAccount: '',
-  /** Where players write to the team, such as help@city.example; empty: that account on X. */
+  /** The address for contacting the team, such as help@city.example. Empty: the account on X. */
   teamAddress: '',
-  /** Where a player's profile on X is, followed by their name. */
+  /** The address of profiles on X. The player's name is appended. */
   xProfiles: 'https://x.com/',
-  /** Where players send an invitation by Telegram. */
+  /** The page for sharing an invitation on Telegram. */
   telegramShare: 'https://t.me/share/url',
   /** Finds a player's picture by their name on X. */
   avatarLookup: '/outside/avatars',
-  /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
+  /** An Open-Meteo forecast service for live weather in the city. Empty: the weather is always fair. */
   weather: '/outside/weather',
   /**
-   * The platform whose launch site, exchange and token page open within the game, such as https://platform.example;
-   * empty: small pages of our own.
+   * The platform whose launch site, exchange and token page open within the game, such as https://platform.example.
+   * Empty: small built-in pages.
    */
   platform: '',
   /**
-   * Keeps the older trading games switched off, with the lobby, the traders' profiles and the panels beside the weekly
-   * prizes that came with them.
+   * Turns off the older trading games, with the lobby, the traders' profiles and the panels next to the weekly prizes.
    */
   vobbleOff: true,
-  /** Whether the best of each week win AVAX. The server sets it: without the prize vault and its key, nobody does. */
+  /** Whether the best players of each week win AVAX. Set by the server, as it requires the prize vault and its key. */
   avaxPrizes: false,
-  /** Whether stocks have their real prices. The server sets it, by the service that it asks for them. */
+  /** Whether stocks have their real prices. Set by the server, depending on `stockPrices`. */
   realStocks: false,
   /**
-   * Live charts for the older trading games, shown with real prices only: TradingView's widgets and its site, and the
-   * pages of the exchanges where $KORL and $PEAK trade.
+   * Live charts for the older trading games, only shown with real prices: TradingView's widgets and site, and the pages
+   * of the exchanges where $KORL and $PEAK trade.
    */
   chartWidgets: 'https://www.tradingview-widget.com/embed-widget',
   chartSite: 'https://www.tradingview.com',
   poolCharts: 'https://dexscreener.com/avalanche',
-  /** The host that pages ask for market data, and the pages of the service that stands in for it. */
+  /** The host that pages request market data from, and the website of the service that replaces it when it fails. */
   dexScreener: 'api.dexscreener.com',
   geckoTerminalPage: 'https://www.geckoterminal.com',
-  /** That service's API, such as https://api.geckoterminal.com; empty: a small market of our own. */
+  /** That service's API, such as https://api.geckoterminal.com. Empty: a small built-in market. */
   geckoTerminal: '',
   /**
-   * Where the chain of payments and prizes answers reads: an address, or several between commas, of which the
-   * next one is asked when one fails. Empty: the city brings a chain with play money, all contracts and a test
-   * wallet, which then fill in the settings from here to `treasury`. Choose before the first start: a city stays on its
-   * chain, so one that was tried with play money is followed by a new one.
+   * The RPC address of the chain for payments and prizes, or several separated by commas. When one fails, the next one
+   * is used. Empty: the city brings its own chain with play money, all contracts and a test wallet, which fill in the
+   * settings from here to `treasury`. Choose before the first start: a city stays on its chain, so after a trial with
+   * play money, start a new city.
    */
   chainRpc: '',
-  /** The Avalanche network, "mainnet" or "fuji", with its number, and the site that shows its transactions. */
+  /** The Avalanche network, "mainnet" or "fuji", its chain id, and the site that shows its transactions. */
   chainNetwork: 'mainnet',
   chainId: 43114,
   chainExplorer: '',
   /**
-   * Contracts on that chain; without one, what it serves stays closed. `contracts/roles.ts` tells how they get there, in
-   * which order and from which account. First the $KORL token itself.
+   * Contracts on that chain. A feature without its contract stays closed. `contracts/roles.ts` explains how to deploy
+   * them, in which order and from which accounts. The first one is the $KORL token.
    */
   korlToken: '',
   /**
-   * Takes payments for what the city and its players sell. What has to be paid back is told in the log, and kept in the
-   * database's table `refunds`.
+   * Receives payments for everything that the city and its players sell. Refunds that are due are logged, and stored in
+   * the database's table `refunds`.
    */
   cityPay: '',
-  /** The one before it: whoever still has an old page open pays there, and gets what they paid for. */
+  /** The previous payment contract. Players who still have an old page open pay there, and get what they paid for. */
   oldCityPay: '',
-  /**
-   * Holds $KORL that players lock for a boost. The old one gives back what they locked of an earlier token, which no
-   * longer counts.
-   */
+  /** Holds $KORL that players lock for a boost. The old contract returns an earlier token, which no longer counts. */
   cityLock: '',
   oldCityLock: '',
   /** Deeds of plots and creations of players, each with the market where they are traded. */
@@ -85,34 +81,33 @@ export const publicSettings = {
   /** The weekly AVAX prizes, and the pots of tournaments. */
   prizeVault: '',
   tournaments: '',
-  /** Keeps what is paid for an agent's work until it is done. */
+  /** Holds the payment for an agent's work until it is done. */
   hireEscrow: '',
-  /** A site on which players run agents of their own, such as https://platform.example/agents/; empty: there is none. */
+  /** A site where players run their own agents, such as https://platform.example/agents/. Empty: there is none. */
   agentSite: '',
-  /** The Zezo Exchange, where players and agents trade shares, and what makes the agents' wallets. */
+  /** The Zezo Exchange, where players and agents trade shares, and the contract that creates the agents' wallets. */
   agentExchange: '',
   agentWallets: '',
-  /** The page that shows what an agent's wallet does, followed by its address; empty: no links. */
+  /** The page that shows the activity of an agent's wallet. The wallet's address is appended. Empty: no links. */
   agentExplorer: '',
   /** The ten palaces. */
   palaces: '',
-  /** Swaps AVAX and $KORL in a city with play money. On a public chain nobody keeps its price, so it stays closed. */
+  /** Swaps AVAX and $KORL in a city with play money. On a public chain, its price isn't updated, so it stays closed. */
   korlSwap: '',
-  /** Answers many questions in one, at the same address on every public chain. */
+  /** Batches several calls into one. It has the same address on every public chain. */
   multicall: '0xcA11bde05977b3631167028862bE2a173976CA11',
   /** The account that receives the city's income. */
   treasury: '',
-  /** How devices name the platform's wallet app and its Tessel wallet, once the player has picked one of them. */
+  /**
+   * The ids under which devices store which wallet the player chose: the platform's wallet app, or its Tessel wallet.
+   */
   walletApp: 'korlan.wallet',
   tesselWallet: 'korlan.tessel',
-  /** The contract whose code every KORL Wallet runs; without it, no wallet counts as one and gets its discount. */
+  /** The contract whose code every KORL Wallet runs. Empty: no wallet is recognised as one, or gets its discount. */
   korlWallet: '',
-  /** Where Relay tells what a payment costs in a coin of another chain; empty: players pay in $KORL and AVAX only. */
+  /** Relay's API, which calculates payments in coins of other chains. Empty: players can only pay in $KORL and AVAX. */
   relay: '',
-  /**
-   * The chains that it takes coins from, as JSON: number, name, coin, and the official contracts of their
-   * stablecoins.
-   */
+  /** The chains that it accepts coins from, as JSON: id, name, native coin, and official contracts of stablecoins. */
   payChains: JSON.stringify([
     {
       id: 43114,
@@ -171,95 +166,93 @@ export const publicSettings = {
     },
   ]),
   /**
-   * LI.FI's API, which finds a way from any token to $KORL for the Trade House; empty: the Trade House is closed. Then
-   * the numbers of the chains that it takes tokens from, and the contract that buys on the launch site with them.
+   * LI.FI's API, which finds routes from any token to $KORL for the Trade House. Empty: the Trade House is closed. Then
+   * the ids of the chains that it accepts tokens from, and the contract that buys on the launch site with them.
    */
   lifi: '',
   routeChains: '43114,8453,56,1,42161,137,10,143,59144,324,534352,999,4663,5042,99901',
   payZap: '',
-  /** The project id at the relay of WalletConnect, by which the phone app reaches other wallets; empty: it doesn't. */
+  /** The project id at WalletConnect's relay, through which the phone app reaches other wallets. Empty: it can't. */
   walletRelay: '',
-  /** Addresses that open those wallets' apps. */
+  /** Addresses that open the apps of those wallets. */
   metamaskLink: 'https://metamask.app.link',
   trustLink: 'https://link.trustwallet.com',
-  /** The pools in which the two coins trade on their decentralised exchange. */
+  /** The pools where the two coins are traded on their decentralised exchange. */
   korlPool: '',
   peakPool: '',
   /**
-   * The launch site's other contracts, for the platform's pages that look them up in `RAMPWAY_CONFIG`: JSON with the
+   * The launch site's other contracts, for pages of the platform that look them up in `RAMPWAY_CONFIG`: JSON with the
    * names that `rampway/config.ts` lists, such as {"promo": "0x…", "v2": {"factory": "0x…"}}.
    */
   launchSite: '',
 };
 
 export const serverSettings = {
-  /** The port that the game is served on. */
+  /** The port of the game. */
   port: 4280,
   /**
-   * The address of this machine that it is served on; empty: all of them. Behind a proxy on the same machine,
-   * 127.0.0.1 keeps everybody else from going past it; a proxy elsewhere needs a firewall that lets only it in.
+   * The address of this machine that the server listens on. Empty: all of them. Behind a proxy on the same machine, use
+   * 127.0.0.1, so that visitors can't bypass the proxy. A proxy on another machine needs a firewall that only lets the
+   * proxy in.
    */
   listenOn: '',
   /**
-   * The addresses of our own proxies, or ranges such as 10.0.0.0/8, between commas: what they say about where a visitor
-   * comes from counts. Each has to add the address of whoever turned to it to the end of `X-Forwarded-For`. If it adds
-   * none, all its visitors share one address with its limits, and one home; if it hands on only what they say
-   * themselves, they make up where they are. A service in front of our own proxy is one, too: name its addresses as well,
-   * or all newcomers share its few networks.
+   * The addresses of your own proxies, or ranges such as 10.0.0.0/8, separated by commas. The server believes what they
+   * say about a visitor's address. Each has to append the address of its client to `X-Forwarded-For`. If it appends
+   * none, all its visitors share one address with its limits, and count as one household. If it only passes on the
+   * header of its clients, they can fake their address. A service in front of your own proxy is a proxy, too: add its
+   * addresses as well, or all newcomers share its few networks.
    */
   proxies: '127.0.0.1,::1',
-  /** How many new players one address may bring in an hour: accounts, and names of guests. */
+  /** New players per hour from one address: accounts, and names of guests. */
   newcomers: 40,
   /**
-   * The folder of the embedded database and of uploaded files. Its `copies` have the city of every hour of the last day,
-   * and of the end of each day of the last week. Other machines fetch them, and `pictures`, with any tool that copies
-   * files, such as `rsync -a city.example:/srv/city/copies :/srv/city/pictures /backup`.
+   * The folder of the embedded database and of uploaded files. Its `copies` contain a backup for every hour of the last
+   * day, and for the end of each day of the last week. Fetch them and `pictures` from another machine with any tool
+   * that copies files, such as `rsync -a city.example:/srv/city/copies :/srv/city/pictures /backup`.
    */
   dataDir: 'data',
   /**
-   * A PostgreSQL server to use instead of the embedded database, `postgres://name:password@host/city`. When that database is
-   * empty, the start takes the city in `dataDir` along; its pictures stay there. Where both hold a city, the one on the
-   * server opens.
+   * A PostgreSQL server to use instead of the embedded database, `postgres://name:password@host/city`. If that database
+   * is empty, the start moves the city in `dataDir` there. Its pictures stay in `dataDir`. If both contain a city, the
+   * one on the server opens.
    */
   databaseUrl: '',
-  /**
-   * Signs the players' access tokens, with 32 characters or more that nobody can guess; empty: a key is made at the first
-   * start and kept with the city.
-   */
+  /** Signs access tokens: 32 random characters or more. Empty: created at the first start and kept with the city. */
   signingKey: '',
-  /** Whether a new e-mail account has to be confirmed by a link in a mail. */
+  /** Whether new e-mail accounts have to be confirmed by a link in a mail. */
   confirmByMail: false,
-  /** Sends the accounts' mails, `smtps://name:password@host`; empty: they are kept for a page that the start names. */
+  /**
+   * The mail server, `smtps://name:password@host`. Empty: mails are stored for a page whose address the start prints.
+   */
   mailServer: '',
-  /** From whom they come. A real mail server takes only its own addresses. */
+  /** The sender of these mails. A real mail server only accepts its own addresses. */
   mailSender: 'Korl Zezo <city@localhost>',
   /**
-   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Register
-   * SITE_ADDRESS/auth/v1/callback there as the address to return to, such as https://city.example/auth/v1/callback.
-   * Without a page, a small one of our own stands in, where the player picks a name. Choose before the first player comes:
-   * who signed in by the stand-in doesn't find their city again by the real X, which gives them a new account.
+   * Signing in with X: the page where it begins, its API, and your client's id and secret there. Register
+   * SITE_ADDRESS/auth/v1/callback there as the callback address, such as https://city.example/auth/v1/callback. Without
+   * a page, a small built-in one replaces it, where players pick a name. Choose before the first player joins: players
+   * who signed in by the replacement get a new account with the real X, and don't find their city again.
    */
   xSignIn: '',
   xApi: '',
   xClient: '',
   xSecret: '',
-  /** The private key of the prize vault's owner on a public chain; empty: nobody wins AVAX there. */
+  /** The private key of the prize vault's owner on a public chain. Empty: players can't win AVAX there. */
   vaultKey: '',
-  /** The same for the tournaments, which are closed on a public chain without it. Each key sends for one contract only. */
+  /** The same for the tournaments, which are closed on a public chain without it. Each contract needs its own key. */
   tournamentsKey: '',
   /** The same for the Zezo Exchange, which is closed on a public chain without it. */
   exchangeKey: '',
-  /** The same for the escrow of hired advisers: without it, nobody can be hired on a public chain. */
+  /** The same for the escrow of hired advisers. Without it, players can't hire any on a public chain. */
   hireKey: '',
   /**
-   * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
-   * draws its own.
+   * Real stock prices: the API of Finnhub, https://finnhub.io/api/v1, and your key. Empty: the city generates its own.
    */
   stockPrices: '',
   stockPricesKey: '',
 };
 
-/** The environment variable of a setting. */
 export function variableOf(setting: string) {
   return setting.replace(/[A-Z]/g, '_$&').toUpperCase();
 }
@@ -273,7 +266,7 @@ const switches = new Map([
   ['0', false],
 ]);
 
-/** What an environment variable says, in place of the value in the list. */
+/** Parses an environment variable as the type of the default value. */
 function meant(variable: string, text: string, before: Values[string]) {
   if (typeof before === 'number') {
     if (!/^\s*\d+\s*$/.test(text))
@@ -300,7 +293,7 @@ function withEnvironment<T extends Values>(values: T, environment: Record<string
 export type PublicSettings = typeof publicSettings;
 export type ServerSettings = typeof serverSettings;
 
-/** Both lists as they hold for this process. A value that can't be meant is an error, which says how to mend it. */
+/** Returns both lists with the environment applied. Throws if a value is invalid, and says how to fix it. */
 export function readSettings(environment: Record<string, string | undefined>) {
   return {
     page: withEnvironment(publicSettings, environment),

@@ -3,7 +3,7 @@ import { configDefaults, defineConfig, type TestProjectInlineConfiguration } fro
 const exclude = [...configDefaults.exclude, '.build'];
 const { TEST_DATABASE_SERVER = '' } = process.env;
 
-/** The tests and their servers begin at this time. */
+/** Moves the clock of the tests and their servers to `TEST_TIME`. */
 if (process.env.TEST_TIME) {
   process.env.TESTS_BEGAN ??= String(Date.now());
   process.env.NODE_OPTIONS = `--import ${new URL('backend/testing/moved-clock.js', import.meta.url).href}`;
@@ -14,18 +14,15 @@ function project(name: string, test: TestProjectInlineConfiguration['test']): Te
 }
 
 const settings = ['page/settings-for-tests.ts'];
-/** For tests that visit the built game, and copy a city instead of founding one. */
+/** Builds the game, and founds a city that tests can copy. */
 const globalSetup = ['tools/build.js', 'backend/testing/founded-city.ts'];
-/** What the page knows lives in its modules, so each file of tests gets its own. */
+/** The page's state lives in its modules, so each test file runs isolated. */
 const unit = project('unit', {
   include: ['**/*.test.ts'],
   exclude: [...exclude, 'backend', 'tests'],
   setupFiles: settings,
 });
-/**
- * What the server knows lives in its database, so its tests load it once and follow each other in the same process. What
- * one of them puts in place of something is taken away before the next.
- */
+/** The server's state lives in its database, so test files share a process. Mocks and stubs are reset between tests. */
 const server = {
   include: ['backend/**/*.test.ts'],
   setupFiles: settings,
@@ -35,12 +32,12 @@ const server = {
   unstubGlobals: true,
   unstubEnvs: true,
 };
-/** These ask the page and the city, and need no browser. */
+/** Tests that compare the page with the server, without a browser. */
 const PAGE_AND_CITY = 'tests/page-and-city/**/*.test.ts';
 const backend = project('backend', { ...server, include: [...server.include, PAGE_AND_CITY] });
-/** Browsers want room: they follow when the unit tests are done, and leave some of the machine free. */
+/** Runs after the other tests, and leaves a part of the machine's cores to the browsers. */
 const browser = { globalSetup, isolate: false, maxWorkers: '75%', sequence: { groupOrder: 1 } };
-/** How fast time goes by for them, where tests live at another one. */
+/** The clock's speed in these tests if `TEST_TIME` is set. In other tests, it runs at a tenth. */
 const pace = { TEST_PACE: '1' };
 const journeys = project('journeys', {
   include: ['tests/**/*.test.ts'],
@@ -49,7 +46,7 @@ const journeys = project('journeys', {
   ...browser,
 });
 
-/** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
+/** Repeats tests on a PostgreSQL server: all backend tests, and journeys in which players change data. */
 const env = { DATABASE_SERVER: TEST_DATABASE_SERVER, ...pace };
 const withServer = [
   'confirmed-account',
@@ -69,7 +66,7 @@ export default defineConfig({
   test: {
     testTimeout: 180_000,
     hookTimeout: 120_000,
-    // A busy machine may take seconds for what a quiet one shows at once.
+    // On a busy machine, a page may take seconds to show a change.
     expect: { poll: { timeout: 60_000 } },
     projects: [unit, backend, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },
