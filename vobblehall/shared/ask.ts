@@ -6,15 +6,15 @@ import { localNumbers } from './numbers.ts';
 export interface Question {
   title: string;
   text?: string;
-  /** What the buttons say. One without words is left out. */
+  /** Labels of the buttons. An empty label leaves the button out. */
   yes?: string;
   no?: string;
-  /** It is about a place on the map, which stays in sight beside it. */
+  /** Keeps the map visible beside the dialog. */
   besideMap?: boolean;
 }
 
 interface TextQuestion extends Question {
-  /** What the field is for, where the title doesn't say it. */
+  /** Only needed if the title doesn't describe the field. */
   label?: string;
   value?: string;
   placeholder?: string;
@@ -29,31 +29,31 @@ interface Choice<T> {
   value: T;
   title: string;
   text?: string;
-  /** What the player has written, which nobody translates. */
+  /** Text by players, which isn't translated. */
   words?: string;
   picture?: HTMLElement;
 }
 
-/** Asks the player a question; closing it means no. */
+/** Asks a yes-or-no question. Closing the dialog counts as no. */
 export async function ask(question: Question) {
   return (await open(question, [], () => true)) ?? false;
 }
 
-/** Asks for some words; null when the player gives none. */
+/** Asks for a text. Returns null if the player cancels. */
 export function askText({ value = '', maxLength = 200, ...question }: TextQuestion) {
   const { field, input } = makeField(question, value);
   input.maxLength = maxLength;
   return open(question, [field], () => input.value.trim());
 }
 
-/** Asks for a number and takes nothing else; null when the player gives none. */
+/** Asks for a number, and accepts nothing else. Returns null if the player cancels. */
 export function askNumber({ value, ...question }: NumberQuestion) {
   const { field, input } = makeField(question, value === undefined ? '' : localNumbers(written(value)));
   takeNumbers(input, question);
   return open(question, [field], () => (isMistyped(input) ? undefined : numberIn(input)));
 }
 
-/** Lets the player choose; null when they take none. */
+/** Returns null if the player chooses nothing. */
 export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[]) {
   const tiles = el('div', 'cqs');
   for (const [index, { title, text, words, picture }] of choices.entries()) {
@@ -68,16 +68,16 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
   return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
 }
 
-/** What the player is being asked. */
+/** The texts of open questions. */
 const asked = new Set<string>();
 
-/** Shows a question until it is closed, or until `read` finds an answer in what was pressed and typed. */
+/** Shows a dialog until the player closes it, or `read` returns an answer. */
 function open<T>(
   { title, text, yes = 'OK', no = 'Cancel', besideMap }: Question,
   parts: HTMLElement[],
   read: (pressed: string) => T | undefined,
 ) {
-  // Pressed again before it came, a button would ask the same twice.
+  // Pressing a button twice must not ask twice.
   const question = `${title} ${text}`;
   if (asked.has(question)) return Promise.resolve(null);
   asked.add(question);
@@ -109,7 +109,7 @@ function open<T>(
       dialog.close();
     };
     dialog.onclose = () => {
-      // Neither Escape nor a phone's back button is an answer where there has to be one.
+      // Without a "no" button, the player has to answer, so Escape and a phone's back button reopen the dialog.
       if (!no && given === null) return dialog.showModal();
       dialog.remove();
       asked.delete(question);

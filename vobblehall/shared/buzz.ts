@@ -1,6 +1,6 @@
 import { settings } from './settings.ts';
 
-/** Lets a phone be felt for some milliseconds, or in turns with pauses, unless the player has switched that off. */
+/** Vibrates, unless switched off in the settings. A list alternates vibration and pauses, in milliseconds. */
 export function buzz(milliseconds: number | number[]) {
   if (settings().vib) navigator.vibrate?.(milliseconds);
 }

@@ -1,12 +1,9 @@
-/**
- * The time in the city, in milliseconds. The clocks of many devices are minutes off, and what the server tells of times goes by
- * its own. For what only this device remembers, its own clock is as good.
- */
+/** The server's time, in milliseconds, as the clocks of devices may be minutes off. */
 export function cityNow() {
   return Date.now() + (globalThis.korlAhead ?? 0);
 }
 
-/** Hears the city's time in an answer, which was true at some moment since it was asked for. A clock that agrees is believed. */
+/** Corrects the city's time by a timestamp from the server, taken between `askedAt` and now. */
 export function heardTime(told: string | null, askedAt: number) {
   const time = Date.parse(told ?? '');
   if (!time) return;

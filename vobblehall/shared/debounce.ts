@@ -1,7 +1,7 @@
-/** In milliseconds. */
+/** Milliseconds. */
 const PAUSE = 250;
 
-/** Answers what is typed once the fingers rest. */
+/** Calls `answer` when the player pauses typing. */
 export function debounce(input: HTMLInputElement, answer: () => void) {
   let timer = 0;
   input.oninput = () => {

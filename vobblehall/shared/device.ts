@@ -1,4 +1,4 @@
-/** What the device remembers under a key. A browser that blocks its store remembers nothing. */
+/** Reads from local storage. Returns `otherwise` if the key is missing or the browser blocks storage. */
 export function ls<T>(key: string, otherwise: T): T {
   try {
     const text = localStorage.getItem(key);
@@ -8,7 +8,7 @@ export function ls<T>(key: string, otherwise: T): T {
   }
 }
 
-/** Remembers a value on the device, and tells whether there was room for it; null forgets it. */
+/** Writes to local storage; null removes the key. Returns false if storage is full or blocked. */
 export function lss(key: string, value: unknown) {
   try {
     if (value == null) localStorage.removeItem(key);
@@ -19,7 +19,7 @@ export function lss(key: string, value: unknown) {
   }
 }
 
-/** A fresh random id of 32 hex digits. */
+/** A random id of 32 hex digits. */
 export function rid() {
   const bytes = globalThis.crypto
     ? crypto.getRandomValues(new Uint8Array(16))
@@ -27,7 +27,7 @@ export function rid() {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** The id that a guest's name is bound to; the game knows it under the same key. */
+/** The device's id, to which a guest's name is bound. */
 export function device() {
   const known = ls<string | null>('korl-device', null) ?? rid();
   lss('korl-device', known);

@@ -1,12 +1,9 @@
 import { ask, type Question } from './ask.ts';
 
-/** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
+/** Everything open that Escape or a phone's back button closes. Messages close by themselves. */
 export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
 
-/**
- * Whether a window holds words that the player would have to write again, and not their browser. What was saved before, or is
- * only proposed, stands in a field as its `defaultValue`.
- */
+/** Whether closing the dialog would lose text. Only counts what differs from a field's `defaultValue`. */
 export function isWritten(dialog: HTMLElement, withNumbers = true) {
   const fields = dialog.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
     'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=color], [type=file], [type=search], :-webkit-autofill)',
@@ -24,10 +21,10 @@ export const BEGUN: Question = {
   no: 'Go on',
 };
 
-/** Lets the player out of a window by every way, such as Escape or a phone's back button, once `mayLeave` agrees. */
+/** Asks `mayLeave` before a dialog closes, such as by Escape or a phone's back button. */
 export function guardDialog(dialog: HTMLDialogElement, mayLeave: () => true | Promise<boolean>) {
   dialog.oncancel = (event) => {
-    // A file picker inside tells of its own.
+    // Cancelling a file picker inside the dialog triggers this event, too.
     if (event.target !== dialog) return;
     const answer = mayLeave();
     if (answer === true) return;
@@ -36,15 +33,12 @@ export function guardDialog(dialog: HTMLDialogElement, mayLeave: () => true | Pr
   };
 }
 
-/** Closes a window for a player who wants out of it. */
+/** Closes a dialog as Escape does, so that `guardDialog` can object. */
 export function leaveDialog(dialog: HTMLDialogElement) {
   if (dialog.dispatchEvent(new Event('cancel', { cancelable: true }))) dialog.close();
 }
 
-/**
- * Shows a window over the page until the player leaves it, or presses beside it while nothing would be lost. `loss` is the
- * question for whoever leaves it otherwise.
- */
+/** Shows a modal dialog. `loss` returns the question to ask before it closes, if the player would lose something. */
 export function showDialog(
   dialog: HTMLDialogElement,
   loss: () => Question | false = () => isWritten(dialog) && BEGUN,
@@ -53,7 +47,7 @@ export function showDialog(
     const question = loss();
     return !question || ask(question);
   });
-  // A press on the dialog itself is one beside what it holds.
+  // Clicks on the backdrop have the dialog itself as their target.
   dialog.onclick = ({ target }) => {
     if (target === dialog && !loss()) dialog.close();
   };
@@ -62,7 +56,7 @@ export function showDialog(
   dialog.showModal();
 }
 
-/** The same for one that nobody has asked for: no button stands ready to be pressed. */
+/** Shows a dialog that opens by itself. Focuses no button, as a key press could trigger it by mistake. */
 export function showUninvited(dialog: HTMLDialogElement) {
   showDialog(dialog);
   dialog.tabIndex = -1;

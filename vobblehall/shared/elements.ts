@@ -1,9 +1,8 @@
-/** The element with that id. */
 export function $<E extends HTMLElement = HTMLElement>(id: string) {
   return document.getElementById(id) as E | null;
 }
 
-/** A new element; its text is set as text, never as markup. */
+/** Creates an element. The text is never parsed as markup. */
 export function el<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   classes?: string | null,
@@ -15,7 +14,7 @@ export function el<K extends keyof HTMLElementTagNameMap>(
   return made;
 }
 
-/** Writes into a line that tells how far something is, if it is still there. */
+/** Updates a status line, if there is one. */
 export function say(line: HTMLElement | null | undefined, text: string, classes = '') {
   if (!line) return;
   line.className = classes;
@@ -23,17 +22,14 @@ export function say(line: HTMLElement | null | undefined, text: string, classes 
 }
 
 /**
- * Writes what is told again and again. What stands there doesn't tell whether it's new, as icons and other languages have
- * changed it, and a status that is written anew is read out anew.
+ * Updates a text only if it has changed, as screen readers would repeat it. Compares with `data-text`, because icons
+ * and translations alter the content.
  */
 export function keepTelling(line: HTMLElement, text: string) {
   if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
 }
 
-/**
- * Brings a talk in step with its lines. Of these, a screen reader reads out what comes: neither what is there at first, nor
- * anything again, as it would if that were put in once more.
- */
+/** Updates a list of messages in place, so that screen readers announce only new ones. */
 export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
   for (const old of [...list.children]) if (!lines.includes(old as HTMLElement)) old.remove();
   for (const [at, line] of lines.entries())
@@ -44,7 +40,7 @@ export function keepLines(list: HTMLElement, lines: readonly HTMLElement[]) {
   }, 1000);
 }
 
-/** Tells languages that have several words for it what is meant by a text. */
+/** Selects the translation of an English text that has several meanings. */
 export function mean(within: HTMLElement, text: string, meant: string) {
   for (const part of within.querySelectorAll<HTMLElement>('button, h4, span, small'))
     if (part.textContent === text) part.dataset.meant = meant;

@@ -1,13 +1,13 @@
 import { el } from './elements.ts';
 
-/** Where a player's picture is found; empty when nobody knows. */
+/** The address of a player's picture, or an empty text if there is none. */
 function avatarOf(handle: string, address?: string | null) {
   if (address) return address;
   const { avatarLookup } = SETTINGS;
   return avatarLookup && `${avatarLookup}/x/${encodeURIComponent(handle.slice(1))}?fallback=false`;
 }
 
-/** A player's picture. Their letter stands there until it has loaded. */
+/** A player's picture. Shows their initial until it is loaded. */
 export function facePicture(handle: string | null, address?: string | null, classes = 'ava') {
   const letter = el('span', classes, handle?.[1]?.toUpperCase() ?? '?');
   const found = handle && avatarOf(handle, address);

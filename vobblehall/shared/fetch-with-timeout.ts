@@ -1,13 +1,13 @@
 import { MINUTE } from '../../records/time.ts';
 
-/** On a slow network, whoever comes for the first time waits for a minute until the pictures leave room for anything else. */
+/** On a slow network, the pictures of a first visit block all other requests for a minute. */
 const PATIENCE = 2 * MINUTE;
-/** Characters or bytes in a millisecond that the slowest networks still send. */
+/** Bytes per millisecond on the slowest networks. */
 const SLOWEST = 10;
 
 /**
- * Asks the server for an answer that is wholly here, and gives up where nothing comes for minutes: a phone that has changed
- * networks may wait for a quarter of an hour, and with it all that waits for the same answer, such as the whole city.
+ * Fetches a complete response. Fails if no data arrives for minutes: requests may hang for a quarter of an hour after a
+ * phone changes networks.
  */
 export async function fetchWithTimeout(address: string, options: RequestInit = {}) {
   const hanging = new AbortController();
@@ -25,7 +25,7 @@ export async function fetchWithTimeout(address: string, options: RequestInit = {
     while (reader && !(await reader.read()).done);
     return answer;
   } catch (cause) {
-    // Browsers have other words for an answer that breaks off in its middle.
+    // Browsers report responses that break off with other messages.
     throw new TypeError('Failed to fetch', { cause });
   } finally {
     clearTimeout(timer);

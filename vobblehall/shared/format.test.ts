@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { ago, dur, fmtDay, fmtOwnWhen, fmtShort, pct, pts, sgn, usd } from './format.ts';
 
-// Where the day begins long before it does in the city.
+// A time zone far ahead of the city's.
 process.env.TZ = 'Pacific/Auckland';
 
 const before = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();

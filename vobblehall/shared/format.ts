@@ -1,8 +1,8 @@
 import { cityNow } from './city-clock.ts';
-/** The time zone of the game's dates. */
+/** The game's time zone. */
 export const TZ = 'Europe/Amsterdam';
 
-/** The player's name that somebody typed, with its at sign; null when it can't be one. */
+/** Adds a missing @ to a typed player's name. Returns null if the name isn't valid. */
 export function nameIn(typed: string) {
   const name = typed.trim().replace(/^(?!@)/, '@');
   return /^@\w{1,15}$/.test(name) ? name : null;
@@ -10,7 +10,7 @@ export function nameIn(typed: string) {
 
 type Numeric = number | string | null | undefined;
 
-/** A price in dollars: cents from one dollar up, four digits that matter below. */
+/** A price in dollars: two decimals from $1 on, four significant digits below. */
 export function usd(value: Numeric) {
   const dollars = Number(value);
   if (!(dollars > 0)) return '–';
@@ -25,7 +25,7 @@ export function pts(value: Numeric) {
   return (Math.round(Number(value)) || 0).toLocaleString('en-US');
 }
 
-/** Keeps amounts of coins on one line with their sign. */
+/** Prevents a line break between an amount and its ¢. */
 export function unbroken(text: string) {
   return text.replaceAll(' ¢', '\u00a0¢');
 }
@@ -35,19 +35,19 @@ export function counted(count: number, what: string) {
   return `${pts(count)} ${what}${count === 1 ? '' : 's'}`;
 }
 
-/** A large amount in a few letters: 1.2M, 350K. */
+/** Abbreviates an amount, such as 1.2M or 350K. */
 export function v3s(amount: number) {
   if (amount >= 1e6) return `${Number((amount / 1e6).toFixed(1))}M`;
   return amount >= 1000 ? `${Math.round(amount / 1000)}K` : String(Math.round(amount));
 }
 
 export function pct(value: Numeric, decimals = 2) {
-  // What rounds to nothing has no sign.
+  // Rounded first, so that zero gets no sign.
   const percent = Number((Number(value) || 0).toFixed(decimals));
   return `${percent > 0 ? '+' : ''}${percent.toFixed(decimals)}%`;
 }
 
-/** The class that colours a gain or a loss. */
+/** The CSS class that colours a gain or a loss. */
 export function sgn(value: Numeric) {
   const change = Number(value);
   if (change > 0) return 'up';
@@ -62,7 +62,7 @@ export function ago(time: string) {
   return `${Math.round(seconds / 86_400)}d ago`;
 }
 
-/** Made with the first date, as the browser takes long for it: a page that opens has none to show. */
+/** Creates the formatter on first use, as that is slow, and pages need none while they load. */
 function british(options: Intl.DateTimeFormatOptions) {
   let format: Intl.DateTimeFormat | undefined;
   return (time: Date) => {
@@ -81,47 +81,46 @@ const ownClock = british(clock);
 const ownWithoutWeekday = british({ ...date, ...clock });
 const ownWithWeekday = british({ weekday: 'short', ...date, ...clock });
 
-/** A time with its weekday, on the player's own clock. */
+/** Date, time and weekday in the player's time zone. */
 export function fmtOwnWhen(time: string) {
   return ownWithWeekday(new Date(time));
 }
 
-/** When something happened on the trading floor, which keeps the game's hours for everybody. */
+/** Date and time in the game's time zone, which the trading floor uses. */
 export function fmtShort(time: string) {
   return onTheFloor(new Date(time));
 }
 
-/** The same on the player's own clock, for all else. */
+/** Date and time in the player's time zone. */
 export function fmtOwnShort(time: string) {
   return ownWithoutWeekday(new Date(time));
 }
 
-/** A day written as YYYY-MM-DD, which is the same everywhere. */
+/** Formats a calendar day (YYYY-MM-DD), which is the same in all time zones. */
 export function fmtDay(day: string) {
   return calendarDay(new Date(day));
 }
 
-/** The day of a time, for the player's own clock. */
+/** The date in the player's time zone. */
 export function fmtDate(time: string) {
   return dayOnly(new Date(time));
 }
 
-/** The same with its year, for what is long ago or far ahead. */
+/** The date with its year, in the player's time zone. */
 export function fmtYear(time: string | number) {
   return inFull(new Date(time));
 }
 
-/** A time of the day, on the player's own clock. */
+/** The time of day in the player's time zone. */
 export function fmtClock(time: string) {
   return ownClock(new Date(time));
 }
 
-/** The two ends of a wallet's address. */
 export function shortAddress(address: string) {
   return `${address.slice(0, 6)}…${address.slice(-4)}`;
 }
 
-/** A duration in its two largest units. */
+/** Formats seconds in their two largest units, such as "2h 5m". */
 export function dur(duration: number) {
   const seconds = Math.max(0, Math.round(duration));
   const minutes = Math.floor(seconds / 60);
@@ -132,7 +131,7 @@ export function dur(duration: number) {
   return `${minutes}m ${String(seconds % 60).padStart(2, '0')}s`;
 }
 
-/** The same for how long it is until a time. */
+/** The time left until then, such as "2h 5m". */
 export function timeUntil(time: string) {
   return dur((Date.parse(time) - cityNow()) / 1000);
 }

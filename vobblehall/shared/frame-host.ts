@@ -1,15 +1,15 @@
 import type { WalletProvider } from './wallet-provider.ts';
 
-/** The platform's home-screen app around this page. It shows every approval, and signs outside of the page. */
+/** The platform's app that may contain this page. It confirms transactions with the player, and signs them. */
 export interface FrameHost {
   provider(page: Window): WalletProvider;
 }
 
-/** None outside of that app's frame. */
+/** Undefined unless that app shows the page. */
 export function frameHost(): FrameHost | undefined {
   try {
     if (window.parent !== window) return (window.parent as { __korlIOSHost?: FrameHost }).__korlIOSHost;
   } catch {
-    // A page from elsewhere lies around this one, and may not be looked into.
+    // Browsers block access to a parent page from another origin.
   }
 }

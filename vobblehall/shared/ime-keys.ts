@@ -1,12 +1,9 @@
-/**
- * Whether a key only chooses or ends a word, as in Chinese or Japanese, and does nothing else. Safari tells of it once the
- * word has ended: there, its old number gives it away.
- */
+/** Whether a key press belongs to an input method, as for Chinese. Safari only marks it by the key code. */
 export function isImeKey({ isComposing, keyCode }: KeyboardEvent) {
   return isComposing || keyCode === 229;
 }
 
-/** Lets Enter send what is written in several lines. With Shift, it begins the next one. */
+/** Sends the form on Enter. Shift+Enter starts a new line. */
 export function sendByEnter(field: HTMLTextAreaElement) {
   field.onkeydown = (event) => {
     if (event.key !== 'Enter' || event.shiftKey || isImeKey(event)) return;

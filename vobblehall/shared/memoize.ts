@@ -1,4 +1,4 @@
-/** Whoever asks again within some milliseconds gets the same answer. A failure isn't kept. */
+/** Caches the answer of `ask` for some milliseconds. Failures aren't cached. */
 export function memoize<T>(ask: () => Promise<T>, milliseconds: number) {
   let kept: { answer: Promise<T>; at: number } | undefined;
   return () => {

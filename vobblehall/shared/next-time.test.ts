@@ -3,7 +3,7 @@ import { nextTime } from './next-time.ts';
 
 afterEach(() => vi.useRealTimers());
 
-// The game's day begins at ten in the morning there.
+// The game's day starts at 10:00 in this time zone.
 process.env.TZ = 'Pacific/Auckland';
 
 test.each([

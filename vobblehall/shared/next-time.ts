@@ -2,7 +2,7 @@ import { nextDay } from '../../records/day.ts';
 import { cityNow } from './city-clock.ts';
 import { fmtClock } from './format.ts';
 
-/** When there is more of what comes once a day: the game's day begins at six in the evening in New York. */
+/** Says when daily things are available again. The game's day starts at 18:00 in New York. */
 export function nextTime() {
   const now = new Date(cityNow());
   const next = nextDay(now);

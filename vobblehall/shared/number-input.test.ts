@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter, isMistyped, numberIn, takeNumbers, type Wanted } from './number-input.ts';
 
-/** What the player is asked beside the field. */
+/** The messages shown beside the field. */
 let asked: { textContent: string }[];
 
 beforeEach(() => {

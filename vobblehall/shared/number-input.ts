@@ -2,29 +2,26 @@ import { el } from './elements.ts';
 import { swapSigns } from './numbers.ts';
 import { isUnclear, plainNumber, readNumber } from './read-number.ts';
 
-/** Which numbers a field takes: whole ones above 0, unless it says something else. */
+/** The numbers that a field accepts. By default, whole numbers above 0. */
 export interface Wanted {
   least?: number;
   most?: number;
-  /** What an empty field means; without it, a number is needed. */
+  /** The value of an empty field. Without it, a number is required. */
   empty?: number;
-  /** Parts of one count too, as they do for $KORL but not for coins. */
+  /** Allows decimals, as for $KORL but not for coins. */
   parts?: boolean;
 }
 
 const fields = new WeakMap<Element, Wanted>();
 
-/**
- * Has a field take numbers, written in the player's way: the browser's own fields for numbers take 1.500 for one and a
- * half, whatever the page speaks.
- */
+/** Lets a field accept numbers in the player's notation. Number fields of browsers ignore the page's language. */
 export function takeNumbers(input: HTMLInputElement, wanted: Wanted) {
   Object.assign(input, { inputMode: wanted.parts ? 'decimal' : 'numeric', autocomplete: 'off' });
   fields.set(input, wanted);
   return input;
 }
 
-/** Such a field. What is typed is kept at once, as plain as 1500.5, and empty where it is no number. */
+/** Creates a number field. Passes each change to `keep`: plain digits, or an empty text if it isn't a number. */
 export function numberInput(value: number | string, keep: (plain: string) => void, wanted: Wanted = {}) {
   const input = takeNumbers(el('input'), wanted);
   input.value = swapSigns(String(value));
@@ -33,17 +30,14 @@ export function numberInput(value: number | string, keep: (plain: string) => voi
   return input;
 }
 
-/** The number in a field; NaN for what it doesn't take. */
+/** The number in a field, or NaN if it isn't valid. */
 export function numberIn(input: HTMLInputElement) {
   const wanted = fields.get(input) ?? {};
   if (whatIsWrong(input.value, wanted)) return Number.NaN;
   return input.value.trim() ? readNumber(input.value) : (wanted.empty ?? Number.NaN);
 }
 
-/**
- * Whether a field, or one of those within a part of the page, holds what it doesn't take. The player is asked beside it:
- * nothing may be sent until they have answered. `leads` takes them there, which disturbs whoever is still typing.
- */
+/** Whether a number field in `place` has an error, which is then shown beside it. `leads` also focuses the field. */
 export function isMistyped(place: Element | null | undefined, leads = true) {
   if (!place) return false;
   const inputs = fields.has(place) ? [place] : [...place.querySelectorAll('input')];
@@ -57,13 +51,13 @@ export function isMistyped(place: Element | null | undefined, leads = true) {
   return false;
 }
 
-/** What the player has to correct in a field, if it takes numbers. */
+/** What is wrong with the number in a field, or an empty text. */
 export function wrongIn(input: HTMLInputElement | HTMLTextAreaElement) {
   const wanted = fields.get(input);
   return wanted ? whatIsWrong(input.value, wanted) : '';
 }
 
-/** Takes back what is asked beside a field. */
+/** For each field, removes the message beside it. */
 const questions = new WeakMap<Element, () => void>();
 
 function askBack(input: HTMLInputElement, wrong: string) {
@@ -84,7 +78,7 @@ function askBack(input: HTMLInputElement, wrong: string) {
   input.addEventListener('input', answered, { once: true });
 }
 
-/** Writes into such a field for the player, who needn't answer then what was asked about the words before. */
+/** Sets the text of a number field, and removes the message about its previous text. */
 export function enter(input: HTMLInputElement, text: string) {
   input.value = text;
   questions.get(input)?.();
@@ -109,7 +103,7 @@ function whatIsWrong(text: string, { least, most, empty, parts }: Wanted) {
   return '';
 }
 
-/** As English writes it; the page puts it into the player's language. */
+/** In English notation, which the page converts to the player's language. */
 export function written(number: number) {
   return number.toLocaleString('en-US', { maximumFractionDigits: 18 });
 }

@@ -1,15 +1,12 @@
-/**
- * A number as English writes it, with the letter of a large one or of a time: 1,500 or 1.2M or the 2 of 2h. What
- * belongs to a word is none.
- */
+/** Matches numbers in English notation, such as 1,500, 1.2M or the 2 of 2h. Ignores digits that belong to a word. */
 export const NUMBER = /(?<![\w@])(?:\d{1,3}(?:,\d{3})+|\d+)(?:\.\d+)?[KM]?(?![A-Z\d]|\w\w)/g;
 
-/** Writes the numbers of an English text as a language does, the page's own if none is given. */
+/** Converts the numbers in an English text to the notation of a language, by default the page's. */
 export function localNumbers(text: string, language = pageLanguage()) {
   return text.replace(NUMBER, (number) => swapSigns(number, language));
 }
 
-/** Spanish exchanges the two signs in a number. Chinese writes numbers as English does. */
+/** Spanish swaps comma and point. Chinese uses the English notation. */
 export function swapSigns(number: string, language = pageLanguage()) {
   return language === 'es' ? number.replace(/[.,]/g, (sign) => (sign === ',' ? '.' : ',')) : number;
 }

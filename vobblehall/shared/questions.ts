@@ -1,6 +1,6 @@
 /**
- * For whoever asks again and again: answers come late, and overtake each other. Begins a question, and tells of it whether it
- * is still the latest, or at least whether no later one has been answered yet.
+ * Detects outdated responses, as repeated requests may be answered late or out of order. `isLatest`: no newer request
+ * has started. `isNews`: no newer response has arrived.
  */
 export function questions() {
   let asked = 0;

@@ -1,16 +1,16 @@
-/** An endpoint that doesn't answer must not keep the others from it. */
+/** Milliseconds until the next endpoint is tried. */
 const PATIENCE = 8000;
-/** A contract refused the call, and would do so everywhere. */
+/** The error code of a call that the contract refuses. All endpoints would answer the same. */
 const REVERTED = 3;
 
-/** Where the chain is read, the first choice first. */
+/** The addresses to read the chain from, in order of preference. */
 export function endpoints() {
   return SETTINGS.chainRpc.split(',').map((address) => new URL(address.trim(), location.href).href);
 }
 
 /**
- * Asks the chain itself: the wallet may be on another one, and would ask the player first. A refusal has the chain's
- * `code`, and the contract's own reason as `data`.
+ * Reads from the chain itself: the wallet may be on another one, or ask the player first. Errors have the chain's
+ * `code`, and the contract's reason as `data`.
  */
 export async function readChain<Answer>(method: string, ...params: unknown[]): Promise<Answer> {
   let failure: unknown;
@@ -25,7 +25,7 @@ export async function readChain<Answer>(method: string, ...params: unknown[]): P
   throw failure;
 }
 
-/** Asks any chain at one of its endpoints. */
+/** Reads from any chain by one of its endpoints. */
 export async function readAt<Answer>(
   endpoint: string,
   method: string,
@@ -39,7 +39,7 @@ export async function readAt<Answer>(
   });
   const { result, error } = await answer.json();
   if (error) throw Object.assign(new Error(error.message), error);
-  // Without either, it is no answer of a chain.
+  // Every valid JSON-RPC response has one of the two.
   if (result === undefined) throw new Error(`The chain's endpoint answered ${answer.status}.`);
   return result;
 }

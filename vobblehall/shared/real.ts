@@ -1,30 +1,30 @@
-/** What players win and trade, called by what it is worth in this city: only a public chain has real coins. */
+/** Names for what players win and trade. Only a public chain has real money. */
 import { ls } from './device.ts';
 import type { SignIn } from './sign-in-record.ts';
 
-/** Whether the city has a chain of its own, on which everybody gets money for nothing. */
+/** Whether the city has its own chain, where money is free. */
 export const isPlayMoney = () => SETTINGS.chainNetwork === 'local';
 
 export const realAvax = () => (isPlayMoney() ? 'AVAX in play money' : 'real AVAX');
 export const realKorl = () => (isPlayMoney() ? '$KORL' : 'real $KORL');
 
-/** Where payments and NFTs are kept. */
+/** The chain that stores payments and NFTs. */
 export const chainName = () => (isPlayMoney() ? "the city's own chain" : 'Avalanche');
 
-/** The same where a sentence begins. */
+/** For the start of a sentence. */
 export const theChain = () => chainName().replace(/^t/, 'T');
 
-/** Whether $KORL is traded within the game: on the platform, or on the exchange of a city with play money. */
+/** Whether $KORL can be traded here: on the platform, or on the exchange of a city with play money. */
 export const hasExchange = () => Boolean(SETTINGS.platform || SETTINGS.korlSwap);
 
-/** Whether trades there bring coins: the city sees none on the platform. */
+/** Whether such trades earn coins. The city doesn't see those on the platform. */
 export const paysForTrades = () => Boolean(SETTINGS.korlSwap) && !SETTINGS.platform;
 
-/** Whether whoever plays can win AVAX: the city has such prizes, and accounts by email win none. Guests may still join with X. */
+/** Whether the player can win AVAX. Accounts by email can't. Guests may still sign in with X. */
 export const winsAvax = () => SETTINGS.avaxPrizes && ls<SignIn | null>('korl-auth', null)?.kind !== 'email';
 
-/** What is told of AVAX prizes to whoever can win them, or what holds without them. */
+/** Returns `text` to players who can win AVAX, and `without` to all others. */
 export const ofPrizes = (text: string, without = '') => (winsAvax() ? text : without);
 
-/** Of two texts the one that holds for the prices of stocks. */
+/** Picks a text, depending on whether stocks have real prices. */
 export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);

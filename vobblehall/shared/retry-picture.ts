@@ -1,7 +1,7 @@
-/** In milliseconds. Each pause is twice as long as the one before. */
+/** Milliseconds, doubled after each attempt. */
 const FIRST_PAUSE = 5000;
 
-/** Asks for a picture again until it comes, as the network may be gone for a while, such as in a tunnel. */
+/** Retries a picture until it loads, as phones may be offline for a while. */
 export function retryPicture(picture: HTMLImageElement) {
   let pause = FIRST_PAUSE;
   picture.onerror = () => {

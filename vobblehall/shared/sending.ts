@@ -1,6 +1,6 @@
 import { el } from './elements.ts';
 
-/** The game's public address, and the site that it lies on. */
+/** The website that the game is a part of. */
 export function siteOf() {
   return SETTINGS.siteAddress || location.origin;
 }
@@ -9,17 +9,17 @@ export function gameAddress() {
   return `${siteOf()}/vobblehall/`;
 }
 
-/** An address as people write it. */
+/** Shortens an address for reading: no "https://", and no slash at the end. */
 export function spoken(address: string) {
   return address.replace(/^https?:\/\/|\/$/g, '');
 }
 
-/** Where X opens a post that is written already. */
+/** The address of a prefilled post on X. */
 export function postAddress(text: string, url?: string) {
   return `${SETTINGS.xProfiles}intent/post?${new URLSearchParams({ text, ...(url && { url }) })}`;
 }
 
-/** A card as a file; nothing where the browser can't make one. */
+/** Returns null if the browser can't create the picture. */
 export async function fileOf(canvas: HTMLCanvasElement, name: string) {
   const picture = await new Promise<Blob | null>((made) => canvas.toBlob(made, 'image/png'));
   return picture && new File([picture], name, { type: picture.type });
@@ -30,6 +30,6 @@ export function save(file: File) {
   link.href = URL.createObjectURL(file);
   link.download = file.name;
   link.click();
-  // The browser reads it after the click.
+  // The browser reads the file some time after the click.
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
 }

@@ -1,19 +1,19 @@
 import { ls, lss } from './device.ts';
 
-/** A player's sign-in, as the device keeps it under `korl-auth`. */
+/** The player's sign-in, stored on the device as `korl-auth`. */
 export interface SignIn {
-  /** The access token and the one that renews it. */
+  /** Access token and refresh token. */
   at: string;
   rt: string;
   /** When the access token expires, in milliseconds since 1970. */
   exp: number;
-  /** Missing between the return from X and the backend's answer. */
+  /** Missing until the server has confirmed a sign-in with X. */
   handle?: string;
   kind?: 'x' | 'email';
   avatar?: string | null;
 }
 
-/** What the backend's accounts service answers, or leaves in the fragment of a link. */
+/** The response of the accounts service, also found in the fragment of sign-in links. */
 export interface Tokens {
   access_token: string;
   refresh_token?: string;
@@ -24,7 +24,7 @@ export function signInFrom({ access_token, refresh_token = '', expires_in }: Tok
   return { at: access_token, rt: refresh_token, exp: Date.now() + (Number(expires_in) || 3600) * 1000 };
 }
 
-/** Whose account was last in use on this device, from when its player logs out. */
+/** The storage key of the account that was last signed out on this device. */
 const LAST = 'korl-last-account';
 
 export function rememberAccount({ handle, kind }: SignIn) {
@@ -38,12 +38,12 @@ export function lastAccount() {
 interface Claims {
   /** The account's id. */
   sub?: string;
-  /** The sign-in's own, by which the city's server ends it. */
+  /** The session's id, by which the server can end it. */
   session?: string;
   user_metadata?: { avatar_url?: string; picture?: string; korl_handle?: string };
 }
 
-/** What an access token says about its player. */
+/** Decodes an access token, without verifying it. */
 export function jwtClaims(token: string): Claims | null {
   try {
     const payload = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
@@ -54,5 +54,5 @@ export function jwtClaims(token: string): Claims | null {
   }
 }
 
-/** The two kinds of accounts stay apart, so whoever chooses has to know. */
+/** Players have to know this before they choose how to sign up. */
 export const NOT_BY_EMAIL = `A city with an email account can never join a clan${SETTINGS.avaxPrizes ? ' or win AVAX' : ''}.`;

@@ -1,49 +1,49 @@
 import { OVERLAYS } from './dialog.ts';
 
-/** What may lie over the page: windows, menus, the first-visit intro, the emotes, and a message that can still be answered. */
+/** Everything that may cover the page: dialogs, menus, the intro, the emotes, and messages with a button. */
 const OVER = `${OVERLAYS}, .cintro, .cpick, #toast.show:popover-open:has(button)`;
 
-/** Whether the player looks at the page itself. */
+/** Whether nothing covers the page. */
 export function isClear() {
   return !document.querySelector(OVER);
 }
 
-/** Runs once nothing lies over the page. Several scripts have something to say, so each looks at the page itself. */
+/** Runs once nothing covers the page. Polls it, as several scripts open dialogs. */
 export function whenClear(run: () => void) {
   if (isClear()) run();
   else setTimeout(whenClear, 1000, run);
 }
 
-/** Where players meet and look around: the hotel, homes, houses, wars, works of others, and the table to trade at. */
+/** Dialogs where players meet or look around: the hotel, homes, houses, wars, creations and trades. */
 const PLACES = '.indoors, .hvisit, .cwmap, .centre, .trs';
-/** Whoever answers, pays, plays or makes something there isn't disturbed. */
+/** Dialogs where players answer, pay, play or create, and shouldn't be disturbed. */
 const KEEPS_WAITING = `:is(${OVERLAYS}, .cintro, .cpick):not(${PLACES})`;
 
-/** Runs once a message gets in nobody's way. Who is in a place may stay for an hour, while somebody waits for an answer. */
+/** Runs once a message wouldn't disturb. Players may stay in `PLACES` for an hour, so those don't delay it. */
 export function whenHeard(tell: () => void) {
   if (!document.querySelector(KEEPS_WAITING)) tell();
   else setTimeout(whenHeard, 1000, tell);
 }
 
-/** What players are in the middle of: writing, another screen than Home in a phone's sheet, or another page than the city. */
+/** The player is writing, uses another screen than Home on a phone, or another tab than the city. */
 const BUSY =
   'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"]), body:not([data-tab="zezo"])';
 
-/** Opens a window that nobody has asked for, once it interrupts nothing and is seen: of several pages, one is enough. */
+/** Opens a window that the player hasn't asked for, once it interrupts nothing. Hidden tabs wait, too. */
 export function whenAtRest(open: () => void) {
   if (isClear() && !document.hidden && !document.querySelector(BUSY)) open();
   else setTimeout(whenAtRest, 1000, open);
 }
 
-/** What greets whoever comes back: with the rent that waits, and with the gifts of the day. */
+/** Windows that greet returning players: with the rent that is waiting, and with the daily gifts. */
 type Greeting = 'rent' | 'gifts';
 
-/** Notes on the page, for its other scripts, that a greeting is open, or that there is none today. */
+/** Marks on the page, for its other scripts, that a greeting is open, or that there is none today. */
 export function greeted(by: Greeting) {
   document.documentElement.setAttribute(`data-greeted-${by}`, '');
 }
 
-/** Opens a window that can wait until all greetings are read. */
+/** Opens a window once all greetings are closed. */
 export function afterGreetings(open: () => void) {
   if (document.documentElement.matches('[data-greeted-rent][data-greeted-gifts]')) whenAtRest(open);
   else setTimeout(afterGreetings, 1000, open);

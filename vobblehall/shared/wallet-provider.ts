@@ -1,6 +1,6 @@
 import { isPlayMoney } from './real.ts';
 
-/** What a wallet offers to the page, as EIP-1193 has it. Refusals carry a `code`, 4001 for the player's own. */
+/** A wallet's interface, as defined by EIP-1193. Errors have a `code`, which is 4001 if the player declines. */
 export interface WalletProvider {
   request(asked: { method: string; params?: unknown[] }): Promise<unknown>;
   on(event: string, listener: (value: unknown) => void): WalletProvider;
@@ -10,5 +10,5 @@ export interface WalletProvider {
   selectedAddress?: string | null | undefined;
 }
 
-/** Goes with a transaction that the player has agreed to pay: a wallet for play money doesn't ask them again. */
+/** Extra parameters for a confirmed transaction, so that a play-money wallet doesn't ask again. */
 export const agreed = () => (isPlayMoney() ? [true] : []);

@@ -3,7 +3,7 @@ import { writeLines } from './write-lines.ts';
 
 let isOffline = false;
 
-/** As the panel builds it anew for whoever it shows. */
+/** Builds the form, as the panel does whenever it shows a conversation. */
 function talkTo(reader: string, refused: (error: unknown) => void = () => {}) {
   const field = Object.assign(new EventTarget(), { value: '', dataset: {} });
   const form = {} as HTMLFormElement;

@@ -1,26 +1,24 @@
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What the player writes to somebody. */
+/** A conversation with unsent text. */
 interface Talk {
-  /** The one that the panel has built last. */
+  /** The latest field, as the panel may rebuild it. */
   field: Field;
-  /** What they have begun. */
+  /** The text in the field. */
   words: string;
-  /** What was refused, and isn't in the field again yet. */
+  /** Lines that failed to send, and aren't in the field yet. */
   back: string[];
-  /** How many lines are on their way, one after the other. */
+  /** The number of lines that are still being sent. */
   left: number;
   sending: Promise<unknown>;
 }
 
-/** By whom they are with. */
+/** By reader. */
 const talks = new Map<string, Talk>();
 
 /**
- * Sends what the player writes, line after line. The field is free for the next one at once, so that nothing written
- * meanwhile gets lost. What was refused can be mended there, as soon as the field is free: whoever has begun anew gets it
- * back once that is sent. Where it is for one reader alone, all of it waits for them while the panel shows others or is
- * built anew.
+ * Sends what the player writes, line by line. The field is free for the next line at once. Text that fails to send
+ * returns to the field when it's empty. With a `reader`, unsent text survives when the panel changes.
  */
 export function writeLines(
   form: HTMLFormElement,
@@ -62,7 +60,7 @@ export function writeLines(
   };
 }
 
-/** A tunnel swallows several lines, which come back together. */
+/** Returns all lines that have failed, such as in a tunnel, to the empty field together. */
 function giveBack({ field, back, left }: Talk) {
   if (!left && back.length && !field.value) fill(field, back.splice(0).join(' '));
 }
