@@ -1,9 +1,9 @@
-/** The topmost window that locks the page below it. Wherever one points, only what belongs to it is hit. */
+/** The topmost modal dialog. As it blocks the page below, any point on the screen hits it. */
 function topmostWindow() {
   return document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest<HTMLElement>('dialog:modal');
 }
 
-/** Shows something above everything. It lies in the topmost window, as nothing outside can be pressed or is read aloud. */
+/** Shows an element above everything. Moves it into the topmost modal dialog, as everything outside is inert. */
 export function showAbove(box: HTMLElement) {
   const host = topmostWindow() ?? document.body;
   box.popover = 'manual';

@@ -39,13 +39,13 @@ beforeEach(() => {
 
 type Call = (name: string, args?: object) => Promise<unknown>;
 
-/** The page's modules, on a device where this player has signed in. */
+/** Loads the page's modules on a device where this player has signed in. */
 async function page(signIn: Partial<SignIn> | null = null) {
   localStorage.setItem('korl-auth', JSON.stringify(signIn));
   const backend = await import('./backend.ts');
   return {
     ...backend,
-    // The procedures here are made up.
+    // The tests call made-up procedures.
     rpc: backend.rpc as Call,
     once: backend.once as Call,
     ...(await import('./player.ts')),
@@ -228,7 +228,7 @@ const breakOff = () => {
   throw new TypeError('Failed to fetch');
 };
 
-/** A body that comes in these parts, each after so many seconds; the last one may never come. */
+/** A body that arrives in parts, each after some seconds. The last one may never arrive. */
 function slowly(parts: [text: string, seconds: number][], signal?: AbortSignal | null) {
   const body = new ReadableStream({
     async start(body) {

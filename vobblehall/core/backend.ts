@@ -10,12 +10,12 @@ import { AUTH, verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr, token } from './token.ts';
 
-/** Reads a view, always as a stranger. A failure carries only the status. */
+/** Reads a view, never as the player. Errors contain only the HTTP status. */
 export async function get<T>(path: string): Promise<T> {
   return itmFix(JSON.parse(await askView(path, (options) => read(path, options))));
 }
 
-/** Seconds between tries while the server can do nothing, such as during a restart of its database. */
+/** Seconds between retries while the server is unavailable, such as during a restart of its database. */
 const PAUSES = [1, 2, 3, 5, 8];
 
 function pause(seconds: number) {
@@ -26,7 +26,7 @@ function isResting({ status, headers }: Response) {
   return status === 503 && headers.has('retry-after');
 }
 
-/** Asks again only when the server says that nothing was done. */
+/** Retries only if the server says that it has done nothing. */
 async function fetchWithRetry(address: string, options: RequestInit) {
   let answer = await fetchWithTimeout(address, options);
   for (const seconds of PAUSES) {
@@ -37,21 +37,21 @@ async function fetchWithRetry(address: string, options: RequestInit) {
   return answer;
 }
 
-/** A connection that hangs is given up after two minutes. On a phone that has slept for hours, the server knows no id any more. */
+/** Allows for requests that time out. Hours later, as on a phone that slept, the server has forgotten the id. */
 const LONGEST = 5 * MINUTE;
 
-/** What comes from a proxy in place of the server, or from the server without its database, leaves open what was done. */
+/** Responses of a proxy, or of a server without its database. The action may have been done. */
 const SILENCE = [502, 503, 504];
 
-/** What a player has pressed has one id until there is an answer, also when the token runs out meanwhile. */
+/** An action of the player. Retries use the same id, even with a new access token. */
 interface Press {
   prefer: string;
   mayBeDone: boolean;
 }
 
 /**
- * Has something done once, and asks until there is an answer: the server takes each id once, and then says what it said at
- * first. What may be done is asked for by `PUT`, as servers of the version before, who know no ids, do nothing then.
+ * Retries an action until the server answers. It runs each id once, and repeats its first answer. Retries are sent by
+ * `PUT`, which servers of the previous version refuse, as they would run the action again.
  */
 async function fetchOnce(address: string, { headers, ...options }: RequestInit, press: Press) {
   const began = Date.now();
@@ -80,7 +80,7 @@ async function read(path: string, { headers, ...options }: RequestInit) {
   return answer;
 }
 
-/** Adds a row as the player. What the backend refuses is a `Refusal`. */
+/** Adds a row as the player. Throws a `Refusal` if the backend refuses. */
 export async function send<T>(path: string, body: unknown, prefer = ''): Promise<T> {
   const press = { prefer: [prefer, `once=${rid()}`].filter(Boolean).join(', '), mayBeDone: false };
   try {
@@ -99,18 +99,18 @@ async function write<T>(path: string, body: unknown, ask: typeof fetchWithRetry,
   heardTime(answer.headers.get('x-now'), askedAt);
   const text = await answer.text();
   heed(answer);
-  // It is for nobody else's eyes.
+  // Another player has signed in meanwhile, and mustn't see this answer.
   if (asker && asker !== AUTH?.handle) throw new Refusal('not_signed_in', 'not_signed_in');
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status), path);
   const used = headers.Authorization?.replace('Bearer ', '');
   if (!used || isLast || !verified() || !textOf(failure).includes('not_signed_in')) throw failure;
-  // The answer may be late, or about a token that has run out. Whether the sign-in still holds, its renewal tells.
+  // The answer may be late, or the token expired. Renewing it shows whether the player is still signed in.
   if (!(await token(used))) throw failure;
   return write(path, body, ask, true);
 }
 
-/** An answer tells which views the player has changed by it. */
+/** Invalidates the views that the player has changed, which the response names. */
 export function heed({ headers }: Response) {
   forgetViews(headers.get('x-changes')?.split(' ') ?? []);
 }
@@ -121,7 +121,7 @@ function failureFrom(text: string, path: string) {
   return Object.assign(failure, { asked: path.replace('rpc/', '') });
 }
 
-/** Calls one of the backend's procedures as the player. */
+/** Calls a procedure as the player. */
 export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
 export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
 export async function rpc(name: string, args: object = {}) {
@@ -130,10 +130,7 @@ export async function rpc(name: string, args: object = {}) {
 
 const underWay = new Map<string, Promise<unknown>>();
 
-/**
- * The same for what changes something, such as a payment: it is done once, also where its answer gets lost on the way, or
- * where it is asked for again while it is under way.
- */
+/** Calls a procedure that changes something. It runs once, even if an answer gets lost or the player presses twice. */
 export function once<N extends Bare>(name: N): Promise<Answer<N>>;
 export function once<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
 export function once(name: string, args: object = {}) {

@@ -2,15 +2,14 @@ import { el } from '../shared/elements.ts';
 import { showAbove } from './above.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
-/** How often the pieces move on, and for how many milliseconds each time, on slow and on fast screens alike. */
+/** The number of animation steps, and the milliseconds for each, whatever the screen's frame rate is. */
 const MOVES = 110;
 const MOVE = 1000 / 60;
 
-/** Whoever claims one thing after the other wants to see the next button: so long after the last one, a burst is new. */
+/** Milliseconds between bursts, so that players who claim several rewards in a row can see the next button. */
 const REST = 6000;
 let lastAt = Number.NEGATIVE_INFINITY;
 
-/** A burst of confetti over the whole window. */
 export function confetti() {
   const now = performance.now();
   const isMore = now - lastAt < REST;

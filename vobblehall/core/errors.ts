@@ -1,6 +1,6 @@
 import { theChain } from '../shared/real.ts';
 
-/** What the page says for each code that the backend refuses with. */
+/** Messages by the error codes of the backend. */
 export const ERR = {
   try_again: 'The city needs a moment. Try again.',
   maybe_done: 'The connection broke off. Look whether it is done before you try again.',
@@ -71,7 +71,7 @@ export const ERR = {
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 
-/** What the backend has refused, and why. The message is the whole of its answer. */
+/** An error code from the backend. The message is its whole response. */
 export class Refusal extends Error {
   constructor(
     message: string,
@@ -81,31 +81,31 @@ export class Refusal extends Error {
   }
 }
 
-/** What the backend refuses at one moment and takes at the next. */
+/** Codes of temporary errors. */
 const PASSING = ['try_again', 'too_slow', 'cut_off'];
 
-/** Whether the backend has refused for good, so that asking for the same again is of no use. */
+/** Whether the backend has refused for good, so that a retry is useless. */
 export function isRefused(failure: unknown): failure is Refusal {
   return failure instanceof Refusal && !PASSING.includes(failure.code);
 }
 
-/** What a failure says. Edge functions refuse with records of their own. */
+/** The code or message of any error. Edge functions send records of their own. */
 export function textOf(failure: unknown) {
   if (failure instanceof Refusal) return failure.code;
   const { message, error } = (failure ?? {}) as { message?: unknown; error?: unknown };
   return String(message ?? error ?? failure ?? '');
 }
 
-/** The sentence for a failure, where there is one. Wallets and other services put codes between words of their own. */
+/** Finds the message for an error. Wallets and other services add words of their own to the code. */
 export function sentenceIn(sentences: Record<string, string>, failure: unknown) {
   const codes = (textOf(failure).match(/\w+/g) ?? []).filter((word) => Object.hasOwn(sentences, word));
   const [longest = ''] = codes.sort((one, other) => other.length - one.length);
   return sentences[longest];
 }
 
-/** What browsers and wallets say when a request has reached nobody, each in its own words. */
+/** How browsers and wallets report that a request hasn't reached the server. */
 const CUT_OFF = /Failed to fetch|Load failed|NetworkError|HTTP request failed|could not connect/i;
-/** And wallets without enough money, some of them in a record of their own. */
+/** How wallets report insufficient funds, some of them in a nested record. */
 const TOO_LITTLE = /insufficient (funds|balance)|exceeds (the )?balance/i;
 
 function allSaid(error: unknown) {
@@ -113,12 +113,12 @@ function allSaid(error: unknown) {
   return `${textOf(error)} ${data ? textOf(data) : ''}`;
 }
 
-/** Whether a wallet has sent nothing, as there isn't enough in it. */
+/** Whether a wallet has sent nothing because its balance is too low. */
 export function isShort(error: unknown) {
   return TOO_LITTLE.test(allSaid(error));
 }
 
-/** A sentence for what browsers and wallets say in words that are no player's, if it is that. */
+/** Rephrases technical errors of browsers and wallets for players, if they are known. */
 export function plainly(error: unknown) {
   const said = allSaid(error);
   if (isShort(error)) return 'Not enough balance in your wallet for this payment and the gas.';
@@ -127,7 +127,6 @@ export function plainly(error: unknown) {
   if (CUT_OFF.test(said)) return 'No connection. Try again in a moment.';
 }
 
-/** A sentence for the player in place of a failure's own text. */
 export function errText(error: unknown, otherwise?: string) {
   const known = sentenceIn(ERR, error) ?? plainly(error) ?? otherwise;
   return known || 'Something went wrong. Try again later.';

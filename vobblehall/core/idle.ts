@@ -1,14 +1,14 @@
-/** By then the city has what it needs from the network. */
+/** Milliseconds after the page has loaded, in which the city loads its first view. */
 const FIRST_LOOK = 4000;
 
 let turn: Promise<unknown> | undefined;
 
-/** Does what nobody waits for, one thing after the other, once the page has loaded and rests. */
+/** Queues background work. It runs one by one, once the page has loaded and is idle. */
 export function whenIdle(work: () => unknown) {
   turn = (turn ?? firstLook())
     .then(idle)
     .then(work)
-    // What was prepared in vain comes when it is needed.
+    // Whatever couldn't be preloaded loads when it is needed.
     .catch(() => {});
 }
 

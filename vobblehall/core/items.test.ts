@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { emojiOf, ITM, itmFix } from './items.ts';
 
-/** A record inside this many lists. */
 function nested(lists: number): unknown {
   return lists ? [nested(lists - 1)] : { code: 'koi', icon: '🐟' };
 }

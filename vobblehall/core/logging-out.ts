@@ -2,11 +2,11 @@ import { KEY, SB } from '../shared/address.ts';
 import { ls, lss } from '../shared/device.ts';
 import { jwtClaims } from '../shared/sign-in-record.ts';
 
-/** The sign-ins that the server has yet to end. Their ids open nothing, and may stay on a device that others use. */
+/** The storage key of sessions that the server still has to end. Their ids don't grant access. */
 const LEFT = 'korl-left';
 const PAUSE = 30_000;
 
-/** Has the server end the sign-in of a token, which may have run out. */
+/** Ends the session of a token, which may have expired. */
 export function endSignIn(token: string) {
   const session = jwtClaims(token)?.session;
   if (session) lss(LEFT, [...ls<string[]>(LEFT, []), session]);
@@ -29,7 +29,7 @@ function endThoseLeft() {
   for (const session of ls<string[]>(LEFT, [])) void askToEnd(session);
 }
 
-/** Whoever has logged out is out for good, also where the network was away or the page has closed since. */
+/** Retries, as the player may have signed out offline, or closed the page at once. */
 export function install() {
   endThoseLeft();
   setInterval(endThoseLeft, PAUSE);

@@ -2,14 +2,14 @@ import { $, el } from '../shared/elements.ts';
 import { showAbove } from './above.ts';
 import { slot } from './slot.ts';
 
-/** How long a message can be read at least, in milliseconds, before the next one takes its place. */
+/** Milliseconds that a message stays before another one may replace it. */
 const LEAST = 1200;
-/** How long it stays when none comes. Who has to find a button first needs longer. */
+/** Milliseconds that a message stays otherwise. Finding a button takes longer. */
 const STAYS = { alone: 4200, withWay: 9000 };
-/** After that, news with a button take the place of another one. */
+/** Milliseconds until news with a button may replace another one with a button. */
 const TO_PRESS = 5000;
 
-/** What a message is about, one press away. */
+/** A button that leads to what the message is about. */
 export interface Way {
   text: string;
   press(): void;
@@ -26,31 +26,31 @@ let next: ReturnType<typeof setTimeout>;
 let hiding: ReturnType<typeof setTimeout>;
 let shownAt = Number.NEGATIVE_INFINITY;
 
-/** A window that closes takes it out of the page for a moment. */
+/** Cached, as a dialog that closes removes it from the page for a moment. */
 let box: HTMLElement | null = null;
 
 /**
- * Shows a short message. A newer one takes its place and stays its full time. News come translated, with names and what
- * players have written. They wait until others were read, and come again where the way on from a press has replaced theirs.
+ * Shows a short message, which replaces the previous one. News, which other players cause, arrive translated. They wait
+ * until others were read, and return if a message with a button replaces them too early.
  */
 export const toast = slot((text: string, isNews = false, way?: Way) => {
-  // Of all that came while they were away, the player reads the latest, as on the device.
+  // After an absence, the player only reads the latest news.
   if (isNews && document.hidden) waiting = waiting.filter((each) => !each.isNews);
   waiting.push({ text, isNews, way });
   showNext();
 });
 
 const toKeep = new Set<string>();
-/** Messages that can still be read, or whose button can be pressed, above newer ones. */
+/** Messages that stay above newer ones, because they matter or have a button. */
 let kept: (Message & { since: number; until: number })[] = [];
 
-/** Shows how something went that matters. It stays for its full time, while the messages that follow appear below it. */
+/** Shows an important message. It stays for its full time, and newer ones appear below it. */
 export function toastToKeep(text: string, way?: Way) {
   toKeep.add(text);
   toast(text, false, way);
 }
 
-/** Whoever doesn't look at the page, such as in their wallet app, reads it once they are back. */
+/** Waits while the page is hidden, such as behind a wallet app. */
 function showNext() {
   clearTimeout(next);
   if (document.hidden) return document.addEventListener('visibilitychange', showNext, { once: true });
@@ -63,7 +63,7 @@ function showNext() {
   if (waiting.length) next = setTimeout(showNext, Math.min(...waiting.map(timeOf)) - now);
 }
 
-/** When it may be shown. Only news wait for what is kept: how a press went is told at once. */
+/** When a message may be shown. Only news wait for others: the result of a press is shown at once. */
 function timeOf({ isNews, way }: Message) {
   const ends = kept.map((each) => (way && each.way ? each.since + TO_PRESS : each.until));
   return Math.max(shownAt + LEAST, ...(isNews ? ends : []));
@@ -83,7 +83,7 @@ function show(message: Message, now: number) {
     if (before.isNews && now < before.since + TO_PRESS) waiting.push(before);
   }
   const shown = { ...message, since: now, until: now + (way ? STAYS.withWay : STAYS.alone) };
-  // The button stands beside the first line.
+  // The button is beside the first line.
   const lines = way ? [shown, ...kept] : [...kept, shown];
   if (toKeep.delete(text) || way) kept = lines;
   box ??= $('toast');
@@ -93,7 +93,7 @@ function show(message: Message, now: number) {
     words.translate = true;
     words.replaceChildren(...lines.map((line) => write(el('span'), line)));
   } else if (words) write(words, message);
-  // A finger may be on one that stays.
+  // The player may be about to press a button that stays.
   if (way || !before) box?.querySelector('button')?.remove();
   if (way) box?.append(buttonFor(way));
   box?.classList.add('show');
@@ -111,7 +111,7 @@ function hide() {
   box?.classList.remove('show');
 }
 
-/** Takes away the message with this way on, as it no longer holds. What stands below it can still be read. */
+/** Removes the message with this button, as it no longer applies. Messages below it stay. */
 export function takeBack(way: Way) {
   waiting = waiting.filter((each) => each.way !== way);
   if (withButton()?.way !== way) return;

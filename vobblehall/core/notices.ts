@@ -4,15 +4,12 @@ import { leaveOverlays } from './overlays.ts';
 import { slot } from './slot.ts';
 import { notifyPing } from './sounds.ts';
 
-/** What players are told about, each by the choice that rules it. */
+/** Notifications by the setting that allows them. */
 type Kind = 'nMsg' | 'nNews' | 'nChat' | 'nRoom';
 
 const latest = new Map<Kind, number>();
 
-/**
- * Tells the player of something that others did, unless they don't want to know, or have been told within `gap`
- * milliseconds. The text names players and says what they wrote: it comes translated where it has to be.
- */
+/** Notifies the player, at most every `gap` milliseconds, unless switched off. The text has to be translated. */
 export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
   const chosen = settings();
   const now = performance.now();
@@ -25,7 +22,7 @@ export function zezoNotify(kind: Kind, text: string, gap = 0, to?: Way) {
   return true;
 }
 
-/** Leads there out of whatever lies over the page, such as the hotel: it would open below. */
+/** Closes everything that covers the page first, such as the hotel, as the target would open below it. */
 export function outTo({ text, press }: Way): Way {
   return { text, press: () => leadOut(press) };
 }
@@ -35,12 +32,12 @@ export const leadOut = slot((press: () => void) => {
   press();
 });
 
-/** Says it outside of the game while that is in the background, for players who want this. Of each tag the latest stays. */
+/** Shows a notification of the device if the game is in the background. Replaces the last one with the same tag. */
 export function tellOnDevice(tag: string, text: string, way?: Way, title = 'Korl Zezo') {
   if (document.hidden && tellsOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
 }
 
-/** Whether the player hears of anything while the game is in the background. */
+/** Whether the player has allowed notifications of the device. */
 export function tellsOnDevice() {
   return settings().nSys && globalThis.Notification?.permission === 'granted';
 }
@@ -57,7 +54,7 @@ async function showOnDevice(tag: string, text: string, way: Way | undefined, tit
       way?.press();
     };
   } catch {
-    // On Android only a worker may do this.
+    // Android only allows this in a service worker.
     await navigator.serviceWorker.register('/vobblehall/offline.module.js');
     const worker = await navigator.serviceWorker.ready;
     await worker.showNotification(title, notice);

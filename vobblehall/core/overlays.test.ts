@@ -3,7 +3,7 @@ import { leaveOverlays } from './overlays.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** A window that closes at once, unless it asks first. */
+/** A dialog that closes at once, unless it asks first. */
 class Dialog extends EventTarget {
   open = true;
   constructor(readonly asks?: () => void) {

@@ -1,22 +1,19 @@
 import { leaveDialog, OVERLAYS } from '../shared/dialog.ts';
 import { slot } from './slot.ts';
 
-/** Where a window is put that belongs to no dialog, for players in full screen to see it. */
+/** The parent for windows that aren't dialogs, which would be hidden in full screen otherwise. */
 export function payHost() {
   return document.fullscreenElement ?? document.body;
 }
 
-/**
- * What the phone's back button closes or leaves, one step after the other, beginning with what lies topmost. Dialogs and
- * popovers belong to it by themselves. What covers the map in another way, or leads on from there, adds a layer here.
- */
+/** What the phone's back button closes, from top to bottom. Features add whatever isn't a dialog or popover. */
 export const stepsBack = slot((): (() => unknown)[] => {
   return overlays()
     .reverse()
     .map((overlay) => () => close(overlay));
 });
 
-/** Adds what covers the map without being a dialog, and lies below those: `find` answers with what closes it now. */
+/** Adds a cover that isn't a dialog. `find` returns the function that closes it, if it is open. */
 export function backClosesCover(name: string, find: () => (() => unknown) | undefined) {
   stepsBack.wrap(name, (inner) => () => {
     const steps = inner();
@@ -26,17 +23,13 @@ export function backClosesCover(name: string, find: () => (() => unknown) | unde
   });
 }
 
-/** Takes one step back, and tells whether there was any. */
 export const goBack = slot(() => {
   const [step] = stepsBack();
   step?.();
   return Boolean(step);
 });
 
-/**
- * Closes all that lies over the page. A window that asks first, as something would be lost, stays until the player agrees:
- * then the others below it close, too.
- */
+/** Closes everything that covers the page. If a window asks first, the others close after the player agrees. */
 export function leaveOverlays() {
   const open = overlays().reverse();
   for (const overlay of open) {

@@ -17,7 +17,7 @@ beforeEach(() => {
   install.mockClear();
 });
 
-/** Stands for a function as the builder leaves it. */
+/** Imitates the function that the bundler generates. */
 function named(file: string) {
   return Object.assign(() => load(), { toString: () => `()=>import("./${file}")` });
 }

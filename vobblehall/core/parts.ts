@@ -3,30 +3,27 @@ import { whenIdle } from './idle.ts';
 import { toast, type Way } from './message.ts';
 import { stylesCame } from './styles.ts';
 
-/** A part of the game that comes when it is first needed. */
+/** A part of the game that loads when it is first needed. */
 export type Part = ReturnType<typeof part<object>>;
 
 const FOLDER = '/vobblehall/parts/';
-/** In milliseconds: whoever has pressed something and sees nothing for so long would press again. */
+/** Milliseconds until the player is told to wait, as they would press again. */
 const LONG = 1000;
 
-/** The server has other files by now: only a fresh page finds them. */
+/** The server has a new version without this file, so the page has to be reloaded. */
 export class OtherVersion extends Error {}
 
-/** The last press on each button that has had to wait for a part. */
+/** The last press of each button that is waiting for a part. */
 const lastPress = new WeakMap<Element, Event>();
 
-/** Files that have arrived, or are on their way. */
+/** Loaded files, and those still loading. */
 const files = new Map<string, Promise<unknown>>();
 
-/**
- * A part of the game that comes when it is first needed, and is there from then on: `part(() => import('./editor.ts'))`.
- * What it adds to other features stands in its own `install()`. After a failure the next call tries again.
- */
+/** A part of the game that loads on first use: `part(() => import('./editor.ts'))`. Runs its `install()` once. */
 export function part<Exports extends object>(load: () => Promise<Exports>) {
   let coming: Promise<Exports> | undefined;
   const it = {
-    /** What it exports, once it is here. */
+    /** Its exports, once loaded. */
     here: undefined as Exports | undefined,
     bring() {
       coming ??= arrival(load).then(
@@ -42,23 +39,20 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       );
       return coming;
     },
-    /** Fetches it while the page rests, as most players need it soon. Whoever saves data waits for it instead. */
+    /** Preloads the file while the page is idle, unless the player saves data. */
     ahead() {
       whenIdle(() => savesData() || fetchPart(load));
     },
-    /** For what is shown again all the time: shows it if it is here, else has it shown again once it has come. */
+    /** For frequent updates. Calls `now` if the part is loaded. Otherwise loads it, and then calls `again`. */
     show(now: (exports: Exports) => void, again: () => unknown) {
       if (it.here) now(it.here);
       else it.bring().then(again, () => {});
     },
-    /**
-     * Brings it for something that the player does. Who waits for long is told so, and who waits in vain why. Where the same
-     * button is pressed again meanwhile, only that press counts: a window would open twice.
-     */
+    /** Loads the part for an action. If the player presses the button again meanwhile, only the last press counts. */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
       const press = it.here ? undefined : globalThis.event;
       const button = press?.type === 'click' && (press.target as Element | null)?.closest('button');
-      // A list may need it for each of its rows.
+      // One press may need the part several times, such as for each row of a list.
       const isFirst = button && lastPress.get(button) !== press;
       if (button) lastPress.set(button, press);
       const late = isFirst ? setTimeout(toast, LONG, 'One moment…') : undefined;
@@ -82,7 +76,7 @@ export function savesData() {
 type Given<Called> = Called extends (...given: infer Values) => unknown ? Values : never;
 type Result<Called> = Called extends (...given: never) => infer Value ? Awaited<Value> : never;
 
-/** A function that comes when it is first called: `const pay = whenCalled(() => import('./paying.ts'), 'pay')`. */
+/** A function that loads when it is first called: `const pay = whenCalled(() => import('./paying.ts'), 'pay')`. */
 export function whenCalled<Exports extends object, Name extends keyof Exports>(
   load: () => Promise<Exports>,
   name: Name,
@@ -92,7 +86,7 @@ export function whenCalled<Exports extends object, Name extends keyof Exports>(
     file.use((exports) => (exports[name] as (...all: typeof given) => Result<Exports[Name]>)(...given));
 }
 
-/** Several may share a file. */
+/** Several parts may share a file. */
 const installed = new WeakSet<object>();
 
 function installOnce(exports: { install?: () => void }) {
@@ -101,7 +95,7 @@ function installOnce(exports: { install?: () => void }) {
   exports.install?.();
 }
 
-/** What to tell a player who waits for a part that can't be had, and the way on where there is one. */
+/** What to tell a player who waits for a part that can't be loaded. */
 export function whyMissing(failure: unknown): { text: string; way?: Way } {
   if (!(failure instanceof OtherVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };
@@ -109,7 +103,7 @@ export function whyMissing(failure: unknown): { text: string; way?: Way } {
   return { text: 'There is a new version of the city.', way };
 }
 
-/** Some browsers never ask again for a module that they once failed to get: its files must be there before. */
+/** Loads all files first, as some browsers never retry a module that has failed to load. */
 async function arrival<Exports>(load: () => Promise<Exports>) {
   await fetchPart(load);
   const exports = await load();
@@ -117,7 +111,7 @@ async function arrival<Exports>(load: () => Promise<Exports>) {
   return exports;
 }
 
-/** The builder leaves nothing in the function but the name of the file. */
+/** The bundled function contains nothing but the name of the file. */
 async function fetchPart(load: () => unknown) {
   const [, file] = /import\("\.\/(?:parts\/)?([^"]+)"\)/.exec(String(load)) ?? [];
   if (file) await fetchFile(FOLDER + file);
@@ -132,7 +126,7 @@ function fetchFile(address: string) {
   return request;
 }
 
-/** With its styles: without them it would be seen bare until the page is opened anew. */
+/** Includes the styles, as the part would be shown without them otherwise. */
 async function fetchWithImports(address: string) {
   if (document.querySelector(`link[rel=modulepreload][href$="${address}"]`)) return;
   const answer = await fetchWithTimeout(address);

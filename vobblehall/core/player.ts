@@ -7,46 +7,43 @@ import { slot } from './slot.ts';
 /** The player's sign-in; null for guests. */
 export let AUTH = ls<SignIn | null>('korl-auth', null);
 
-/** Whether the device remembers it, which some browsers refuse. */
+/** Whether the sign-in is stored on the device, which some browsers refuse. */
 let isKept = Boolean(AUTH);
 
-/** Takes a sign-in into use and remembers it on the device. */
+/** Signs the player in, and stores that on the device. */
 export function keepSignIn(record: SignIn) {
   AUTH = record;
   isKept = lss('korl-auth', record);
 }
 
-/** The player's sign-in as the device has it, which another tab may have renewed. */
+/** The stored sign-in of this player, which another tab may have renewed. */
 export function keptSignIn() {
   const kept = ls<SignIn | null>('korl-auth', null);
   return kept && kept.handle === (AUTH?.handle ?? kept.handle) ? kept : null;
 }
 
-/** Whether the player has logged out in another tab: this one hears of it later, and may keep nothing. */
+/** Whether the player has signed out in another tab, so that this one mustn't store anything. */
 export function hasLeft() {
   return isKept && !keptSignIn();
 }
 
-/** Makes the player a guest again. A silent sign-out, by the backend, neither tells it nor opens the page anew. */
+/** Makes the player a guest. `silent` is for sessions that the backend has ended, and doesn't reload the page. */
 export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
   if (AUTH) rememberAccount(AUTH);
-  // Somebody else may have logged in there.
+  // Someone else may have signed in there.
   if (!hasLeft()) lss('korl-auth', null);
   AUTH = null;
   if (token && !silent) endSignIn(token);
 });
 
-/** Runs when someone else plays: a new guest name, a sign-out. Features reload here what belongs to the player. */
+/** Runs when the player changes. Features reload the player's data here. */
 export const onWho = slot(() => {});
 
-/**
- * Runs once, as soon as it is known who plays: whoever has just come back from X gets their name after all features have
- * started. These begin here what they do for the player by themselves.
- */
+/** Runs once the player is known. After a sign-in with X, that is later than the start of all features. */
 export const playerKnown = slot(() => {});
 
-/** Keeps a name or an id for this page at least, when the browser blocks its store. */
+/** Replaces the storage in browsers that block it. */
 const kept = new Map<string, string>();
 
 export function keepName(name: string) {
@@ -63,12 +60,12 @@ export function guestName() {
   return nameIn(typedName());
 }
 
-/** The name that the player plays under, with its at sign; null without one. */
+/** The player's name with its @, or null. */
 export function handle() {
   return AUTH?.handle ?? guestName();
 }
 
-/** Signed in, with X or by e-mail. */
+/** Whether the player is signed in, with X or by email. */
 export function verified() {
   return Boolean(AUTH?.handle);
 }
@@ -77,12 +74,12 @@ export function isX() {
   return verified() && AUTH?.kind !== 'email';
 }
 
-/** Signed in by e-mail: without clans and AVAX, which are for names that X vouches for. */
+/** Accounts by email can't join clans or win AVAX. */
 export function isByEmail() {
   return verified() && !isX();
 }
 
-/** Where the way in by e-mail begins: whoever has played here with such an account has one. */
+/** Players who had an email account on this device log in, others sign up. */
 export function emailScreen() {
   return lastAccount().kind === 'email' ? 'login' : 'signup';
 }
@@ -96,12 +93,12 @@ function idUnder(key: string) {
   return id;
 }
 
-/** The id that a guest's name is bound to. Guests send it with their writes, signed-in players null. */
+/** The device's id, to which a guest's name is bound. Only guests send it with their writes. */
 export function device() {
   return idUnder('korl-device');
 }
 
-/** The id under which this device votes and reports. */
+/** The device's id for votes and reports. */
 export function voter() {
   return idUnder('korl-voter');
 }

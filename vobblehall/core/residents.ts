@@ -1,13 +1,12 @@
 import { el } from '../shared/elements.ts';
 import { get } from './backend.ts';
 
-/** What is said of them. */
 export const NO_PLAYER = 'One of the city’s own people, not a player';
 
 let asked: Promise<Set<string>> | undefined;
 let known: Set<string> | undefined;
 
-/** The names of those who came with the city and live there by themselves; nobody while that can't be read. */
+/** The names of the city's own people, in lower case. Empty if they can't be loaded. */
 export function residents() {
   asked ??= get<{ handle: string }[]>('city_residents?select=handle').then(
     (rows) => {
@@ -22,9 +21,9 @@ export function residents() {
   return asked;
 }
 
-/** Hands over the mark of one of them, so that nobody takes them for a player. */
+/** Passes an "NPC" label to `put` if this is one of them. */
 export function markResident(handle: string, put: (mark: HTMLElement) => void) {
-  // Some places leave out the @ of a name.
+  // Some places omit the @ of a name.
   const name = handle.toLowerCase();
   const mark = (them: Set<string>) => {
     if (them.has(name) || them.has(`@${name}`)) put(residentMark());

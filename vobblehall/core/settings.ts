@@ -1,16 +1,16 @@
 import { keepSettings, SETTINGS_KEY, settings, type ZezoSettings } from '../shared/settings.ts';
 import { slot } from './slot.ts';
 
-/** Puts the player's choices into effect: at the start, and whenever one has changed, in another tab too. */
+/** Applies the player's settings: at the start, and after each change, also in another tab. */
 export const applySettings = slot(() => {});
 
-/** Keeps what the player has just chosen. It counts at once. */
+/** Saves changed settings, and applies them. */
 export function choose(changes: Partial<ZezoSettings>) {
   keepSettings(changes);
   applySettings();
 }
 
-/** Comes after the features that choices rule. */
+/** Starts after the features that depend on settings. */
 export function install() {
   globalThis.__zezoSet = settings;
   window.addEventListener('storage', ({ key }) => {

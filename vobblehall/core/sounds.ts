@@ -3,16 +3,15 @@ import { $ } from '../shared/elements.ts';
 import { toast } from './message.ts';
 import { applySettings, choose } from './settings.ts';
 
-/** Whether the player wants to hear the game. */
 export let sound = ls<boolean>('korl-sound', false);
 
 export function setSound(on: boolean) {
   lss('korl-sound', on);
-  // The phone game has tones of its own, and players know one sound.
+  // The phone game has its own setting, but players expect one for all sounds.
   choose({ snd: on });
 }
 
-/** Shows on the header's chip whether sound is on. */
+/** Shows in the header whether sound is on. */
 export function soundUi() {
   const chip = $('soundbtn');
   if (!chip) return;
@@ -26,7 +25,7 @@ interface Tone {
   wave: OscillatorType;
   peak: number;
   hertz: number;
-  /** Where the tone glides to. */
+  /** The frequency at the end, if it changes. */
   to?: number;
 }
 
@@ -59,7 +58,7 @@ const sounds = {
   bear: [{ start: 0, lasts: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
 } satisfies Record<string, Tone[]>;
 
-/** Somebody has written, or comes by. The player hears it even if the game is silent otherwise. */
+/** Also plays if the game's sound is off, as notifications have their own setting. */
 export function notifyPing() {
   const ping = { lasts: 0.22, wave: 'sine', peak: 0.12 } as const;
   play(
@@ -71,10 +70,7 @@ export function notifyPing() {
   );
 }
 
-/**
- * Money came in, a great success, a choice, something that is put up, a ball that is hit, somebody in the water, the surf,
- * a failure.
- */
+/** `moon` is for a great success, and `bear` for a failure. */
 export function sfx(kind: keyof typeof sounds) {
   play(sounds[kind]);
 }
@@ -86,17 +82,17 @@ const partials = [
   { hertz: 2640, peak: 0.028, lasts: 1 },
 ];
 
-/** The bell that opens and closes the stock exchange, struck twice. */
+/** The bell of the stock exchange, struck twice. */
 export function bell() {
   play([0, 0.45].flatMap((start) => partials.map((partial) => ({ ...partial, start, wave: 'sine' }))));
 }
 
 let audio: AudioContext | undefined;
 
-/** What the whole page sounds through. Fails on a device without sound. */
+/** Throws on devices without sound. */
 export function openAudio() {
   audio ??= new AudioContext();
-  // A browser lets a page sound only after the player has touched it.
+  // Browsers block sound until the player has touched the page.
   if (audio.state !== 'running') audio.resume();
   return audio;
 }
@@ -107,7 +103,7 @@ function play(tones: Tone[], isWanted = sound) {
     const context = openAudio();
     for (const tone of tones) schedule(context, tone);
   } catch {
-    // A device without sound plays on in silence.
+    // The device has no sound.
   }
 }
 

@@ -1,6 +1,6 @@
 export type Features = Record<string, { install(): void }>;
 
-/** Starts them in their order. One that fails is logged, and the others go on. */
+/** Starts features in order. If one fails, logs that and continues. */
 export function startFeatures(features: Features) {
   for (const [name, feature] of Object.entries(features)) {
     try {

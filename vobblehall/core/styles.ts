@@ -1,6 +1,6 @@
 let coming: Promise<unknown> = Promise.resolve();
 
-/** Adds a style sheet to the page. A part of the game that imports one has it added by the builder. */
+/** Adds a style sheet to the page. The bundler calls this for each part that imports one. */
 export function addStyles(address: string) {
   const link = document.createElement('link');
   Object.assign(link, { rel: 'stylesheet', href: address });
@@ -12,7 +12,7 @@ export function addStyles(address: string) {
   coming = Promise.all([coming, here]);
 }
 
-/** All that were added are here: nothing is seen without its styles. */
+/** Resolves when all added style sheets are loaded. */
 export function stylesCame() {
   return coming;
 }

@@ -1,4 +1,4 @@
-/** Goes on after a sentence that sends players to the team, as far as a setting tells where that is. */
+/** A sentence with the team's address, or an empty text if the settings name none. */
 export function whereTheTeamIs() {
   const address = SETTINGS.teamAddress || SETTINGS.xAccount.replace(/^https?:\/\//, '');
   return address ? ` You reach it at ${address}.` : '';

@@ -6,8 +6,8 @@ import { AUTH, hasLeft, keepSignIn, keptSignIn, signOut } from './player.ts';
 let refreshing: Promise<string | null> | undefined;
 
 /**
- * The access token for the next write, renewed when it is about to expire, or when it is the one that the backend has
- * refused; null for guests. Fails while it can't be renewed: without it, a player's write would arrive as a guest's.
+ * The access token for a write, or null for guests. Renews it if it expires soon, or was `refused`. Throws if that
+ * fails, as the write would count as a guest's.
  */
 export async function token(refused = '') {
   if (!AUTH?.at) return null;
@@ -37,7 +37,7 @@ function lasts(record: SignIn) {
   return record.exp - Date.now() > 60_000;
 }
 
-/** A backend may take each refresh token only once: two tabs that spend the same one would be signed out. */
+/** A refresh token may be valid only once: two tabs that use the same one would be signed out. */
 function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
   const locks = globalThis.navigator?.locks;
   if (!locks) return run();
@@ -46,7 +46,7 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
     running = run();
     return running;
   };
-  // Where the browser blocks its store, it refuses locks too.
+  // Browsers that block their storage refuse locks, too.
   return locks.request('korl-auth', begin).catch(() => running ?? run());
 }
 
@@ -57,14 +57,14 @@ async function refresh(refused: string) {
   if (!old || (lasts(old) && old.at !== refused)) return old?.at ?? null;
   const renewed = await renew(old).catch(() => undefined);
   if (AUTH !== old) return AUTH?.at ?? null;
-  // The sign-in may still hold, and the next call tries again.
+  // The session may still be valid, so the next call retries.
   if (renewed === undefined) throw new Error('could not connect');
   if (renewed && !hasLeft()) keepSignIn(renewed);
   else signOut(true);
   return AUTH?.at ?? null;
 }
 
-/** The sign-in for another hour; null when it has ended. Other refusals are about the moment, such as a stalled network. */
+/** Returns null if the session has ended. Throws if the failure is temporary, such as a stalled network. */
 async function renew(old: SignIn): Promise<SignIn | null> {
   const answer = await fetchWithTimeout(`${SB}/auth/v1/token?grant_type=refresh_token`, {
     method: 'POST',

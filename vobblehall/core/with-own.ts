@@ -1,9 +1,6 @@
 import { get } from './backend.ts';
 
-/**
- * Long lists are read in part. This adds what a player needs of the rest: nobody could sell what they hold, or stop what
- * they have begun, where the page doesn't know it.
- */
+/** Adds the player's own rows to a list that was only read in part, as they couldn't sell or cancel them otherwise. */
 export async function withOwn<Row>(
   view: string,
   column: keyof Row & string,

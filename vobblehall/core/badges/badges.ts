@@ -22,7 +22,7 @@ export const KORLB = {
     return svg({ shape: 'hex', tier: levelTier(level), text: level, glow: level >= 10 }, size);
   },
 
-  /** The address of a picture, for a style rule or an image. */
+  /** A data URL, for styles and images. */
   url(markup: string) {
     return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(markup)}`;
   },
@@ -30,7 +30,7 @@ export const KORLB = {
 
 export type Badges = typeof KORLB;
 
-/** Offers the pictures to every script of the page, and hangs medals on the first three of every ranking. */
+/** Shares the pictures with the other scripts, and adds medals to the top three of each ranking. */
 export function install() {
   window.KORLB = KORLB;
   const style = document.createElement('style');

@@ -1,6 +1,6 @@
 import type { Picture } from './picture.ts';
 
-/** The badges of players and clans by their codes. */
+/** The badges of players and clans, by code. */
 export const B: Record<string, Picture> = {
   verified: { shape: 'shield', tier: 'ruby', glyph: 'check', scene: 'halves', ribbon: '$KORL' },
   founder: { shape: 'seal', tier: 'gold', glyph: 'bull', scene: 'rays', ribbon: 'GENESIS', glow: true },
@@ -82,7 +82,7 @@ export const B: Record<string, Picture> = {
   clan_lv10: { shape: 'hex', tier: 'diamond', glyph: 'star', scene: 'night', ribbon: 'LEVEL 10', glow: true },
 };
 
-/** The rewards of the Zera Rizo by the level that unlocks them. */
+/** The rewards of the Zera Rizo, by the level that unlocks them. */
 export const R: Record<number, Picture> = {
   2: { shape: 'seal', tier: 'gold', glyph: 'crown', scene: 'rays' },
   3: { shape: 'round', tier: 'ruby', glyph: 'chat', scene: 'sound' },

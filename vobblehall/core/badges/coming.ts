@@ -1,10 +1,9 @@
 import { whenIdle } from '../idle.ts';
 import { part } from '../parts.ts';
 
-/** Whoever can't wait brings them. */
 export const badges = part(() => import('./badges.ts'));
 
-/** The first look has no badges: they come while the page rests. */
+/** Badges aren't visible at first, so they load while the page is idle. */
 export function install() {
   whenIdle(badges.bring);
 }

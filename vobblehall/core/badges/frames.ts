@@ -1,4 +1,4 @@
-/** A frame's two outlines in a box of 100 × 100: the rim and, within it, the core. */
+/** The outlines of a frame in a box of 100 × 100: the rim, and the core within it. */
 export interface Frame {
   rim: string;
   core: string;
@@ -24,10 +24,9 @@ export const frames = {
 
 export type Shape = keyof typeof frames;
 
-/** The strokes round the rim of a coin. */
+/** The strokes around the rim. */
 export const ticks = Array.from({ length: 36 }, (_, i) => `M${at(i * 10, 44)}L${at(i * 10, 40.5)}`).join('');
 
-/** The point at this angle and distance from the centre. */
 function at(degrees: number, distance: number) {
   const angle = (degrees * Math.PI) / 180;
   const along = (part: number) => Math.round((50 + distance * part) * 10) / 10;

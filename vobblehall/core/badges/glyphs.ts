@@ -1,7 +1,4 @@
-/**
- * The emblems in the middle of badges, drawn in the frames' box of 100 × 100, within about 20 to 80.
- * What is painted in "accent" takes the paint that its picture gives it.
- */
+/** The emblems in the middle of badges, in a box of 100 × 100. Each badge has its own colour for "accent". */
 export const G = {
   bull: [
     fill(

@@ -1,16 +1,15 @@
 let pictures = 0;
 
-/** The next number for the names inside a picture, so that pictures in one page never share a gradient. */
+/** Numbers the pictures, so that the names of their gradients are unique in the page. */
 export function nextPicture() {
   return ++pictures;
 }
 
-/** A picture's markup from its parts, back to front. */
 export function drawing(viewBox: string, width: number, height: number, parts: string[]) {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" width="${width}" height="${height}" overflow="visible" aria-hidden="true">${parts.join('')}</svg>`;
 }
 
-/** Sizes arrive from everywhere; only a real one reaches the markup. */
+/** Validates a size, as it may come from outside. */
 export function pixels(size: unknown, usual: number) {
   const wanted = Number(size);
   return wanted > 0 && wanted < 10_000 ? wanted : usual;
@@ -34,13 +33,13 @@ const entities: Record<string, string> = {
   "'": '&#39;',
 };
 
-/** The first characters of a text, safe to stand in markup; halves of characters are dropped. */
+/** Shortens a text, and escapes it for the markup. */
 export function label(text: unknown, length: number) {
   const cut = [...String(text ?? '')].slice(0, length).join('');
   return cut.replace(/[&<>"']|\p{Surrogate}/gu, (sign) => entities[sign] ?? '');
 }
 
-/** An entry by a key from outside. */
+/** Looks up a key that comes from outside. */
 export function own<Entry>(table: Record<string, Entry>, key: unknown): Entry | undefined {
   return Object.hasOwn(table, key as PropertyKey) ? table[key as string] : undefined;
 }

@@ -4,18 +4,18 @@ import { colourStops, drawing, gradient, label, nextPicture, own, pixels } from 
 import { type Scene, scenes } from './scenes.ts';
 import { type Colours, ember, lockedCore, polished, T } from './tiers.ts';
 
-/** What a badge shows. Keys may come from outside: an unknown one falls back, none fails. */
+/** The content of a badge. Unknown keys fall back to defaults. */
 export interface Picture {
   shape?: string | undefined;
   tier?: string | undefined;
   /** The tier whose colours fill the core. */
   core?: string | undefined;
   glyph?: string | undefined;
-  /** The place round the glyph. */
+  /** The background of the glyph. */
   scene?: string | undefined;
-  /** Up to six characters instead of a glyph. */
+  /** Up to six characters, which replace the glyph. */
   text?: string | number | undefined;
-  /** Up to twelve characters on a banner under the frame. */
+  /** Up to twelve characters on a banner below the frame. */
   ribbon?: string | undefined;
   glow?: boolean | undefined;
   /** Not earned yet: grey, with a padlock. */
@@ -24,7 +24,7 @@ export interface Picture {
 
 const diagonal = 'x2="1" y2="1"';
 const downward = 'x2="0" y2="1"';
-/** Down the whole box, so that the parts of an emblem share one light and level lines are painted too. */
+/** Relative to the whole box, so that all parts share one gradient, and horizontal lines are painted, too. */
 const downTheBox = 'gradientUnits="userSpaceOnUse" x1="0" y1="14" x2="0" y2="96"';
 const lettering = 'text-anchor="middle" font-family="Unbounded,Arial Black,sans-serif" font-weight="800"';
 
@@ -60,20 +60,19 @@ export function svg(picture: Picture, size?: number) {
   ]);
 }
 
-/** The emblem's colours: those of the frame, where they can be seen on the core. */
+/** The emblem has the colours of the frame, unless they would be invisible on the core. */
 function shineOf(metal: Colours) {
   if (metal === T.obsidian) return ember;
   return metal === T.steel ? polished : metal;
 }
 
-/** An outline of the frame, scaled about its centre. */
 function outline(course: string, scale: number, paint: string) {
   const shift = Math.round((1 - scale) * 5000) / 100;
   const place = scale === 1 ? '' : ` transform="translate(${shift} ${shift})scale(${scale})"`;
   return `<path d="${course}" ${paint}${place}/>`;
 }
 
-/** The short text, or the glyph in its scene. */
+/** The text, or the glyph with its background. */
 function middle(
   picture: Picture,
   id: string,
@@ -91,7 +90,7 @@ function middle(
   return painted(behind + glyph + (scene.before ?? ''), paints);
 }
 
-/** Puts parts on a dark copy of themselves, a little thicker and lower, so that they stand out of the core. */
+/** Adds a dark copy below the parts, slightly thicker and lower, as a shadow. */
 function raised(parts: string) {
   const thicker = parts
     .replaceAll('"accent"', '"shadow"')
@@ -99,12 +98,12 @@ function raised(parts: string) {
   return `<g transform="translate(0 2)" stroke="shadow" stroke-width="3" stroke-linejoin="round">${thicker}</g>${parts}`;
 }
 
-/** In a picture as small as a line of text, such as the level beside a name, the text fills the frame. */
+/** Enlarges the text of tiny pictures, such as the level beside a name. */
 function small(text: string, size: number) {
   return size < 30 ? `<g transform="translate(-20 -21)scale(1.4)">${text}</g>` : text;
 }
 
-/** Gives the named paints of a drawing their colours. */
+/** Replaces the names of colours. */
 function painted(parts: string, paints: Record<string, string>) {
   return parts.replace(/"(accent|metal|shadow|spark)"/g, (_, name) => `"${paints[name]}"`);
 }
@@ -129,7 +128,6 @@ const padlock = [
   '<path d="M66.5 64V61a3.5 3.5 0 0 1 7 0V64" fill="none" stroke="#c9d1d9" stroke-width="2"/>',
 ].join('');
 
-/** The medal of a place on the podium. */
 export function medal(place: number, size?: number) {
   const id = `km${nextPicture()}`;
   const { deep, mid, light } = own({ 1: T.gold, 2: T.silver, 3: T.bronze }, place) ?? T.steel;
@@ -150,7 +148,7 @@ export function medal(place: number, size?: number) {
   ]);
 }
 
-/** A glyph alone, in red. */
+/** A glyph without a frame, in red. */
 export function icon(glyph: string, size?: number) {
   const id = `ki${nextPicture()}`;
   const width = pixels(size, 24);

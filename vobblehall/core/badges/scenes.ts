@@ -1,6 +1,6 @@
 /**
- * The places that badges show: what lies behind an emblem, cut by the core's outline, and what lies before it.
- * "metal" is the frame's colour, "shadow" its dark side, "accent" the emblem's paint and "spark" a warm spot.
+ * The backgrounds of badges. `behind` is clipped to the core, and `before` covers the emblem. Each badge has its own
+ * colours for "metal" (the frame), "shadow" (its dark side), "accent" (the emblem) and "spark" (a warm spot).
  */
 export interface Scene {
   behind?: string;

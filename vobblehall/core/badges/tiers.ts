@@ -1,4 +1,4 @@
-/** The metals and stones of the frames, each from its shadow to its shine. */
+/** The colours of frames, from shadow to highlight. */
 export const T = {
   bronze: { deep: '#4a230c', mid: '#a9622c', light: '#f3be86' },
   silver: { deep: '#3d4651', mid: '#9fabb7', light: '#f5f8fb' },
@@ -14,16 +14,15 @@ export const T = {
 export type Tier = keyof typeof T;
 export type Colours = (typeof T)[Tier];
 
-/** Emblems on obsidian glow, as its own colours would be lost on the dark core. */
+/** For emblems on obsidian, whose own colours would be invisible on the dark core. */
 export const ember = { ...T.obsidian, mid: '#d8595a', light: '#ffdcc8' };
 
-/** Emblems on steel, which in the frame's own colours are grey on grey. */
+/** For emblems on steel, which would be grey on grey. */
 export const polished = { ...T.steel, mid: '#a4b3c2', light: '#f3f7fa' };
 
-/** What fills the core of a picture that its player hasn't earned yet. */
+/** The core of a badge that isn't earned yet. */
 export const lockedCore: Colours = { deep: '#1a1d21', mid: '#2a2f35', light: '#59626c' };
 
-/** The tier that a player or clan of this level has reached. */
 export function levelTier(level: number): Tier {
   if (level >= 30) return 'ruby';
   if (level >= 25) return 'royal';

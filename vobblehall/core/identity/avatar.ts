@@ -6,15 +6,15 @@ import { isBot } from './traders.ts';
 const robot =
   '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round"><rect x="4" y="8" width="16" height="12" rx="4"/><path d="M9 8 8 4M15 8l1-4M9 13v2M15 13v2"/></svg>';
 
-/** The face that a player has given themselves in the game, if they have and it is known by now. */
+/** The avatar that a player has designed in the game. Undefined if there is none, or until it is loaded. */
 export const chosenFace = slot((_handle: string): HTMLElement | undefined => undefined);
 
-/** A player's picture; AI traders show a robot. */
+/** A player's picture, or a robot for AI traders. */
 export function avaEl(handle: string | null, address?: string | null, classes = 'ava') {
   if (handle && isBot(handle)) return robotFace(classes);
   const face = (handle && chosenFace(handle)) || facePicture(handle, address, classes);
   face.className = classes;
-  // Another one may be chosen while it is shown.
+  // Players may change their avatar while it is shown.
   if (handle) face.dataset.face = handle;
   return face;
 }
@@ -25,7 +25,6 @@ function robotFace(classes: string) {
   return face;
 }
 
-/** Marks an AI trader beside its name. */
 export function botTag() {
   const chip = el('span', 'botchip');
   chip.title = 'AI trader: plays along until more traders join';

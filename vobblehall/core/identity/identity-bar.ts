@@ -7,10 +7,10 @@ import { avaEl } from './avatar.ts';
 import { showProfile } from './profile.ts';
 import { authErr, signIn } from './sign-in.ts';
 
-/** A guest has given a name, and wants to play. */
+/** Runs when a guest has entered a name and wants to play. */
 export const guestNamed = slot(() => {});
 
-/** Draws who plays: in the page's corner, and in the bar that opens from there. */
+/** Shows who plays, in the corner of the page and in the bar that opens from there. */
 export function renderId() {
   const name = AUTH?.handle;
   $('idbar')?.replaceChildren(...(name ? playerBar(name) : guestBar()));
@@ -93,7 +93,7 @@ function nameField() {
   field.oninput = () => {
     const name = field.value.trim();
     keepName(name);
-    // The device has it from now on: nobody would have to write it again.
+    // The name is stored by now, so closing the bar loses nothing.
     field.defaultValue = field.value;
     field.classList.toggle('bad', Boolean(name) && !guestName());
     clearTimeout(settling);
@@ -101,10 +101,10 @@ function nameField() {
   };
   field.onkeydown = (event) => {
     if (event.key !== 'Enter' || isImeKey(event) || !guestName()) return;
-    // The button that opened the bar gets the focus back, and would take the key for itself.
+    // Closing the bar focuses the button that opened it, which would handle the key, too.
     event.preventDefault();
     $('idbar')?.hidePopover();
-    // Without the older games, they could only look around.
+    // Without the older games, guests could only look around.
     if (SETTINGS.vobbleOff) guestNamed();
   };
   label.append(field);
@@ -121,15 +121,15 @@ function guestButton() {
   return button;
 }
 
-/** Until the page is there again: the bar was open. */
+/** The storage key that reopens the bar after a reload. */
 const OPEN = 'korl-bar-open';
 
-/** Whatever else the page, its other scripts and its open windows know of the player goes with it. */
+/** Reloads the page, as its other scripts and open windows still show the previous player. */
 function openAnew() {
   try {
     if ($('idbar')?.matches(':popover-open')) sessionStorage.setItem(OPEN, '1');
   } catch {
-    // A browser that blocks its store closes the bar.
+    // If the browser blocks its storage, the bar is closed after the reload.
   }
   location.reload();
 }

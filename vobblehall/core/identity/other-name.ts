@@ -3,7 +3,7 @@ import { toast } from '../message.ts';
 import { AUTH, device, guestName, keepName, onWho, playerKnown } from '../player.ts';
 import { renderId } from './identity-bar.ts';
 
-/** Somebody who signs in with X may get a guest's name. The guest keeps all they have, and goes on here under another one. */
+/** Renames a guest whose name now belongs to an account on X. The guest keeps everything else. */
 export function install() {
   playerKnown.after('other name of a guest', async () => {
     const before = guestName();

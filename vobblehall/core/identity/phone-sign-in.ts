@@ -4,9 +4,8 @@ import { el } from '../../shared/elements.ts';
 import { goToX } from './sign-in.ts';
 
 /**
- * The phone app can't sign in with X by itself. It opens this page in the phone's browser with
- * "#cityapp-login", and gets the answer back under its own address. Then nothing of the game may start here:
- * this throws.
+ * The phone app can't sign in with X itself. It opens this page in the phone's browser with "#cityapp-login", and gets
+ * the answer back under its own address. Then throws, so that nothing else of the game starts here.
  */
 export function zezoAppLogin() {
   const { hash, search, pathname } = location;

@@ -4,10 +4,10 @@ import { slot } from '../slot.ts';
 import { botTag } from './avatar.ts';
 import { isBot } from './traders.ts';
 
-/** Opens a player's profile; quietly, it is only loaded. */
+/** Opens a player's profile, or only loads it if `_quiet`. */
 export const showProfile = slot((_handle: string, _quiet = false) => {});
 
-/** A player's name that leads to their profile. */
+/** A link to a player's profile. */
 export function plink(handle: string) {
   const link = el('a', null, handle);
   link.href = `?u=${encodeURIComponent(handle.replace('@', ''))}#profile`;

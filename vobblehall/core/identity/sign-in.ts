@@ -12,23 +12,20 @@ import { whenIdle } from '../idle.ts';
 import { AUTH, device, guestName, hasLeft, keepName, keepSignIn, signOut, verified } from '../player.ts';
 import { token } from '../token.ts';
 
-/** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
+/** Whether the player has just returned from signing in, so that `afterLogin` has to ask for their name. */
 export let justLoggedIn = false;
 
-/** What the player reads about a sign-in that has just failed. */
+/** Why the last sign-in failed. */
 export let authErr = '';
 
-/** Leaves the page to sign in with X, and comes back to the same place. */
+/** Leaves the page to sign in with X. The player returns to the same place. */
 export function goToX() {
   expectSignIn(15);
   rememberPlace();
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
 }
 
-/**
- * Signs in with X. That opens another account for whoever has one by e-mail: they are asked first, also once they have
- * logged out, or their sign-in has ended.
- */
+/** Signs in with X. Asks players who use an email account first, as this opens another one. */
 export async function signIn() {
   const { handle, kind } = AUTH ?? lastAccount();
   const question = {
@@ -39,10 +36,10 @@ export async function signIn() {
   if (kind !== 'email' || (await ask(question))) goToX();
 }
 
-/** Tokens that a link has brought although nobody here asked to sign in. */
+/** Tokens from a link, although the player hasn't started to sign in. */
 let unasked: Tokens | undefined;
 
-/** Takes over what the return from X left in the address. */
+/** Takes the tokens, or the error, that a sign-in with X has left in the address. */
 function readRedirect() {
   const { hash, search, pathname } = location;
   const tokens = tokensIn(hash);
@@ -67,7 +64,7 @@ function failed(reason: string) {
   return `Sign in did not work: ${reason}`;
 }
 
-/** Finishes a sign-in with X: asks the backend for the player's name. */
+/** Completes a sign-in with X by asking the backend for the player's name. */
 export async function afterLogin() {
   const before = AUTH?.handle;
   if (unasked) {
@@ -85,20 +82,20 @@ export async function afterLogin() {
     if (!AUTH || !handle || hasLeft()) throw new Refusal('not_signed_in', 'not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
-    // Meanwhile the page has read what belongs to who played before.
+    // The page has already loaded data of the previous player.
     if (before && before !== handle) location.reload();
   } catch (error) {
     const nameless = textOf(error).includes('not_signed_in');
     authErr = failed(nameless ? 'your X account name could not be read.' : errText(error));
-    // Without an answer, as while the server restarts, the next page load asks again.
+    // Without an answer, such as while the server restarts, the next page load retries.
     if (isRefused(error)) signOut(true);
   }
 }
 
-/** Under which name and on which day the city last heard of this device. */
+/** The storage key of the player and the day that were last reported. */
 const HEARD = 'korl-device-heard';
 
-/** Tells the city each day who plays on this device: it forgets that after two weeks, and what goes by it would stop. */
+/** Reports each day who plays on this device, as the server forgets it after two weeks. */
 async function tellDevice() {
   const visit = `${AUTH?.handle} ${dayOf(new Date())}`;
   if (!verified() || ls(HEARD, '') === visit) return;
@@ -108,9 +105,9 @@ async function tellDevice() {
   lss(HEARD, visit);
 }
 
-/** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
+/** Reloads the page when the player has signed in or out in another tab. */
 function followDevice() {
-  // Broken off, the question for the player's name would count as refused, and sign out every tab.
+  // A reload would abort the request for the player's name. That counts as refused, and signs out all tabs.
   const asksForName = AUTH && !AUTH.handle;
   if (!asksForName && ls<SignIn | null>('korl-auth', null)?.handle !== AUTH?.handle) location.reload();
 }
@@ -120,7 +117,7 @@ export function install() {
   window.korlToken = token;
   readRedirect();
   window.addEventListener('storage', ({ key }) => key === 'korl-auth' && followDevice());
-  // The back button may bring a page as it was left, which has heard of nothing since.
+  // The back button may restore a page from the browser's cache, which has missed all events since.
   window.addEventListener('pageshow', ({ persisted }) => persisted && followDevice());
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
   whenIdle(tellDevice);

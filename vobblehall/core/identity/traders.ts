@@ -1,9 +1,9 @@
 import { get } from '../backend.ts';
 
-/** Milliseconds until they are asked for again, where they couldn't be read. */
+/** Milliseconds until a retry. */
 const AGAIN = 30_000;
 
-/** The AI traders that play along, by their names in lower case. */
+/** The names of the AI traders, in lower case. */
 export const BOTS = new Set<string>();
 
 export async function loadBots() {

@@ -5,26 +5,24 @@ import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
 import { translator } from './translator.ts';
 
-/** Where the texts of a language are kept on the device, as the server sent them: the page opens in it at once. */
+/** The storage key of the last language's texts, so that the page opens in it at once. */
 const KEPT = 'korl-city-words';
 
-/** The language that the page speaks, and how; English needs nothing. */
+/** The page's language, and its translator. English needs none. */
 let language = 'en';
 let say: ReturnType<typeof translator> | undefined;
 
-/** The page speaks another language from now on, or has learnt more of it. */
 export const languageChanged = slot(() => {});
 
 /**
- * A text in the player's language, or in English as long as that has no words for it. The page's texts are translated
- * by themselves; this is for what is drawn, or put together with names. `meant` is what it is told by in the languages
- * that have several words for it.
+ * Translates an English text that is drawn, or that contains names. All others in the page are translated
+ * automatically. `meant` selects one of several translations.
  */
 export function zezoT(english: string, meant = english) {
   return say ? unbroken(say(meant)) : english;
 }
 
-/** Speaks the language that the player has chosen, as soon as its texts are there. */
+/** Switches to the language that the player has chosen, as soon as its texts are loaded. */
 export async function followLanguage() {
   const { lang } = settings();
   if (lang === language) return;
@@ -39,7 +37,7 @@ export async function followLanguage() {
     speak(lang, fresh);
     lss(KEPT, { lang, texts: fresh });
   } catch {
-    // What the device has kept goes on. Without it the page speaks as before, and the next choice asks again.
+    // The cached texts stay in use. Without any, the page keeps its language, and the next choice retries.
     if (lang === language) language = document.documentElement.lang;
   }
 }

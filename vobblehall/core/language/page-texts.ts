@@ -1,7 +1,7 @@
 import { applySettings } from '../settings.ts';
 import { followLanguage, languageChanged, zezoT } from './language.ts';
 
-/** An English text, and what stands in its place: one node, or several once the icons have been drawn in it. */
+/** A translated text. It consists of several nodes after icons have been drawn in it. */
 interface Told {
   english: string;
   words: string;
@@ -10,19 +10,16 @@ interface Told {
 
 const told = new WeakMap<Node, Told>();
 const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt', 'data-play'];
-/** What an attribute said in English, and says now. */
+/** Translated attributes. */
 const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 
-/** Names and what players write are left as they are: their elements say so by `translate`. */
+/** Elements that stay as they are, such as names and what players write. */
 const UNTOLD = 'script, style, [translate="no"]';
 
 let observer: MutationObserver | undefined;
 const WATCHED = { childList: true, characterData: true, subtree: true, attributeFilter: ATTRIBUTES };
 
-/**
- * Features write English. Where the player reads another language, each text is put into that before it is first
- * seen, and back when they choose anew.
- */
+/** Translates each text before it is first drawn, and again when the player changes the language. */
 export function install() {
   globalThis.zezoT = zezoT;
   const watching = new MutationObserver(follow);
@@ -36,17 +33,17 @@ export function install() {
   applySettings.after('language', followLanguage);
 }
 
-/** Puts into the player's language what has changed, for whoever can't wait until the page is drawn. */
+/** Translates pending changes immediately instead of after the current task. */
 export function tellChanges() {
   follow(observer?.takeRecords() ?? []);
 }
 
-/** What a feature wrote, though the player may read it in another language by now. */
+/** The English text of a node, even if it is translated by now. */
 export function englishOf(text: Node) {
   return told.get(text)?.english ?? text.textContent ?? '';
 }
 
-/** The same for an attribute. */
+/** The English text of an attribute. */
 export function englishMark(element: Element, name: string) {
   const now = element.getAttribute(name);
   const known = marks.get(element)?.get(name);
@@ -59,11 +56,11 @@ function follow(changes: MutationRecord[]) {
     else if (change.type === 'characterData') tell(change.target);
     else if (!keepWithIcons(change)) change.addedNodes.forEach((node) => void tell(node));
   }
-  // Its own writing needs no second look.
+  // Ignores the changes that it has made itself.
   observer?.takeRecords();
 }
 
-/** Icons take the place of the characters in a text, which is then in pieces. */
+/** Recognises a translated text that icons have split into several nodes. */
 function keepWithIcons({ removedNodes: [before], addedNodes }: MutationRecord) {
   const known = before && told.get(before);
   const nodes = [...addedNodes] as ChildNode[];
@@ -94,7 +91,7 @@ function tell(root: Node, withTexts = true) {
 function tellText(text: Text) {
   if (!text.isConnected || text.parentElement instanceof HTMLTextAreaElement) return;
   const before = told.get(text);
-  // A feature may have written something new since.
+  // A feature may have changed the text since.
   const known = before && (before.nodes.length > 1 || before.words === text.data) ? before : undefined;
   const english = known?.english ?? text.data;
   const words = zezoT(english, text.parentElement?.dataset.meant);

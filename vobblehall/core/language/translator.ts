@@ -1,41 +1,36 @@
 import { localNumbers, NUMBER } from '../../shared/numbers.ts';
 
 /**
- * What a language says for our English texts. A `#` stands for any number, `{}` for a thing, which has a name in that
- * language too, and `{@}` for what somebody is called. `##` is a place like #1, which other languages write in their own
- * way, and `±#` a number that may have a plus or a minus. A language that turns the order round says which one it
- * means: `{2}` is the second name or thing of the English text, `{#2}` its second number.
+ * Translations by English text. `#` is any number, `{}` a thing, which is translated as well, and `{@}` a name. `##` is
+ * a place such as #1, and `±#` a number that may have a sign. If a language needs another order, `{2}` is the second
+ * name or thing of the English text, and `{#2}` its second number.
  */
 export type Texts = Record<string, string>;
 
 /**
- * Icons and signs around a text have no language, nor has what marks a picture, such as ⟦milk⟧. A minus belongs to its
- * number, which may stand elsewhere then.
+ * Splits off icons and signs around a text, such as ⟦milk⟧, which need no translation. A minus stays with its number.
  */
 const SIGNS = /^((?:⟦\w+⟧|(?![-−]\d)[^A-Za-z\d$@+("])*)(.*?)([\s·›•]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
-/** No name goes on behind the sentence that it stands in, but for what somebody has written. */
+/** Matches texts that can't be names, as they reach beyond the end of a sentence. */
 const ENDED = /[.!?] |[.?]$/;
-/** Other languages have their own, or none. */
+/** Other languages have their own articles, or none. */
 const ARTICLE = /^(an?|the) /;
-/** As our texts write dates: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
+/** Dates as the game writes them: 24 Dec, Dec 2026, 24 Dec 2026 or Thu 24 Dec, 13:00. */
 const DATE = /^(?:([A-Z][a-z]{2}),? )?(?:(\d{1,2}) )?([A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
-/** Words, and the units of a time: 3h 12m. */
+/** Words, and units of time, such as 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
-/** Players read the same texts again and again; those that name players or times would pile up. */
+/** Limits the cache, as texts with names or times are rarely repeated. */
 const MOST = 4000;
-/** What a text leaves open. */
+/** The placeholders in a text. */
 const SPACES = /[#±]?#|\{(?:@?|#?\d)\}/g;
 
-/**
- * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
- * together: lines, parts around a dot, sentences, and lists. What isn't known at all stays English.
- */
+/** Returns a function that translates English texts. Splits unknown ones into lines, sentences and lists. */
 export function translator(language: string, texts: Texts) {
   const found = new Map<string, string | undefined>();
   const known = new Map(Object.entries(texts));
-  // "Build {}?" would take everything that "Build {} for # ¢?" says better, and "Buy {@}" the things of "Buy {}".
+  // Specific patterns first: "Build {}?" also matches "Build {} for # ¢?", and "Buy {@}" matches all of "Buy {}".
   const patterns = [...known]
     .filter(([english]) => /\{@?\}|±#/.test(english))
     .map(toPattern)
@@ -58,7 +53,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function findWords(text: string) {
-    // A single word has no parts, and most of them are names.
+    // A single word has no parts, and is mostly a name.
     if (!text.includes(' ')) return whole(text);
     return (
       whole(text) ??
@@ -87,7 +82,7 @@ export function translator(language: string, texts: Texts) {
     return [whole(weekday), said, time].filter(Boolean).join(' ');
   }
 
-  /** By the longest pattern that leaves little English: a shorter one may take half a sentence for a name. */
+  /** Uses the longest pattern that leaves little English. A shorter one may take half a sentence for a name. */
   function named(text: string) {
     let mixture: string | undefined;
     let least = 0;
@@ -127,7 +122,7 @@ export function translator(language: string, texts: Texts) {
     return find(name) ?? find(name.replace(ARTICLE, ''));
   }
 
-  /** With remarks behind it, each for what holds today: "+12 points (teamwork +3)", "10 shares (1.0%)". */
+  /** Texts with remarks in brackets: "+12 points (teamwork +3)", "10 shares (1.0%)". */
   function remarked(text: string) {
     const pieces = text.split(/ (?=\()/);
     if (pieces.length > 1 && pieces.every((piece) => find(piece) || !LETTERS.test(piece)))
@@ -152,7 +147,7 @@ export function translator(language: string, texts: Texts) {
     if (alone) return alone + stop;
   }
 
-  /** A sentence made of parts that hold today: "Do a mission, work a job and ring the bell." */
+  /** Sentences that list several items: "Do a mission, work a job and ring the bell." */
   function joined(text: string) {
     if (!text.endsWith('.')) return;
     const items = itemsOf(text.charAt(0).toLowerCase() + text.slice(1, -1));
@@ -161,7 +156,7 @@ export function translator(language: string, texts: Texts) {
     return sentence.charAt(0).toUpperCase() + sentence.slice(1) + stop;
   }
 
-  /** An item may hold a comma or an "and" of its own. */
+  /** Splits a list. Its items may contain a comma or an "and" themselves. */
   function itemsOf(text: string): string[] | undefined {
     const all = whole(text);
     if (all) return [all];
@@ -182,7 +177,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function say(text: string): string {
-    // Some numbers stay on one line with their unit. Our texts have plain spaces there.
+    // Some texts keep numbers and their units on one line. The translations have plain spaces there.
     if (/\d\u00a0/.test(text))
       return say(text.replaceAll('\u00a0', ' ')).replace(/(\d) (?=[¢$%\p{L}])/gu, '$1\u00a0');
     return find(text) ?? localNumbers(text, language);
@@ -202,13 +197,13 @@ function toPattern([english, words]: [string, string]) {
     .replace(/\{@?\}/g, '(.+?)')
     .replace(/±#/g, `([+−-]?${NUMBER.source})`)
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
-  // Most patterns are ruled out by their longest words, long before they are tried.
+  // The longest fixed part rules out most patterns before their slower regular expression is tried.
   const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
   const { length } = english.replace(SPACES, '');
   const names = kinds.filter((kind) => kind === '{@}').length;
-  // "{} of {@}" would fit nearly any sentence.
+  // "{} of {@}" would match nearly any sentence.
   const isBare = /^\{\} \w+ \{@?\}$/.test(english);
-  // Behind these stands why something failed, in whole sentences.
+  // The reason for a failure follows, in whole sentences.
   const isTelling = english.endsWith(': {}');
   return { pattern: new RegExp(`^${source}$`), words, kinds, sure, length, names, isBare, isTelling };
 }

@@ -1,13 +1,13 @@
-/** Large views as this device last had them: after a reload, the server only sends what is new. */
+/** Stores large views on the device, so that the server only sends changes after a reload. */
 
-/** Smaller ones are sent whole. */
+/** Characters. Smaller views are sent whole. */
 const LARGE = 20_000;
 const OFTEN_ENOUGH = 120_000;
 const MARK = 'x-mark';
 
 const writtenAt = new Map<string, number>();
 
-/** Browsers have such a store only for pages that came safely. */
+/** Browsers only offer this storage to pages loaded by HTTPS. */
 function store() {
   return globalThis.caches?.open('korl-views');
 }
@@ -18,12 +18,12 @@ export async function viewOnDevice(path: string) {
     const own = copy?.headers.get(MARK);
     return copy && own ? { text: copy.text(), own } : undefined;
   } catch {
-    // The server sends all of it.
+    // The server sends the whole view instead.
     return undefined;
   }
 }
 
-/** Every two minutes at most: the server knows what has changed since. */
+/** Writes every two minutes at most, as the server sends later changes anyway. */
 export async function keepOnDevice(path: string, text: string, own: string) {
   const isFresh = Date.now() - (writtenAt.get(path) ?? 0) < OFTEN_ENOUGH;
   if (text.length < LARGE || isFresh) return;
@@ -31,6 +31,6 @@ export async function keepOnDevice(path: string, text: string, own: string) {
   try {
     await (await store())?.put(path, new Response(text, { headers: { [MARK]: own } }));
   } catch {
-    // The device has no room.
+    // The storage is full.
   }
 }

@@ -3,11 +3,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 const now = Date.parse('2026-03-10T12:00:00Z');
 let seen: EventTarget & { hidden: boolean };
 
-/** The streams that the page has opened, and what else it has asked. */
+/** The streams that the page has opened, and its other requests. */
 let streams: Stream[];
 let asked: string[];
 let answers: Record<string, string>;
-/** The mark of what the page had when it last asked. */
+/** The `x-since` header of the last request. */
 let since: string | null;
 
 interface Stream {
@@ -17,7 +17,7 @@ interface Stream {
   isClosed: boolean;
 }
 
-/** What a view answers stands for its own mark. Every call changes the plots. */
+/** Answers a request. The content of a view is also its mark. Every call changes the plots. */
 function answer(path: string, headers?: HeadersInit) {
   const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
   asked.push(path.replace(/^.*\/v1\//, ''));
@@ -85,7 +85,7 @@ async function openPage() {
   return { heard, read, rpc };
 }
 
-/** Lets what was told arrive. */
+/** Waits until messages of the stream have arrived. */
 const arrived = () => vi.advanceTimersByTimeAsync(1);
 
 test('what was read is asked again only when the server tells of a change', async () => {
@@ -93,7 +93,7 @@ test('what was read is asked again only when the server tells of a change', asyn
   expect(streams.map(({ names }) => names)).toEqual(['plots,board']);
   streams[0]?.tell({ plots: 'a', board: 'b' });
   await arrived();
-  // A part of a view doesn't tell the mark of the whole.
+  // A part of a view doesn't contain the mark of the whole.
   await read();
   await read();
   expect(asked.splice(0).sort()).toEqual([
@@ -113,7 +113,7 @@ test('what the page may have read before a change is news once the server first 
   const { heard } = await openPage();
   const { marksOf } = await import('./news.ts');
   marksOf('mail');
-  // Of the board, the page has read a part.
+  // The page has only read a part of the board.
   streams[0]?.tell({ plots: 'a', board: 'b', mail: 'd' });
   await arrived();
   expect(heard).toEqual([['board', 'mail']]);
@@ -239,7 +239,7 @@ test('what the player has offered is gone as soon as somebody has bought it', as
   await rpc('empire_collect');
   expect(await readOffers()).toEqual(['mine']);
   answers.plots = 'none';
-  // In a busy city, both are heard at once.
+  // In a busy city, both changes arrive at once.
   for (const plots of ['mine', 'none']) streams[0]?.tell({ plots });
   await arrived();
   expect(await readOffers()).toEqual(['none']);

@@ -4,39 +4,36 @@ import { slot } from '../slot.ts';
 import { hdr } from '../token.ts';
 import { streamFrom } from './stream.ts';
 
-/** Names that come up together are asked for together. */
+/** Milliseconds in which new names are collected for one request. */
 const TOGETHER = 1000;
 
-/** What the server tells this page about, and in short what each of it shows now. */
+/** The views and signs (`backend/signs/`) that the page follows, and a mark for the current content of each. */
 const followed = new Set<string>();
 const marks = new Map<string, string>();
-/** How often each of it has changed: what was read in between is old although all is as it was before. */
+/** The number of changes. A mark may return to an earlier value, but data read in between is stale. */
 const changes = new Map<string, number>();
-/** The marks of what was last read whole. */
+/** The marks of views that were read whole. */
 const read = new Map<string, string>();
-/** What was told one after the other, until it is this page's turn. */
+/** Received changes that aren't applied yet. */
 let untold: [name: string, mark: string][] = [];
-/** For whom the page listens: some of it is for players alone. */
+/** The player for whom the stream is open, as some news are private. */
 let who: string | null | undefined;
 let stream: ReturnType<typeof streamFrom> | undefined;
 let asking: ReturnType<typeof setTimeout> | undefined;
 let isWaiting = false;
 
-/** In milliseconds: so often it is looked again where the server tells nothing. */
+/** Milliseconds between polls while there is no stream. */
 const UNTOLD = 4000;
-/** What looks again by itself, and at which names. */
+/** Elements that refresh themselves, and what they depend on. */
 const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
 
-/** Some of what the page follows shows something else than before, or may do so since the page has read it. */
+/** Runs when followed views or signs have changed, or may have changed since the page has read them. */
 export const newsCame = slot((names: ReadonlySet<string>) => {
   for (const [shown, { follows, look }] of looking)
     if (shown.isConnected && follows.some((name) => names.has(name))) look();
 });
 
-/**
- * Looks again soon after something else shows in what an element follows, for as long as that is on the page; again and
- * again where it follows nothing, or the server isn't heard.
- */
+/** Calls `find` when these views or signs change, until the element is removed. Polls if there is no stream. */
 export function lookAgain(shown: HTMLElement, follows: string[], find: () => unknown) {
   marksOf(...follows);
   const look = oneAtATime(find);
@@ -49,7 +46,7 @@ export function lookAgain(shown: HTMLElement, follows: string[], find: () => unk
   }, UNTOLD);
 }
 
-/** One look at a time, as it may ask the player something: what comes up meanwhile is looked for afterwards. */
+/** Runs one call at a time, as it may ask the player something. Calls in between cause one more afterwards. */
 function oneAtATime(find: () => unknown) {
   let isLooking = false;
   let isWanted = false;
@@ -62,24 +59,21 @@ function oneAtATime(find: () => unknown) {
       try {
         await find();
       } catch {
-        // Whoever couldn't be reached is asked with the next news.
+        // The next news trigger a retry.
       }
     }
     isLooking = false;
   };
 }
 
-/**
- * Short for what views and signs show now, from when the server first tells it; nothing for whoever can't hear it. It never
- * comes back to what it was before a change. Signs are listed in `backend/signs/`.
- */
+/** A cache key for the current state of views and signs. Undefined until the stream has reported all of them. */
 export function marksOf(...names: string[]) {
   const all = names.map(nowToldOf);
   if (all.includes(undefined)) return;
   return [...all, ...names.map((name) => changes.get(name))].join(' ');
 }
 
-/** Whether a view still shows what it did when it was read whole, and told its mark. */
+/** Whether a view is unchanged since it was read whole, with this mark. */
 export function stillShows(name: string, mark: string) {
   return nowToldOf(name) === mark;
 }
@@ -90,19 +84,19 @@ function nowToldOf(name: string) {
   return stream?.isHeard() ? marks.get(name) : undefined;
 }
 
-/** Whether it shows something else than when the page first heard of it, or than it has read. */
+/** Whether a view or sign has changed since the page first heard of it, or has read it. */
 export function hasChanged(name: string) {
   return changes.has(name) || (read.has(name) && read.get(name) !== marks.get(name));
 }
 
-/** Does something whenever the player is about to hear of others, such as that what a screen shows is old. */
+/** Runs before the player is notified of something, which may make the data of a screen stale. */
 export function whenTold(name: string, act: () => void) {
   newsCame.after(name, (names) => {
     if (names.has('mail') && hasChanged('mail')) act();
   });
 }
 
-/** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
+/** Stores the mark of a view that was read whole, to detect changes from before the stream is open. */
 export function noteMark(name: string, mark: string) {
   read.set(name, mark);
 }
@@ -125,7 +119,7 @@ function openSoon() {
   asking = setTimeout(stream.open, TOGETHER);
 }
 
-/** A stream first tells of everything that the page follows and can hear. */
+/** The first message of a stream lists everything that the page follows and may read. */
 function hear(data: string, isFirst: boolean) {
   const told: Record<string, string> = JSON.parse(data);
   if (isFirst) for (const name of marks.keys()) if (!(name in told)) marks.delete(name);
@@ -135,10 +129,10 @@ function hear(data: string, isFirst: boolean) {
   stream?.inTurn(take);
 }
 
-/** What is first told of anything is news, too, unless the page is known to have read just that. */
+/** The first mark of a view counts as a change, too, unless the page has read exactly that. */
 function take() {
   isWaiting = false;
-  // Nobody would look at it. Once the page is seen, a new stream tells it again.
+  // When the page becomes visible, a new stream reports this again.
   if (document.hidden) return;
   const news = new Set<string>();
   for (const [name, mark] of untold) {
@@ -151,7 +145,7 @@ function take() {
   if (news.size) newsCame(news);
 }
 
-/** Begins to listen once the page has asked its first questions, and so knows what to follow. */
+/** The stream opens after the page's first requests, which determine what it follows. */
 export function install() {
   const address = () => `${SB}/news/v1/stream?names=${[...followed]}`;
   stream = streamFrom(address, hdr, hear);

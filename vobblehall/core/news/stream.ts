@@ -1,18 +1,18 @@
-/** The server gives a sign of life every 12 seconds. */
+/** Milliseconds of silence until the stream is reopened. The server sends a heartbeat every 12 seconds. */
 const PATIENCE = 30_000;
-/** What was heard still holds while a cut stream is being opened again. */
+/** Milliseconds for which the last state stays valid, while a stream is being reopened. */
 const BELIEVED = 45_000;
-/** Whoever has heard a stream for a shorter time is behind a network that keeps none. */
+/** Milliseconds. Some networks cut every stream, so a shorter one counts as a failure. */
 const SHORT = 10_000;
 const LONGEST_PAUSE = 300_000;
-/** The longest while there is no server: all pages ask more of it until they hear it again. */
+/** The longest pause while the server is down. All pages poll it until they have a stream again. */
 const LONGEST_AWAY = 20_000;
-/** A browser without HTTP/2 has six connections for all windows that show the game. */
+/** Without HTTP/2, a browser has six connections for all windows of the game. */
 const MOST_WINDOWS = 3;
 
 /**
- * Reads server-sent events, with headers that an `EventSource` can't send. The stream is opened again whenever it was cut,
- * and rests while nobody looks at the page. `hear` gets what it says, and whether that is the first thing of a stream.
+ * Reads server-sent events. Unlike `EventSource`, sends headers. Reopens the stream whenever it is cut, and closes it
+ * while the page is hidden. `hear` gets each message, and whether it is the first of a stream.
  */
 export function streamFrom(
   address: () => string,
@@ -25,7 +25,7 @@ export function streamFrom(
   let heardAt = Number.NEGATIVE_INFINITY;
   let failures = 0;
   let isAway = false;
-  /** Up to so many milliseconds everybody waits before asking anything, the more the more listen. */
+  /** Milliseconds over which pages spread their requests. The server sends more if many are listening. */
   let spread = 0;
 
   async function open() {
@@ -76,19 +76,19 @@ export function streamFrom(
   document.addEventListener('visibilitychange', () => void open());
   window.addEventListener('online', () => void open());
   setInterval(() => {
-    // A phone that has slept, or changed its network, isn't told that the connection is gone.
+    // Phones don't notice that a connection is lost after they have slept or changed networks.
     if (current && Date.now() - Math.max(openedAt, heardAt) > PATIENCE) current.abort();
   }, 5000);
 
   return {
     open: () => void open(),
     isHeard: () => Date.now() - heardAt < BELIEVED,
-    /** Runs it when it is this page's turn. */
+    /** Runs after a random delay, so that not all pages send requests at once. */
     inTurn: (run: () => void) => setTimeout(run, Math.random() * spread),
   };
 }
 
-/** Runs it, unless enough windows of this browser do so already. */
+/** Skips the call if enough windows of this browser are listening already. */
 async function inFewWindows(run: () => Promise<void>) {
   const { locks } = navigator;
   if (!locks) return run();
@@ -100,7 +100,7 @@ async function inFewWindows(run: () => Promise<void>) {
     for (let place = 0; place < MOST_WINDOWS; place++)
       if (await locks.request(`korl-news-${place}`, { ifAvailable: true }, runIfFree)) return;
   } catch {
-    // Where the browser blocks its store, it refuses locks too.
+    // Browsers that block their storage refuse locks, too.
     await run();
   }
 }

@@ -3,23 +3,23 @@ import { marksOf, noteMark, stillShows } from './news.ts';
 
 interface Kept {
   view: string;
-  /** As text, since whoever gets an answer may change it. */
+  /** As text, since callers may change the parsed answer. */
   text: Promise<string>;
-  /** What the view's marks were then. */
+  /** The state of the view when it was requested. */
   marks: string | undefined;
-  /** When it came. */
+  /** When the answer arrived. */
   at: number;
-  /** The same was answered twice, with a while between. */
+  /** Two requests, some time apart, had the same answer. */
   isSure?: boolean;
-  /** The mark of the text itself, of a view that was read whole. */
+  /** The mark of the text itself, if the view was read whole. */
   own?: string | undefined;
-  /** The player has changed something there since. */
+  /** The player has changed the view since. */
   isOutdated?: boolean;
-  /** So many writes of the page hadn't told what they change. */
+  /** `korlWrites` when the view was requested. */
   writes: number | undefined;
 }
 
-/** What has changed in a view since an earlier answer: rows as they are written in it. */
+/** Removed and added rows, as they are written in the view. */
 interface Changes {
   gone: string[];
   come: string[];
@@ -27,15 +27,14 @@ interface Changes {
 
 const MOST = 60;
 const BETWEEN_ROWS = ', \n ';
-/** In milliseconds. What changes and is back before the server looks, it tells nobody: a part is asked once more after that. */
+/**
+ * Milliseconds after which a part of a view is read once more, as the server misses changes that are undone at once.
+ */
 const WHILE = 10_000;
 
 const kept = new Map<string, Kept>();
 
-/**
- * Asks a view, or tells what it last answered while the server says that nothing has changed there. Of a large one that
- * was read whole, the server then sends only what is new.
- */
+/** Reads a view through the cache. The server only sends the changes of large views that were read before. */
 export function askView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
   const marks = marksOf(view);
@@ -75,7 +74,7 @@ function isSame({ view, own, marks, at, isSure }: Kept, now: string | undefined)
   return now !== undefined && now === marks && (isSure || Date.now() - at < WHILE);
 }
 
-/** What the player has just changed is asked past all that the browser and the server remember. */
+/** Bypasses all caches for views that the player has just changed. */
 function askingAfter(known: Partial<Kept> | undefined, marks: string | undefined): RequestInit {
   const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
   if (known?.isOutdated) return { headers, cache: 'reload' };
@@ -100,7 +99,7 @@ function keep(path: string, asked: Kept) {
   if (kept.size > MOST) kept.delete(oldest);
 }
 
-/** The player has changed these views. */
+/** Invalidates views that the player has changed. */
 export function forgetViews(names: readonly string[]) {
   for (const each of kept.values()) if (names.includes(each.view)) each.isOutdated = true;
 }

@@ -3,7 +3,7 @@ import { stepsBack } from '../overlays.ts';
 import { tab } from './tabs.ts';
 import { keepWayBack } from './way-back.ts';
 
-/** The sections beside the page: a column on wide screens, elsewhere a drawer that this opens and closes. */
+/** The sections beside the page: a column on wide screens, a drawer on others. */
 export function install() {
   const side = $('side');
   const scrim = $('sidescrim');

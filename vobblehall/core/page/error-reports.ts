@@ -1,17 +1,19 @@
 import { askEdge } from '../../shared/edge.ts';
 
-/** What follows the first ones comes of them. */
+/** The number of reports per page. Later errors mostly follow from the first ones. */
 const MOST = 5;
 
-/** An error with the place in the game's own code; nothing for those of extensions and wallets, and of a lost connection. */
+/**
+ * The error with its place in the game's code. Empty for errors of extensions and wallets, and for lost connections.
+ */
 function placeOf(error: unknown) {
-  // What the game's own code throws is for its player, such as what the city refuses or that its server is away.
+  // Errors that the game throws itself are meant for the player.
   if (!(error instanceof Error) || error.name === 'Error' || error.message === 'Failed to fetch') return '';
   const own = error.stack?.split('\n').find((line) => line.includes(`${location.origin}/`));
   return own ? `${error} ${own.trim().replace(`${location.origin}/`, '')}` : '';
 }
 
-/** Tells the operator what fails here. All features say so to the console, where only the player could read it. */
+/** Reports errors to the operator. Features log them to the console, which only the player could read. */
 export function install() {
   const told = new Set<string>();
   const { error: say } = console;

@@ -1,4 +1,4 @@
-/** Safari would draw a ring around the first button of a window for whoever has opened it by mouse or finger, too. */
+/** Detects players who use a mouse or finger, as Safari would show a focus ring on the first button of a dialog. */
 export function install() {
   const { classList } = document.documentElement;
   window.addEventListener('pointerdown', () => classList.add('bymouse'), { capture: true });

@@ -1,6 +1,6 @@
 import { Building2, House, LayoutGrid, Moon, ShieldCheck, Store, Sun, Trophy, User } from 'lucide-static';
 
-/** The icons that the page's markup names by `data-i`. */
+/** Icons by their `data-i` attribute. */
 export const glyphs = new Map([
   ['home', House],
   ['zezo', Building2],
@@ -13,7 +13,6 @@ export const glyphs = new Map([
   ['moon', Moon],
 ]);
 
-/** Draws each named icon into its place, unless something is drawn there already. */
 export function install() {
   for (const named of document.querySelectorAll<HTMLElement>('[data-i]')) {
     const place = named.querySelector('i') ?? named;

@@ -1,8 +1,8 @@
-/** Some browsers don't know `field-sizing`: there, fields that the styles let grow (`--grows`) follow their text by this. */
+/** Resizes text fields in browsers without `field-sizing`, if their style sets `--grows`. */
 export function install() {
   if (CSS.supports('field-sizing', 'content')) return;
   document.addEventListener('input', ({ target }) => growToFit(target));
-  // What has been sent leaves an empty field.
+  // Sending empties the field.
   document.addEventListener('submit', ({ target }) =>
     queueMicrotask(() => target instanceof HTMLFormElement && growToFit(target.querySelector('textarea'))),
   );

@@ -2,17 +2,14 @@ import { el } from '../../shared/elements.ts';
 import { toastToKeep } from '../message.ts';
 
 const DRAWN = [48, 160, 96];
-/** Many browsers change what is read by a little, which spoils nothing. */
+/** Many browsers change the pixels slightly, which does no harm. */
 const A_LITTLE = 8;
 
 export function install() {
   picturesAllowed();
 }
 
-/**
- * Whether the page can read what it draws, as it does for the city's evenings and for whatever players make. Browsers that
- * hide who plays answer with noise until they are told not to: then it says how.
- */
+/** Whether the page can read its canvases. Some browsers return noise until the player allows it. */
 export function picturesAllowed() {
   const surface = el('canvas').getContext('2d', { willReadFrequently: true });
   if (!surface) return true;

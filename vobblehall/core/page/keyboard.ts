@@ -1,15 +1,12 @@
-/** Less than that is a bar of the browser that comes and goes, in pixels. */
+/** Pixels. Smaller changes come from toolbars of the browser. */
 const LEAST = 100;
 
-/**
- * Tells the styles what a keyboard on the screen leaves of the page: it ends `--keys` above the page's end, and begins
- * `--from` below its beginning where the browser has moved it towards the field.
- */
+/** Sets `--keys` to the height of the on-screen keyboard, and `--from` to how far the page was moved for it. */
 export function install() {
   const seen = window.visualViewport;
   const { classList, style } = document.documentElement;
   let free = { width: innerWidth, height: innerHeight };
-  // Some phones, and the phone app, make the whole page lower instead of covering its end.
+  // Some phones, and the phone app, shrink the whole page instead of covering its end.
   const hasShrunk = () => {
     const isWriting =
       document.activeElement?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches;
@@ -19,14 +16,14 @@ export function install() {
   const fit = () => {
     if (!seen) return;
     const whole = Math.max(innerHeight, document.documentElement.clientHeight);
-    // Who has zoomed in sees less, too, and has no keyboard for that.
+    // Zooming in also shrinks the visible part.
     const keys = whole - seen.offsetTop - seen.height;
     const isOpen = seen.scale < 1.01 && (whole - seen.height > LEAST || hasShrunk());
     const hasCome = isOpen && !classList.contains('typing');
     classList.toggle('typing', isOpen);
     style.setProperty('--keys', `${isOpen ? keys : 0}px`);
     style.setProperty('--from', `${isOpen ? seen.offsetTop : 0}px`);
-    // With less room, the field may be out of sight in what scrolls around it.
+    // With less space, the field may have been scrolled out of view.
     if (hasCome) document.activeElement?.scrollIntoView({ block: 'nearest' });
   };
   seen?.addEventListener('resize', fit);

@@ -12,7 +12,6 @@ const newYork = new Intl.DateTimeFormat('en-US', {
   hourCycle: 'h23',
 });
 
-/** Weekday, hour and minute in New York now. */
 export function nyParts() {
   const parts = new Map(newYork.formatToParts(cityNow()).map(({ type, value }) => [type, value]));
   return {
@@ -22,7 +21,7 @@ export function nyParts() {
   };
 }
 
-/** Whether the New York exchange trades now. Its holidays count like other weekdays. */
+/** Whether the New York exchange is open. Ignores its holidays. */
 export function marketOpen() {
   const { weekday, hour, minute } = nyParts();
   const time = hour * 60 + minute;
@@ -31,7 +30,7 @@ export function marketOpen() {
 
 let wasOpen: boolean | undefined;
 
-/** Shows on the header's chip whether the exchange trades, and rings when that changes. */
+/** Shows in the header whether the exchange is open, and rings a bell when that changes. */
 export function clock() {
   const open = marketOpen();
   const dot = $('mktdot');

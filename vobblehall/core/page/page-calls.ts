@@ -1,9 +1,6 @@
 import { slot } from '../slot.ts';
 
-/*
- * What the page calls when it opens, at its times, and when someone else plays.
- * Each is filled by the feature that it belongs to.
- */
+/* Functions that the page calls at the start, at intervals, and when the player changes. Features fill them. */
 
 /** Daily missions and weekly challenges. */
 export const msLoad = slot(() => {});
@@ -16,7 +13,7 @@ export const prizes = slot(() => {});
 export const board = slot(() => {});
 export const hof = slot(() => {});
 
-/** The clans tab; it is done once the tab shows what was read. */
+/** The clans tab. Resolves once its content is shown. */
 export const clLoad = slot(async () => {});
 
 /** The trading desk. */
@@ -29,7 +26,7 @@ export const wlUi = slot(() => {});
 export const loadRound = slot(() => {});
 export const results = slot(() => {});
 
-/** The chart calls: a symbol's chart, the chips to choose one, its price, and a page of calls. */
+/** The chart calls: a symbol's chart, the buttons to choose one, its price, and a page of calls. */
 export const bsChart = slot((_symbol: string) => {});
 export const bsChips = slot(() => {});
 export const bsNow = slot(() => {});

@@ -6,10 +6,9 @@ import { slot } from '../slot.ts';
 /** The latest price of each symbol. */
 export let P: ReadonlyMap<string, Price> = new Map();
 
-/** Runs when new prices are there. */
 export const pricesCame = slot(() => {});
 
-/** Reads the prices afresh; the old ones stay when that fails. */
+/** If loading fails, the old prices stay. */
 export async function loadPrices() {
   const rows = await get<Price[]>('vobble_prices?select=symbol,price,updated_at').catch(() => null);
   if (!rows) return;
@@ -17,7 +16,7 @@ export async function loadPrices() {
   pricesCame();
 }
 
-/** The coins that trade on a decentralised exchange, each with its pool there. */
+/** Coins that trade on a decentralised exchange, with their pools. */
 export const DEX = new Map([
   ['KORL', SETTINGS.korlPool],
   ['PEAK', SETTINGS.peakPool],
@@ -26,12 +25,11 @@ export const DEX = new Map([
 interface Asset {
   symbol: string;
   name: string;
-  /** Where its chart is found; coins of the decentralised exchanges have none. */
+  /** The symbol at TradingView, which lacks the coins of decentralised exchanges. */
   chart?: string;
   crypto?: true;
 }
 
-/** What the players trade. */
 export const ASSETS: readonly Asset[] = [
   { symbol: 'AVAX', name: 'Avalanche', chart: 'BINANCE:AVAXUSDT', crypto: true },
   { symbol: 'KORL', name: 'KORLAN', crypto: true },
@@ -39,7 +37,7 @@ export const ASSETS: readonly Asset[] = [
   ...STOCKS,
 ];
 
-/** A symbol as players write it. */
+/** Adds the $ that players write before the coins of decentralised exchanges. */
 export function lab(symbol: string) {
   return DEX.has(symbol) ? `$${symbol}` : symbol;
 }

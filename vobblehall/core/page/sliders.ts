@@ -1,4 +1,4 @@
-/** A finger that scrolls the page over a slider has moved it by touching it: it gets its value back. */
+/** Resets a slider that the player has touched only to scroll the page. */
 export function install() {
   let touched: { slider: HTMLInputElement; value: string } | undefined;
   window.addEventListener(
@@ -9,7 +9,7 @@ export function install() {
     },
     true,
   );
-  // The browser takes the finger for itself when it scrolls.
+  // Browsers cancel the pointer when they start to scroll.
   window.addEventListener('pointercancel', () => {
     if (!touched || touched.slider.value === touched.value) return;
     touched.slider.value = touched.value;

@@ -26,7 +26,7 @@ import {
 import { loadPrices } from './prices.ts';
 import { curTab, tab, tabOf } from './tabs.ts';
 
-/** Opens the page for the player, once every feature stands and it is known who plays. */
+/** Opens the page, after all features have started and the player is known. */
 export function start() {
   renderId();
   soundUi();
@@ -52,7 +52,6 @@ export function start() {
   playerKnown();
 }
 
-/** What belongs to the player is read again when someone else plays. */
 export function install() {
   onWho.after('page', () => {
     msLoad();
@@ -65,7 +64,7 @@ export function install() {
   });
 }
 
-/** The address may name a player, whose profile then opens; otherwise the own one is kept ready. */
+/** Opens the profile that the address names, or else preloads the player's own. */
 function firstProfile(ownOnly = false) {
   const named = new URLSearchParams(location.search).get('u') ?? '';
   const own = handle();
@@ -79,7 +78,7 @@ function always(seconds: number, run: () => unknown) {
   setInterval(run, seconds * 1000);
 }
 
-/** Like `always`, but rests while nobody looks at the page. */
+/** Like `always`, but pauses while the page is hidden. */
 function whileVisible(seconds: number, run: () => unknown) {
   run();
   setInterval(() => document.hidden || run(), seconds * 1000);

@@ -2,10 +2,7 @@ import { el } from '../../shared/elements.ts';
 import { part } from '../parts.ts';
 import { curTab, tab } from './tabs.ts';
 
-/**
- * The page of a tab that comes when it is first opened: a file whose `showPage` runs then, and each time the player comes
- * to it or goes on within it. Until it is here, nothing on the page can be pressed in vain.
- */
+/** Loads the page of a tab when it is first opened. Calls its `showPage` then, and on each further visit. */
 export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>) {
   const file = part(load);
   tab.after(`page of ${id}`, async () => {
@@ -20,7 +17,7 @@ export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>
       if (curTab === id) return showPage();
     });
     wait.remove();
-    // It would go on looking as if it loaded.
+    // Otherwise, the tab would seem to be loading forever.
     if (!file.here) window.addEventListener('online', () => curTab === id && tab(id), { once: true });
   });
 }

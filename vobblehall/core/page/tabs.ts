@@ -1,16 +1,12 @@
 import { slot } from '../slot.ts';
 import { way, writeAddress } from './way-back.ts';
 
-/**
- * The live tabs, by their sections in the page. A feature adds its own in `install()`: `TABS.add('market')`. What
- * follows a "?" in its address is its own. The city's address reads "#city".
- */
+/** The ids of sections that are tabs. Features add their own: `TABS.add('market')`. */
 export const TABS = new Set(['zezo', 'boards', 'clans']);
 
-/** The tab on screen. */
 export let curTab = '';
 
-/** Shows a tab, or the city for a name that is none. What a tab does when it opens is a layer around this. */
+/** Shows a tab, or the city if there is no such tab. Features add what happens when a tab opens. */
 export const tab = slot((id: string, scroll = false) => {
   curTab = TABS.has(id) ? id : 'zezo';
   if (curTab === 'zezo' && location.hash && !/^#city\b/.test(location.hash)) writeAddress('#city');
@@ -18,7 +14,7 @@ export const tab = slot((id: string, scroll = false) => {
   if (scroll) window.scrollTo({ top: 0, behavior: 'smooth' });
 });
 
-/** Opens a section that the page keeps switched off, with the links that lead there. */
+/** Enables a section that is switched off in the markup, and all links to it. */
 export function wake(id: string) {
   TABS.add(id);
   document.getElementById(id)?.removeAttribute('data-off');
@@ -26,7 +22,7 @@ export function wake(id: string) {
     link.hidden = false;
 }
 
-/** Runs whenever a tab opens, and from then on every so many seconds while the player looks at it. */
+/** Runs whenever a tab opens, and at intervals while it is visible. */
 export function whileOpen(id: string, seconds: number, run: () => unknown) {
   let timer: ReturnType<typeof setInterval> | undefined;
   const begin = () => {
@@ -38,16 +34,16 @@ export function whileOpen(id: string, seconds: number, run: () => unknown) {
     begin();
     return run();
   });
-  // What a page brings that comes with its tab is shown by the page itself.
+  // The page of a tab that is already open has shown this itself.
   if (curTab === id) begin();
 }
 
-/** Shows a tab and names it in the address. */
+/** Shows a tab, and updates the address. */
 export function go(id: string) {
   visit(id === 'zezo' ? '#city' : `#${id}`);
 }
 
-/** The browser's way back leads from every other tab to the city, and from there out of the game. */
+/** The browser's back button leads from each tab to the city, and from there out of the game. */
 export function visit(address: string) {
   const id = tabOf(address) ?? 'zezo';
   const { overCity } = way();
@@ -56,27 +52,27 @@ export function visit(address: string) {
   tab(id, true);
 }
 
-/** Shows the city for the sake of something there: the browser's way back leads here again. */
+/** Shows something in the city. The browser's back button returns here. */
 export function lookAtCity() {
   writeAddress('#city', {});
   tab('zezo', true);
 }
 
-/** Goes on to another place within the open tab. The browser's way back leads here again. */
+/** Opens another place within the tab. The browser's back button returns here. */
 export function goOn(address: string) {
   const { overCity, overPlace = 0 } = way();
   writeAddress(address, { ...(overCity && { overCity: overCity + 1 }), overPlace: overPlace + 1 });
   tab(curTab, true);
 }
 
-/** Leads back from there; whoever came from outside the page is shown the tab at `address`. */
+/** Returns from there. Players who came from outside of the page see the tab at `address`. */
 export function goBackTo(address: string) {
   const { overPlace, steps = 0 } = way();
   if (overPlace) history.go(-1 - steps);
   else visit(address);
 }
 
-/** The tab that an address asks for; nothing when it names another part of the page. */
+/** The tab that an address asks for. Undefined for other parts of the page. */
 export function tabOf(hash: string) {
   const name = hash.replace(/^#|\?.*/g, '');
   if (!name) return new URLSearchParams(location.search).has('clan') ? 'clans' : 'zezo';
@@ -91,7 +87,7 @@ export function install() {
     const id = tabOf(location.hash);
     if (id) tab(id, true);
   };
-  // The browser doesn't tell of another hash where the way back changes the address before it, too.
+  // Browsers omit the `hashchange` event if going back also changes the address before the hash.
   let isFollowed = false;
   window.addEventListener('popstate', () => {
     isFollowed = tabOf(location.hash) !== curTab;
@@ -123,7 +119,7 @@ function show(id: string) {
   }
 }
 
-/** While a page loads, the browser jumps to where the player had been, or to the section that the address names. */
+/** Stops browsers from scrolling to the last position, or to the section in the address, while the page loads. */
 function beginAtTop() {
   history.scrollRestoration = 'manual';
   let moved = false;

@@ -6,7 +6,7 @@ afterEach(() => {
 });
 
 test.each([
-  // A sheet that a thumb pulls up by its edge comes without a click, and so does what the map opens by a key.
+  // Some things open without a click: a sheet that is pulled up by its edge, or by a key on the map.
   ['finger', new Event('touchend')],
   ['key', Object.assign(new Event('keydown'), { key: 'Enter' })],
 ])(
@@ -20,7 +20,7 @@ test.each([
     vi.stubGlobal('document', document);
     const { stepsBack } = await import('../overlays.ts');
     const { install } = await import('./way-back.ts');
-    // A window with something unsaved asks first, which is one more to go back from.
+    // A window with unsaved changes asks first, which is one more step back.
     stepsBack.wrap('test', () => () => [() => {}, () => {}, () => {}]);
     install();
     history.state = { steps: 1 };

@@ -1,13 +1,13 @@
 import { goBack, stepsBack } from '../overlays.ts';
 
-/** How an entry of the browser's history was reached. */
+/** The state of an entry in the browser's history. */
 interface Way {
-  /** So many steps back lies the city, or the place in this tab from which the player came here. */
+  /** The number of entries back to the city, or to the place in this tab from which the player came. */
   overCity?: number;
   overPlace?: number;
-  /** Which place of the page this is, counted from where the player came in. */
+  /** Counts the places that the player has visited in this page. */
   place?: number;
-  /** So many entries of this place lie below, each for one of the `stepsBack`. */
+  /** The number of entries for this place, one for each of the `stepsBack`. */
   steps?: number;
 }
 
@@ -15,45 +15,44 @@ export function way(): Way {
   return history.state ?? {};
 }
 
-/** With a new way there, the browser also remembers where the player was. */
+/** Changes the address. `newWay` adds an entry to the browser's history. */
 export function writeAddress(hash: string, newWay?: Way) {
   const address = location.pathname + location.search + hash;
   try {
     if (newWay) history.pushState({ ...newWay, place: (way().place ?? 0) + 1 }, '', address);
     else history.replaceState(history.state, '', address);
   } catch {
-    // The tab opens all the same where the history is blocked.
+    // If the browser blocks its history, the tab still opens.
   }
   here = way();
 }
 
 /**
- * Lets the browser's way back, which is the phone's back button, close what is open before it leaves the page. Whatever
- * adds to the `stepsBack` calls this when it opens. Entries that are left over serve the next one: a browser passes over
- * those that are written without a press.
+ * Adds entries to the browser's history, so that its back button closes what is open before it leaves the page. Call
+ * this after opening anything in `stepsBack`. Reuses old entries, as browsers skip those that are added without a
+ * press.
  */
 export function keepWayBack() {
-  // The phone app tells of its back button itself.
+  // The phone app handles its back button itself.
   if (globalThis.DeduVevu || hasGoneBack) return;
   try {
-    // An entry without a state is one that the browser has made for a link.
+    // Entries without a state were added by the browser, for a link.
     if (!history.state) history.replaceState({}, '');
     for (let { steps = 0 } = way(); steps < stepsBack().length; steps++) {
       const { overCity } = way();
       history.pushState({ ...way(), ...(overCity && { overCity: overCity + 1 }), steps: steps + 1 }, '');
     }
   } catch {
-    // Where the history is blocked, each thing still has its own way to close it.
+    // If the browser blocks its history, everything can still be closed by its own button.
   }
   here = way();
 }
 
-/** The entry on which the player is. */
 let here: Way = {};
 
 /**
- * The player went back, and has pressed nothing since. A browser that sees a page write an entry then, such as for the
- * question whether to close a window, passes over all of the page's at the next way back, and leaves it.
+ * The player has gone back, and pressed nothing since. If the page adds an entry now, such as for a question before a
+ * window closes, browsers skip all its entries on the next way back, and leave the page.
  */
 let hasGoneBack = false;
 
@@ -67,9 +66,9 @@ export function install() {
   const isFirst = history.length === 1;
   document.addEventListener('toggle', keepWayBack, true);
   const hearKey = (event: KeyboardEvent) => {
-    // The map and all drawings have arrows of their own.
+    // Alt and an arrow key navigate the browser. The map and all drawings would also react.
     if (event.altKey && event.key.startsWith('Arrow')) event.stopImmediatePropagation();
-    // On the map, it opens something without a click.
+    // On the map, this key opens something without a click.
     else if (event.key === 'Enter' && hasGoneBack) press();
   };
   window.addEventListener('keydown', hearKey, true);
@@ -79,11 +78,11 @@ export function install() {
     const { place, steps = 0 } = here;
     if (!history.state || place !== before.place || steps >= (before.steps ?? 0)) return;
     hasGoneBack = true;
-    // A sheet that a thumb pulls up by its edge comes without a click.
+    // Pulling up a sheet by its edge triggers no click.
     for (const kind of ['touchend', 'click'])
       window.addEventListener(kind, press, { capture: true, once: true });
     if (goBack()) return;
-    // Nothing is open any more: the player wants to leave.
+    // Nothing is open any more, so the player wants to leave.
     const all = isFirst && !place ? steps : steps + 1;
     if (all) history.go(-all);
   });

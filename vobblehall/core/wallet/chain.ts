@@ -9,7 +9,7 @@ export interface Receipt {
   status?: string;
 }
 
-/** Puts the wallet on the city's chain, or fails: what is sent on another one is lost to the city. */
+/** Switches the wallet to the city's chain, or throws, as payments on another chain would be lost. */
 export async function avaxChain() {
   if (await isThere()) return;
   const chainId = `0x${SETTINGS.chainId.toString(16)}`;
@@ -19,11 +19,11 @@ export async function avaxChain() {
     if (isCancelled(error)) throw error;
     await askWallet('wallet_addEthereumChain', { chainId, ...description() });
   }
-  // Some wallets say yes and stay where they are.
+  // Some wallets agree without switching.
   if (!(await isThere())) throw new Error('wrong_chain');
 }
 
-/** Waits until a transaction is in a block: for three minutes, as a busy chain or a lost connection takes time. */
+/** Waits until a transaction is in a block, for up to three minutes. */
 export async function waitRc(hash: string) {
   for (let tries = 0; tries < TRIES; tries++) {
     if (tries) await new Promise((done) => setTimeout(done, PAUSE));

@@ -1,4 +1,4 @@
-/** Writes the calls of the city's contracts, and reads their answers. */
+/** The ABIs of the city's contracts. */
 import { type Abi, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem';
 import {
   AgentWalletAbi,
@@ -34,7 +34,7 @@ export const CONTRACTS = {
 
 type Contract = keyof typeof CONTRACTS;
 
-/** An address may come in capitals that check nothing. */
+/** In lower case, addresses need no valid checksum. */
 export function encode(contract: Contract, functionName: string, given: readonly unknown[]) {
   const args = given.map((arg) => (typeof arg === 'string' ? arg.toLowerCase() : arg));
   return encodeFunctionData({ abi: CONTRACTS[contract] as Abi, functionName, args });

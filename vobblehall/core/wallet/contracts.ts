@@ -17,7 +17,7 @@ type Args<Of extends Contract, Does extends Name<Of>> = Plain<
   ContractFunctionArgs<Contracts[Of], Kind, Does>
 >;
 
-/** It knows every contract, and comes with the first payment. */
+/** Contains the ABIs of all contracts, so it only loads with the first payment. */
 const calls = part(() => import('./contract-calls.ts'));
 
 function bring() {
@@ -26,7 +26,7 @@ function bring() {
   });
 }
 
-/** A call of a contract, for a wallet to send. */
+/** Encodes a contract call, for a wallet to send. */
 export async function callOf<Of extends Contract, Does extends Name<Of>>(
   contract: Of,
   name: Does,
@@ -36,7 +36,6 @@ export async function callOf<Of extends Contract, Does extends Name<Of>>(
   return encode(contract, name, args);
 }
 
-/** What a contract answers, asked at its address. */
 export async function readOf<Of extends Contract, Asked extends Name<Of, 'view'>>(
   address: string,
   contract: Of,

@@ -1,12 +1,12 @@
 import type { WalletProvider } from '../../shared/wallet-provider.ts';
 import { ERR } from '../errors.ts';
 
-/** The game takes the wallet that the player has picked for the site, and never asks which one to use. */
+/** Tells the wallet picker that the player has already chosen a wallet for this site. */
 export function install() {
   globalThis.__korlOwnPicker = 1;
 }
 
-/** The wallet that the game speaks to; none in a browser without one. */
+/** The player's wallet, if there is one. */
 export function GE(): WalletProvider | undefined {
   const { ethereum, korlTessel, __korlWallet } = globalThis;
   const choice = chosenWallet();
@@ -15,10 +15,10 @@ export function GE(): WalletProvider | undefined {
   return korlTessel && isTessel ? korlTessel : ethereum;
 }
 
-/** What a locked wallet answers to whoever asks the same twice. */
+/** The error code of a wallet that still waits for an answer to the same request. */
 const ASKED_ALREADY = -32_002;
 
-/** Asks the player's wallet. What it refuses has a code and a message, but need not be an `Error`. */
+/** Calls the player's wallet. Its errors have a code and a message, but needn't be an `Error`. */
 export async function askWallet<Answer>(method: string, ...params: unknown[]) {
   const wallet = GE();
   if (!wallet) throw new Error(ERR.wallet_missing);
@@ -29,14 +29,14 @@ export async function askWallet<Answer>(method: string, ...params: unknown[]) {
   }
 }
 
-/** The player's account, in lower case. Whoever has connected one already gets to another only by picking it. */
+/** The player's account, in lower case. With `pick`, they can choose another one. */
 export async function pzWallet(pick = false) {
   const [account] = pick ? await pickAccount() : await askWallet<string[]>('eth_requestAccounts');
   if (!account) throw new Error(ERR.wallet_locked);
   return account.toLowerCase();
 }
 
-/** Whether the player said no, which is no failure. */
+/** Whether the player has declined, which isn't a failure. */
 export function isCancelled(error: unknown) {
   const { code, message = error } = (error ?? {}) as { code?: unknown; message?: unknown };
   return code === 4001 || /reject|denied|cancell?ed|\b4001\b/i.test(String(message));

@@ -4,7 +4,7 @@ import { avaxChain, waitRc } from './chain.ts';
 import { GE, isCancelled, pzWallet } from './provider.ts';
 import { readChain } from './reads.ts';
 
-/** A wallet that gives these answers, or refuses with them. Each method without one answers null. */
+/** A wallet with these answers, which throws those that have a `code`. Other methods answer null. */
 function walletWith(answers: Record<string, unknown> = {}, flags: Partial<WalletProvider> = {}) {
   const request = vi.fn(async ({ method }: { method: string; params?: unknown[] }) => {
     const answer = answers[method];
@@ -102,7 +102,7 @@ test.each([
     });
 });
 
-/** The chain's endpoints give these answers one after the other, the last one again and again. */
+/** The answers of the chain's endpoints, one after the other. Repeats the last one. */
 function chainAnswers(...answers: (object | Error)[]) {
   const ask = vi.fn(async (_address: string) => {
     const answer = answers.length > 1 ? answers.shift() : answers[0];
