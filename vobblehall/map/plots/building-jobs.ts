@@ -5,14 +5,13 @@ import { noAnswer, readerOf } from '../../core/answer-cache.ts';
 import { rpc } from '../../core/backend.ts';
 import { cityNow } from '../../shared/city-clock.ts';
 
-/** What is being built in the city, as the server last said. */
 const known = noAnswer<BuildJob[]>();
 const readJobs = readerOf(known, async () => (await rpc('empire_build_queue')) ?? [], 0, {
   follows: ['building_sites'],
   lasts: Number.POSITIVE_INFINITY,
 });
 
-/** Notes on the plots that are being read what is being built there, so that whatever is made of them shows it. */
+/** Adds construction jobs to plots that are being loaded. */
 export async function withJobs(reading: Promise<PlotTile[]>, force = false) {
   const asking = readJobs(force).catch(() => known.d ?? []);
   const tiles = await reading;
@@ -24,12 +23,12 @@ export async function withJobs(reading: Promise<PlotTile[]>, force = false) {
   return tiles;
 }
 
-/** The work on a building that isn't open yet. */
+/** The construction job of a building that isn't finished yet. */
 export function bqAt(tile: PlotTile | null | undefined) {
   return tile?.job && bqLeft(tile.job) > 0 ? tile.job : undefined;
 }
 
-/** Seconds until it opens. */
+/** Seconds until the building opens. */
 export function bqLeft({ ready_at }: BuildJob) {
   return Math.max(0, (Date.parse(ready_at) - cityNow()) / 1000);
 }

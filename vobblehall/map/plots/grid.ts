@@ -1,11 +1,11 @@
 import { blockOf, DT, maybePlaza, plotKey } from '../../../records/plots.ts';
 import { ZEZO } from '../state.ts';
 
-/** World pixels of a plot's diamond. */
+/** The size of a plot's diamond in world pixels. */
 export const TW = 64;
 export const TH = 32;
 
-/** From a plot to those on its four sides. */
+/** Offsets to the four neighbouring plots. */
 export const SIDES = [
   [0, -1],
   [1, 0],
@@ -13,12 +13,12 @@ export const SIDES = [
   [-1, 0],
 ] as const;
 
-/** Who owns a plot, and what stands there. */
+/** The record of an owned plot, or null. */
 export function tileAt(x: number, y: number) {
   return ZEZO.map[plotKey(x, y)] ?? null;
 }
 
-/** The square of Downtown or of a clan's district. */
+/** Whether this is the central square of Downtown, or of a clan's district. */
 export function isPlaza(x: number, y: number) {
   if (!maybePlaza(x, y) || tileAt(x, y)) return false;
   const block = blockOf(x, y);

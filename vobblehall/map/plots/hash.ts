@@ -1,6 +1,6 @@
 /**
- * A number from 0 to 999 that every plot keeps for good: tufts, shells, trees and wear all follow from it.
- * The products must be formed as doubles: whole-number multiplication gives another city.
+ * A constant number from 0 to 999 for each plot, which decides about trees, shells and wear. `Math.imul` would give
+ * another city.
  */
 export function hsh(x: number, y: number): number {
   let mixed = (x * 73856093) ^ (y * 19349663);
@@ -9,7 +9,6 @@ export function hsh(x: number, y: number): number {
   return ((spread ^ (spread >> 16)) >>> 0) % 1000;
 }
 
-/** A whole number that a text keeps for good. */
 export function textHash(text: string) {
   let sum = 0;
   for (let index = 0; index < text.length; index++) sum = (sum * 31 + text.charCodeAt(index)) | 0;
@@ -18,7 +17,7 @@ export function textHash(text: string) {
 
 const CELL = 3.2;
 
-/** Gentle differences between neighbouring plots, from 0 to 1. */
+/** Noise from 0 to 1 that differs little between neighbouring plots. */
 export function gNoise(x: number, y: number): number {
   const column = Math.floor(x / CELL);
   const row = Math.floor(y / CELL);

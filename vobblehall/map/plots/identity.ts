@@ -3,22 +3,22 @@ import type { Perks } from '../../../records/wallet/holdings.ts';
 import { AUTH } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 
-/** The player's handle in lower case, to compare owners with. Guests own nothing, whatever name they type. */
+/** The player's name in lower case, to compare owners with. Empty for guests, who own nothing. */
 export function myKey() {
   return AUTH?.handle?.toLowerCase() ?? '';
 }
 
-/** Whether a plot is the player's own. */
+/** Whether the player owns this plot. */
 export function v3Mine(tile: Pick<PlotTile, 'handle'> | null | undefined) {
   return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
 }
 
-/** What the player holds of $KORL, and what comes of it; empty while no empire is loaded. */
+/** The player's $KORL and its perks. Empty until their empire is loaded. */
 export function v3Perks(): Partial<Perks> {
   return ZEZO.me?.perks ?? {};
 }
 
-/** The hue that tells a player or a clan apart everywhere. */
+/** A constant hue for each player and clan. */
 export function cHue(name: string | null | undefined) {
   const text = name ?? '';
   let hue = 0;

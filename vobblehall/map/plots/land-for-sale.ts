@@ -1,4 +1,4 @@
-/** What the city sells to the player now, by the rules that the server sells by. */
+/** What the city sells to the player, by the same rules as the server. */
 import type { PlotTile } from '../../../records/city.ts';
 import { type LandSeeker, land, whyNotBuy, whyNotTakeOver } from '../../../records/land/land-sale.ts';
 import { blockOf, DT, ISLAND } from '../../../records/plots.ts';
@@ -9,15 +9,14 @@ import { tileAt } from './grid.ts';
 import { myKey } from './identity.ts';
 import { untilItChanges } from './signatures.ts';
 
-/** What a newcomer's level allows. */
+/** The number of plots that a new player may own. */
 const FIRST_PLOTS = 4;
 
-/** The code of what keeps the player from a free plot, beside its price. Guests are told what newcomers may buy. */
+/** The code of the reason why the player can't buy a free plot, apart from its price. */
 export function whyNotHere(plot: Plot) {
   return whyNotBuy([plot], seeker());
 }
 
-/** All free plots that the player may buy. */
 export const landForSale = untilItChanges(() => land.filter((plot) => !whyNotHere(plot)));
 
 export const seeker = untilItChanges((): LandSeeker => {
@@ -36,7 +35,7 @@ export const seeker = untilItChanges((): LandSeeker => {
   };
 });
 
-/** The same of somebody else, as far as the map tells it: how many plots they may own, only the server knows. */
+/** What the map shows of another player as a buyer. Only the server knows how many plots they may own. */
 export function seekerOf(handle: string): LandSeeker {
   if (handle.toLowerCase() === myKey()) return seeker();
   const own = landOf(handle.toLowerCase());
@@ -57,7 +56,7 @@ function landOf(key: string, isOnIsland = false) {
   return Object.values(ZEZO.map).filter(isOwn);
 }
 
-/** The code of what keeps the player from land that has an owner, or lies on Zare Vurez, beside its price. */
+/** The code of the reason why the player can't buy land with an owner, or on Zare Vurez, apart from its price. */
 export function whyNotOwn(plots: readonly Plot[]) {
   if (!plots.some(({ x }) => x >= ISLAND)) return whyNotTakeOver(plots, seeker());
   return whyNotOnIsland(plots, { owned: landOf(myKey(), true), ordered: [] }, seeker());

@@ -1,9 +1,9 @@
-/** Pictures are kept by what they show, and every load of the city brings new records of it. */
+/** Pictures are cached by record, but each load of the city creates new ones. */
 const byRecord = new WeakMap<object, object>();
 const byText = new Map<string, object>();
 const MOST = 2_000;
 
-/** The first record that said the same as this one. */
+/** Returns the first record with the same content. */
 export function sameDesign<Design extends object>(design: Design): Design {
   const known = byRecord.get(design);
   if (known) return known as Design;

@@ -5,7 +5,7 @@ import { tileAt } from './grid.ts';
 import { textHash } from './hash.ts';
 import { myKey } from './identity.ts';
 
-/** Texts that tell whether a picture still shows the city as it is. */
+/** Cache keys for pictures of the city. */
 
 let buildings = 0;
 
@@ -13,17 +13,17 @@ export function install() {
   standingChanged.after('signatures', () => buildings++);
 }
 
-/** Who owns and has built what in the main city, and who is looking at it. */
+/** Changes with owners and buildings in the main city, and with the player. */
 export function ownSig() {
   return `${owners()}:${myKey()}`;
 }
 
-/** The clans' districts. */
+/** Changes with the clans' districts. */
 export function distSig() {
   return districts();
 }
 
-/** What the ground of an 8 × 8 block can show: everything on its plots and right beside them, and whose it is. */
+/** Changes with everything that is visible on the ground of an 8 × 8 block, including the plots around it. */
 export function blockSignature(bx: number, by: number) {
   const known = blocks();
   const key = bx * CN + by;
@@ -43,10 +43,7 @@ const districts = untilItChanges(() =>
 );
 const blocks = untilItChanges(() => new Map<number, number>());
 
-/**
- * Keeps what is made of the city and of the player in it. Every load brings new records, and a building that changes on
- * the map is told of.
- */
+/** Caches what depends on the city and the player, until either is loaded again or a building changes. */
 export function untilItChanges<T>(make: () => T) {
   let made: { value: T; map: unknown; me: unknown; buildings: number } | undefined;
   return () => {
