@@ -2,7 +2,7 @@ import { CUR } from './light.ts';
 
 export type Rgb = readonly [red: number, green: number, blue: number];
 
-/** A colour in the light of the moment, `k` being how bright its face lies. */
+/** A colour in the current light. `k` is the brightness of the surface. */
 export function litc([red, green, blue]: Rgb, k: number, alpha = 1): string {
   const { day, night, dusk, gray } = CUR;
   const r = red * k * (0.28 + 0.72 * day) + dusk * 34 * k;
@@ -12,7 +12,7 @@ export function litc([red, green, blue]: Rgb, k: number, alpha = 1): string {
   return `rgba(${channel(r, middle, gray)},${channel(g, middle, gray)},${channel(b, middle, gray)},${alpha})`;
 }
 
-/** A #rrggbb colour in the light of the moment. */
+/** The same for a #rrggbb colour. */
 export function shade(colour: string, k: number): string {
   return litc(rgb(colour), k);
 }
@@ -32,7 +32,6 @@ function channel(value: number, middle: number, gray: number): number {
   return Math.min(255, Math.max(0, Math.trunc(value + (middle - value) * gray)));
 }
 
-/** A colour between two others. */
 export function blend(from: Rgb, to: Rgb, share: number): Rgb {
   const between = (one: number, other: number) => one + (other - one) * share;
   return [between(from[0], to[0]), between(from[1], to[1]), between(from[2], to[2])];

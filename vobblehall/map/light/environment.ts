@@ -2,11 +2,11 @@ import { ls } from '../../shared/device.ts';
 
 export type Weather = 'clear' | 'cloudy' | 'fog' | 'rain' | 'snow' | 'storm';
 
-/** What the weather service last said about the city's sky. */
+/** The last response of the weather service. */
 export interface LiveWeather {
-  /** The WMO weather code. */
+  /** A WMO weather code. */
   code: number;
-  /** Cloud cover in per cent. */
+  /** Per cent. */
   cloud: number;
   /** °C */
   temp: number;
@@ -14,21 +14,18 @@ export interface LiveWeather {
   wind: number;
 }
 
-/**
- * The light that the player chose, the weather, and the pictures that are kept for that light: whoever keeps
- * one here adds its field from its own file.
- */
+/** The light and the weather that the player has chosen. */
 export interface Environment {
   time: (typeof TIMES)[number];
   wx: (typeof SKIES)[number];
   live: LiveWeather | null;
-  /** When the live weather was last asked for. */
+  /** When the live weather was last requested. */
   fetchedAt: number;
 }
 
-/** What the clock button steps through, "auto" being the player's own clock. */
+/** The choices of the clock button. "auto" is the time on the player's device. */
 export const TIMES = ['auto', 'day', 'sunset', 'night'] as const;
-/** What the weather button steps through. */
+/** The choices of the weather button. */
 export const SKIES = ['live', 'clear', 'cloudy', 'rain', 'snow', 'fog', 'storm'] as const;
 
 export const ENV: Environment = {

@@ -1,6 +1,6 @@
 const glows = new Map<string, HTMLCanvasElement>();
 
-/** A soft round light in a colour, 64 pixels wide. */
+/** A soft round glow, 64 pixels wide. */
 export function glowImg(red: number, green: number, blue: number) {
   const colour = `${red},${green},${blue}`;
   const known = glows.get(colour);
@@ -18,7 +18,7 @@ export function glowImg(red: number, green: number, blue: number) {
   return picture;
 }
 
-/** Adds a light around (x, y) to what is drawn there. */
+/** Brightens what is drawn around (x, y). */
 export function shine(
   surface: CanvasRenderingContext2D,
   light: CanvasImageSource,

@@ -1,11 +1,11 @@
 import { blend, type Rgb } from './colours.ts';
 import { CUR } from './light.ts';
 
-/** What a night lays over the ground, and how thickly. */
+/** The layer that darkens the ground at night. */
 type Night = readonly [colour: Rgb, thickness: number];
 
 const DARK: Night = [[6, 10, 32], 0.66];
-/** Snow is seen in the dark. So is land with few lamps, where players build in the evening. */
+/** For snow, and for land with few lamps, where players build in the evening. */
 export const MOONLIT: Night = [[18, 42, 96], 0.6];
 const DUSK: Rgb = [70, 36, 110];
 
@@ -13,7 +13,7 @@ function nightHere() {
   return CUR.w === 'snow' ? MOONLIT : DARK;
 }
 
-/** How thickly night and dull weather lie over the ground, and then dusk. */
+/** The layers above the ground: one for night and dull weather, one for dusk. */
 function shades([colour, thickness]: Night) {
   const { night, gray, dusk } = CUR;
   return [
@@ -22,7 +22,7 @@ function shades([colour, thickness]: Night) {
   ] as const;
 }
 
-/** Lays night, dull weather and dusk over the current path. */
+/** Fills the current path with these layers. */
 export function shadeGround(surface: CanvasRenderingContext2D, by = nightHere()) {
   for (const [colour, thickness] of shades(by)) {
     surface.fillStyle = `rgba(${colour},${thickness.toFixed(3)})`;
@@ -30,7 +30,7 @@ export function shadeGround(surface: CanvasRenderingContext2D, by = nightHere())
   }
 }
 
-/** A colour as it looks below these shades. */
+/** The colour that ground has below these layers. */
 export function shadedGround(colour: Rgb, by = nightHere()) {
   return shades(by).reduce((so, [shade, thickness]) => blend(so, shade, thickness), colour);
 }

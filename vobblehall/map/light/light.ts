@@ -2,7 +2,7 @@ import { daylight, hourOf } from '../../shared/daylight.ts';
 import { ENV, type Weather } from './environment.ts';
 import { cloudCover, WEATHERS, weatherNow } from './weather.ts';
 
-/** The light of a moment. Never change one: a new one takes its place. */
+/** The light at a moment. Replace it instead of changing it, as others may still use it. */
 export interface Light {
   /** Daylight, 0 to 1. */
   readonly day: number;
@@ -11,14 +11,14 @@ export interface Light {
   /** The warm light of dawn and dusk, 0 to 1. */
   readonly dusk: number;
   readonly cloud: number;
-  /** How far the weather pulls every colour towards grey. */
+  /** How much the weather desaturates colours, 0 to 1. */
   readonly gray: number;
   readonly w: Weather;
-  /** The hour, 13.5 being half past one. */
+  /** 13.5 is half past one. */
   readonly h: number;
-  /** Where the sun stands across the screen, 0 to 1. */
+  /** The position of the sun across the screen, 0 to 1. */
   readonly sunX: number;
-  /** How far a shadow reaches to the right and down for each pixel of height. */
+  /** The offset of a shadow for each pixel of height. */
   readonly sdx: number;
   readonly sdy: number;
 }
@@ -37,10 +37,9 @@ export const DAYENV: Light = {
   sdy: 0.35,
 };
 
-/** The light that everything is drawn in right now. */
+/** The current light. */
 export let CUR: Light = { ...DAYENV, cloud: 0.2 };
 
-/** Draws in another light, and brings the present one back whatever happens. */
 export function inLight<T>(light: Light, draw: () => T): T {
   const kept = CUR;
   CUR = light;
@@ -51,23 +50,22 @@ export function inLight<T>(light: Light, draw: () => T): T {
   }
 }
 
-/** What is left of the daylight. */
+/** Factors for the daylight. */
 const DARKER = new Map<Weather, number>([
   ['rain', 0.78],
   ['storm', 0.62],
 ]);
 
-/** Rain falls, or has just fallen. */
 export function isWet(): boolean {
   return CUR.w === 'rain' || CUR.w === 'storm';
 }
 
-/** Brings the light up to the clock and the weather, once a frame. */
+/** Updates the light from the clock and the weather, once a frame. */
 export function envUpdate(): void {
   const h = hourOf(ENV.time);
   const w = weatherNow();
   const { gray } = WEATHERS[w];
-  // Under rain clouds the first windows and lamps are lit at noon, and yet it is day.
+  // Rain clouds make the first windows and lamps light up at noon.
   const day = daylight(h) * (DARKER.get(w) ?? 1);
   const path = clamp((h - 6) / 14);
   const height = Math.max(0.15, Math.sin(path * Math.PI));

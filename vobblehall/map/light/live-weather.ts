@@ -11,7 +11,7 @@ interface Forecast {
   current?: { weather_code: number; cloud_cover: number; temperature_2m: number; wind_speed_10m: number };
 }
 
-/** Asks what the weather is in New York, at most every 15 minutes. Nothing waits for the answer. */
+/** Requests the weather in New York, at most every 15 minutes. */
 export async function wxFetch() {
   if (!SETTINGS.weather || Date.now() - ENV.fetchedAt < QUARTER_OF_AN_HOUR) return;
   ENV.fetchedAt = Date.now();
@@ -27,6 +27,6 @@ export async function wxFetch() {
       };
     wxChip();
   } catch {
-    // The last known weather goes on, and fair weather before that.
+    // The last known weather stays. Without any, it is clear.
   }
 }

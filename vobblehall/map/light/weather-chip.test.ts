@@ -17,7 +17,7 @@ test("the chip's clock is the player's own and goes on by itself", () => {
   vi.advanceTimersByTime(60_000);
   expect(chip.textContent).toMatch(/^0?2:07/);
   expect([time.hidden, weather.hidden]).toEqual([false, false]);
-  // Where it is always night, and clear, nobody can choose anything else.
+  // On a map where it is always a clear night, there is nothing to choose.
   ownLight.wrap('always night', () => () => ({ ...CUR, day: 0, night: 1 }));
   weatherHere.wrap('always clear', () => () => 'clear');
   wxChip();

@@ -21,21 +21,21 @@ const WEATHER_LABELS: Record<Environment['wx'], string> = {
   storm: '⛈ Storm',
 };
 
-/** The light of the map on screen, where that is the same at any hour. */
+/** The light of the current map, if that never changes. */
 export const ownLight = slot((): Light | undefined => undefined);
 
 let nextMinute: ReturnType<typeof setTimeout> | undefined;
 
-/** Writes time and weather over the map, and the player's choices onto their two buttons. The clock goes on by itself. */
+/** Shows the time and the weather above the map, and the player's choices on both buttons. Repeats every minute. */
 export function wxChip(): void {
   const chip = document.getElementById('cwx');
   if (!chip) return;
   envUpdate();
-  // The time is the player's own and the weather New York's, so they stand apart.
+  // The time is the player's own, but the weather is New York's.
   chip.textContent = [clockText(), sky(), temperature()].filter(Boolean).join(' · ');
   clearTimeout(nextMinute);
   nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
-  // Where a map has an hour or a sky of its own, another choice would change nothing.
+  // Hidden on maps whose light or weather never changes.
   write('ctime', TIME_LABELS[ENV.time], !ownLight(), daytime());
   write('cwxb', WEATHER_LABELS[ENV.wx], hasManySkies());
 }

@@ -1,7 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { ENV, SKIES, type Weather } from './environment.ts';
 
-/** How each weather looks where the live cloud cover isn't known, and how dull it makes every colour. */
+/** `cloud` is used without live data. `gray` is how much the weather desaturates colours. */
 export const WEATHERS: Record<Weather, { name: string; symbol: string; cloud: number; gray: number }> = {
   clear: { name: 'Clear', symbol: '☀️', cloud: 0.12, gray: 0 },
   cloudy: { name: 'Cloudy', symbol: '☁️', cloud: 0.65, gray: 0.12 },
@@ -11,21 +11,21 @@ export const WEATHERS: Record<Weather, { name: string; symbol: string; cloud: nu
   storm: { name: 'Storm', symbol: '⛈️', cloud: 0.95, gray: 0.4 },
 };
 
-/** What the city's weather becomes on the map on screen: on Zare Vurez, it never snows. */
+/** Adapts the city's weather to the current map: on Zare Vurez, it never snows. */
 export const weatherHere = slot((city: Weather) => city);
 
-/** The weather on screen: the player's choice, else the live one, fair until that is known. */
+/** The weather on screen: the player's choice, or else the live one. Clear until that is loaded. */
 export function weatherNow(): Weather {
   if (ENV.wx !== 'live') return weatherHere(ENV.wx);
   return weatherHere(ENV.live ? wxKind(ENV.live.code) : 'clear');
 }
 
-/** What players can choose on this map: every weather that ever comes here. */
+/** The weather that players can choose on this map. */
 export function skiesHere() {
   return SKIES.filter((sky) => sky === 'live' || weatherHere(sky) === sky);
 }
 
-/** Some maps have always the same weather, whatever is chosen. */
+/** Whether the weather on this map ever changes. */
 export function hasManySkies() {
   return skiesHere().length > 2;
 }
@@ -35,7 +35,7 @@ export function cloudCover(): number {
   return WEATHERS[weatherNow()].cloud;
 }
 
-/** The weather that a WMO code stands for. */
+/** Converts a WMO weather code. */
 export function wxKind(code: unknown): Weather {
   const wmo = Number(code);
   if (wmo === 0 || wmo === 1) return 'clear';
