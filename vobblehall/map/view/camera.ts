@@ -11,13 +11,13 @@ import { mR, mRi, mRot } from './turns.ts';
 
 const CLOSEST = 2.6;
 const FARTHEST = 0.2;
-/** So many plots away, a phone still shows something beside the middle of both. */
+/** The distance in plots at which two plots fit on a phone's screen. */
 const IN_SIGHT = 6;
 
-/** The middle of the canvas when the camera was last placed, in its CSS pixels. */
+/** The middle of the canvas in CSS pixels, when the camera was last set. */
 let middleOfMap: Plot = { x: 0, y: 0 };
 
-/** The map's canvas. All worlds share it. */
+/** The canvas of the map, shared by all worlds. */
 export function cv() {
   return $<HTMLCanvasElement>('ccv');
 }
@@ -26,7 +26,7 @@ function middleOf({ clientWidth, clientHeight }: HTMLCanvasElement): Plot {
   return { x: clientWidth / 2, y: clientHeight / 2 };
 }
 
-/** Puts plot coordinates in the middle of what is seen, at the zoom of the moment. */
+/** Centres the view on plot coordinates. */
 export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
@@ -35,13 +35,13 @@ export function zezoFocus(x: number, y: number) {
   ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
 }
 
-/** The plot coordinates in the middle of what is seen, or that were there before the map was hidden. */
+/** The plot coordinates in the middle of the view, or from before the map was hidden. */
 export function middleOfView() {
   GR.r = grR();
   return plotUnder(middleOfMap.x, middleOfMap.y);
 }
 
-/** What was seen in the middle stays there when the size of the canvas has changed. */
+/** Keeps the middle of the view in place after the canvas was resized. */
 export function keepMiddle(canvas: HTMLCanvasElement) {
   const { x, y } = middleOfMap;
   middleOfMap = middleOf(canvas);
@@ -49,14 +49,14 @@ export function keepMiddle(canvas: HTMLCanvasElement) {
   if (cam) ZEZO.cam = { x: cam.x + middleOfMap.x - x, y: cam.y + middleOfMap.y - y };
 }
 
-/** Where plot coordinates lie on the canvas, however the map is turned. */
+/** The position of plot coordinates on the canvas, after rotation. */
 export function onCanvas(x: number, y: number): Plot | null {
   if (!ZEZO.cam) return null;
   const { x: left, y: top } = inWorld(x, y);
   return { x: ZEZO.cam.x + left * ZEZO.zoom, y: ZEZO.cam.y + top * ZEZO.zoom };
 }
 
-/** Where plot coordinates lie in world pixels, as the shown world is turned. */
+/** The position of plot coordinates in world pixels, after rotation. */
 export function inWorld(x: number, y: number): Plot {
   GR.r = grR();
   const seen = seenCell({ x, y });
@@ -64,7 +64,7 @@ export function inWorld(x: number, y: number): Plot {
   return { x: left, y: top };
 }
 
-/** Where a place of another world is seen when its view is turned. The main city's whole ground turns by `GT`. */
+/** Rotates a place in another world. The main city is rotated as a whole, by `GT`. */
 export function seenCell(place: Plot) {
   return turnCell(place, mR);
 }
@@ -78,7 +78,7 @@ function turnCell({ x, y }: Plot, turn: typeof mR): Plot {
   return { x: left + u, y: top + v };
 }
 
-/** Shows the player's own plots, or Downtown to whoever has none. */
+/** Shows the player's own plots, or Downtown if there are none. */
 export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
@@ -90,7 +90,7 @@ export function zezoHome() {
   zezoFocus(x, y);
 }
 
-/** Shows a world as its visitors see it first. */
+/** Shows a world as on the first visit. */
 export function lookAt({ zoom, look }: WorldRecord) {
   const canvas = cv();
   if (!canvas) return;
@@ -98,7 +98,7 @@ export function lookAt({ zoom, look }: WorldRecord) {
   zezoFocus(look.x, look.y);
 }
 
-/** Those around the plot with most others near it: between plots that lie far apart, there is only others' land. */
+/** The largest group of plots near each other. The middle between distant plots would show only others' land. */
 function mostTogether(plots: Plot[]) {
   const around = plots.map(({ x, y }) =>
     plots.filter((plot) => Math.hypot(plot.x - x, plot.y - y) <= IN_SIGHT),
@@ -111,7 +111,7 @@ function middle(plots: Plot[]): Plot {
   return { x: sum.x / plots.length, y: sum.y / plots.length };
 }
 
-/** Zooms in or out while the point under the finger stays where it is. */
+/** Zooms around a point of the canvas. */
 export function zoomAt(px: number, py: number, wanted: number) {
   if (!ZEZO.cam) return;
   const zoom = Math.min(CLOSEST, Math.max(FARTHEST, wanted));
@@ -120,19 +120,19 @@ export function zoomAt(px: number, py: number, wanted: number) {
   ZEZO.zoom = zoom;
 }
 
-/** The plot coordinates at a point of the canvas, also between and beyond the plots. */
+/** The plot coordinates at a point of the canvas, also between plots and outside of the city. */
 export function plotUnder(px: number, py: number): Plot | null {
   if (!ZEZO.cam) return null;
   const [x, y] = GTi((px - ZEZO.cam.x) / ZEZO.zoom, (py - ZEZO.cam.y) / ZEZO.zoom);
   return turnCell({ x: y / TH + x / TW, y: y / TH - x / TW }, mRi);
 }
 
-/** The plot, or the cell of another world, at a point of the canvas. */
+/** The plot, or the cell of another world, whose ground is at a point of the canvas. */
 export const toTile = slot((px: number, py: number): Plot | null => {
   const under = plotUnder(px, py);
   if (!under) return null;
   return worldNow()?.cellAt(Math.floor(under.x + 0.5), Math.floor(under.y + 0.5)) ?? null;
 });
 
-/** The plot that the player sees at a point of the canvas, whose building may hide the ground of another one. */
+/** The plot that is visible at a point of the canvas. Its building may hide the ground of another one. */
 export const plotAt = slot((px: number, py: number) => toTile(px, py));

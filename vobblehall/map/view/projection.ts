@@ -3,14 +3,14 @@ import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
 import { mRot } from './turns.ts';
 
-/** A matrix as the drawing surface takes it, (x, y) becoming (a·x + c·y + e, b·x + d·y + f). */
+/** As in `setTransform`: (x, y) becomes (a·x + c·y + e, b·x + d·y + f). */
 type Matrix = readonly [a: number, b: number, c: number, d: number, e: number, f: number];
 type Point = readonly [x: number, y: number];
 
 export interface ViewTurn {
-  /** Quarter turns of the map being drawn. */
+  /** Quarter turns of the map that is being drawn. */
   r: number;
-  /** Upright things are being drawn: they stand at their turned place, themselves unturned. The ground turns whole. */
+  /** Upright objects move with the rotated map, but stay upright. Everything else is rotated with the ground. */
   up: boolean;
 }
 
@@ -27,17 +27,17 @@ const TURNS: readonly [Matrix, Matrix, Matrix, Matrix] = [
 ];
 const FACINGS = ['px', 'pz', 'nx', 'nz'];
 
-/** The quarter turns of the world on screen: only the main city turns as a whole. */
+/** Quarter turns of the current world. Only the main city is rotated as a whole. */
 export function grR() {
   return ZEZO.world ? 0 : mRot(0);
 }
 
-/** Turns the whole ground by that many quarters. */
+/** The matrix that rotates the whole ground. */
 export function grM(quarters: number) {
   return TURNS[quarters as 0 | 1 | 2 | 3];
 }
 
-/** Draws what lies on the ground and turns with it, in the world pixels of the unturned one. */
+/** Draws on the rotated ground, in world pixels of the unrotated one. */
 export function onTheGround(surface: CanvasRenderingContext2D, draw: () => void) {
   surface.save();
   surface.transform(...grM(GR.r));
@@ -45,7 +45,7 @@ export function onTheGround(surface: CanvasRenderingContext2D, draw: () => void)
   surface.restore();
 }
 
-/** Draws what stands upright while the ground is drawn, at the world pixels that `GP` gives. */
+/** Draws upright objects while the ground is being drawn, at world pixels from `GP`. */
 export function standingUp(surface: CanvasRenderingContext2D, draw: () => void) {
   const back = new DOMMatrix([...grM(GR.r)]).inverse();
   const { a, d, e, f } = surface.getTransform().multiply(back);
@@ -61,7 +61,7 @@ export function standingUp(surface: CanvasRenderingContext2D, draw: () => void) 
   }
 }
 
-/** Paints something as it lies on the unturned ground. */
+/** Paints on the unrotated ground. */
 export function lyingDown<T>(paint: () => T): T {
   const { up } = GR;
   GR.up = false;
@@ -72,26 +72,26 @@ export function lyingDown<T>(paint: () => T): T {
   }
 }
 
-/** A world point after the turn. */
+/** Rotates a point in world pixels. */
 export function GT(x: number, y: number): Point {
   const [a, b, c, d, e, f] = grM(GR.r);
   return [a * x + c * y + e, b * x + d * y + f];
 }
 
-/** The world point that the turn brought here. */
+/** Reverses `GT`. */
 export function GTi(x: number, y: number): Point {
   const [a, b, c, d, e, f] = grM(GR.r);
   return [d * (x - e) - c * (y - f), a * (y - f) - b * (x - e)];
 }
 
-/** A direction in world pixels, as it looks beside an upright thing. */
+/** Rotates a direction in world pixels, for upright objects. */
 export function GV(dx: number, dy: number): Point {
   if (!GR.up) return [dx, dy];
   const [a, b, c, d] = grM(GR.r);
   return [a * dx + c * dy, b * dx + d * dy];
 }
 
-/** Where plot coordinates lie in world pixels; a fraction lies between the plots. */
+/** Converts plot coordinates, which may be fractions, to world pixels. */
 export function GP(x: number, y: number): Point {
   return [GPx(x, y), GPy(x, y)];
 }
@@ -104,14 +104,14 @@ export function GPy(x: number, y: number) {
   return ((GR.up ? RD(x, y) : x + y) * TH) / 2;
 }
 
-/** How many half plots to the right of the first one. */
+/** Half plots to the right of the first one. */
 function across(x: number, y: number) {
   if (!GR.up || !GR.r) return x - y;
   if (GR.r === 1) return last - y - x;
   return GR.r === 2 ? y - x : x + y - last;
 }
 
-/** The order from back to front. */
+/** The depth of a plot. Greater ones are in front. */
 export function RD(x: number, y: number) {
   if (GR.r === 1) return last - y + x;
   if (GR.r === 2) return 2 * last - x - y;
@@ -119,14 +119,14 @@ export function RD(x: number, y: number) {
   return x + y;
 }
 
-/** An offset in plots, as it looks beside an upright thing. */
+/** Rotates an offset in plots, for upright objects. */
 export function RO(dx: number, dy: number): Point {
   if (!GR.up || !GR.r) return [dx, dy];
   if (GR.r === 1) return [-dy, dx];
   return GR.r === 2 ? [-dx, -dy] : [dy, -dx];
 }
 
-/** Which way something that faces "px", "pz", "nx" or "nz" on the grid faces on the turned map. */
+/** Rotates a direction on the grid: "px", "pz", "nx" or "nz". */
 export function grDir(facing: string) {
   const index = FACINGS.indexOf(facing);
   if (!GR.up || index < 0) return facing;

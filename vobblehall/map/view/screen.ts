@@ -2,7 +2,7 @@ import { ZEZO } from '../state.ts';
 import { cv } from './camera.ts';
 import { DPRMAX, TOUCH } from './touch.ts';
 
-/** What a frame is drawn onto, with its size in CSS pixels. */
+/** The canvas for a frame, with its size in CSS pixels. */
 export interface Screen {
   canvas: HTMLCanvasElement;
   width: number;
@@ -11,7 +11,7 @@ export interface Screen {
 
 let sheet: Screen | undefined;
 
-/** The map's canvas, or the sheet that is being painted in its place; none while the map is hidden. */
+/** The canvas to draw on: the map's, or that of `drawOnto`. Undefined while the map is hidden. */
 export function screen(): Screen | undefined {
   if (sheet) return sheet;
   const canvas = cv();
@@ -19,23 +19,23 @@ export function screen(): Screen | undefined {
   return { canvas, width: canvas.clientWidth, height: canvas.clientHeight };
 }
 
-/** Device pixels of the map for each CSS pixel. Pictures are fitted to it: another number would have each of them made anew. */
+/** Device pixels for each CSS pixel. Any change invalidates all cached pictures. */
 export function sharpnessNow() {
   const most = ZEZO.lq ? (TOUCH ? 1.25 : 1.5) : (ZEZO.dprCap ?? DPRMAX);
   return Math.min(devicePixelRatio || 1, most);
 }
 
-/** A map covers all of its canvas: told so, the browser needs neither to draw nor to mix in what lies below. */
+/** Opaque, as a map covers its whole canvas. That saves the browser from drawing what is below. */
 export function surfaceOf(canvas: HTMLCanvasElement) {
   return canvas.getContext('2d', { alpha: false }) as CanvasRenderingContext2D;
 }
 
-/** Whether a sheet is being painted. */
+/** Whether `drawOnto` is running. */
 export function isOnSheet() {
   return sheet !== undefined;
 }
 
-/** Draws onto a sheet, and onto the map's canvas again whatever happens. */
+/** Draws on another canvas than the map's. */
 export function drawOnto(target: Screen, draw: () => void) {
   sheet = target;
   try {

@@ -1,5 +1,5 @@
-/** A phone or tablet: its pictures are larger than its fingers are fine, and its graphics are weaker. */
+/** Whether this is a phone or tablet, with imprecise fingers and weaker graphics. */
 export const TOUCH = globalThis.matchMedia?.('(pointer: coarse)').matches ?? false;
 
-/** The most device pixels that the map takes for each CSS pixel. */
+/** The maximum number of device pixels for each CSS pixel. */
 export const DPRMAX = TOUCH ? 2 : 2.5;

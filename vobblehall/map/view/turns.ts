@@ -1,7 +1,7 @@
 import { ls, lss } from '../../shared/device.ts';
 import { ZEZO } from '../state.ts';
 
-/** How many quarters each world's view is turned by; a world that was never turned is missing. */
+/** Quarter turns of each world that was ever rotated. */
 export const MROT: Record<string, number> = kept();
 
 /** A world's quarter turns, 0 to 3. */
@@ -11,14 +11,14 @@ export function mRot(world = ZEZO.world) {
 
 type Cell = readonly [u: number, v: number];
 
-/** Where a cell of a grid lies after so many quarter turns; `mu` and `mv` are the grid's last column and row. */
+/** Rotates a cell of a grid, whose last column and row are `mu` and `mv`. */
 export function mR(u: number, v: number, mu: number, mv: number, quarters: number): Cell {
   if (quarters === 1) return [mv - v, u];
   if (quarters === 2) return [mu - u, mv - v];
   return quarters === 3 ? [v, mu - u] : [u, v];
 }
 
-/** The cell that those turns have brought there. */
+/** Reverses `mR`. */
 export function mRi(u: number, v: number, mu: number, mv: number, quarters: number): Cell {
   if (quarters === 1) return [v, mv - u];
   if (quarters === 2) return [mu - u, mv - v];

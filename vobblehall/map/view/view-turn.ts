@@ -5,12 +5,11 @@ import { cv, plotUnder, zezoFocus } from './camera.ts';
 import { GR, grR } from './projection.ts';
 import { keepTurn, mRot } from './turns.ts';
 
-/** Whether the view of the shown world can be turned. */
 export function mapCanTurn() {
   return worldNow()?.canTurn ?? false;
 }
 
-/** Turns the view by a quarter, to the left below 0, around the middle of the screen. */
+/** Rotates the view by a quarter around the middle of the screen, to the left if `direction` is negative. */
 export function mapRotate(direction: number) {
   if (!mapCanTurn()) return;
   const canvas = cv();

@@ -5,29 +5,29 @@ import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from './projection.ts';
 import type { Screen } from './screen.ts';
 
-/** What a frame shows. */
+/** The visible part of the map, for one frame. */
 export interface View {
-  /** Of the screen, in CSS pixels. */
+  /** The size of the screen in CSS pixels. */
   width: number;
   height: number;
-  /** Screen pixels for each world pixel, and device pixels for each screen pixel. */
+  /** CSS pixels for each world pixel, and device pixels for each CSS pixel. */
   zoom: number;
   sharpness: number;
-  /** The part of the world on screen and a little around it, in world pixels as they are seen. */
+  /** The visible part with a small margin, in world pixels after rotation. */
   left: number;
   top: number;
   right: number;
   bottom: number;
-  /** What everything that moves goes by. */
+  /** The time for animations. */
   seconds: number;
-  /** The main city's plots there, from back to front. Those below the screen are among them whose towers reach in. */
+  /** The main city's plots from back to front, including those below the screen whose towers reach into it. */
   plots: readonly SeenPlot[];
 }
 
-/** A plot, where its middle lies on the ground, and where that is seen on the turned map, in world pixels. */
+/** A plot, with its middle in world pixels before and after rotation. */
 export type SeenPlot = readonly [x: number, y: number, sx: number, sy: number, seenX: number, seenY: number];
 
-/** As high as the tallest towers, in world pixels. */
+/** The height of the tallest towers, in world pixels. */
 const TOWERS = 300;
 
 export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: number): View {
@@ -40,12 +40,12 @@ export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: num
   return { width, height, zoom, sharpness, left, top, right, bottom, seconds: clockSeconds(), plots };
 }
 
-/** The main city's plots from back to front whose buildings may be seen at a point of the world, in world pixels. */
+/** The main city's plots whose buildings may be visible at a point in world pixels, from back to front. */
 export function plotsNear(x: number, y: number) {
   return plotsWithin(x - TW, y - 4 * TH, x + TW, y + 2 * TH + TOWERS);
 }
 
-/** Whether a point that `GP` gives is on screen, or right beside it. */
+/** Whether a point from `GP` is on screen, or near it. */
 export function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
   return x >= left && x <= right && y >= top && y <= bottom;
 }
@@ -53,7 +53,7 @@ export function isSeen({ left, top, right, bottom }: View, x: number, y: number)
 let rows: readonly SeenPlot[][] = [];
 let turn = -1;
 
-/** The main city's plots in rows from back to front, each from left to right, as the map is turned. */
+/** The main city's plots after rotation, in rows from back to front, each from left to right. */
 function plotRows() {
   if (turn === GR.r) return rows;
   const filled: SeenPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);

@@ -1,16 +1,16 @@
 import { ZEZO } from '../state.ts';
 
-/** Milliseconds after which the map is no longer being zoomed. */
+/** Milliseconds without a change, after which a zoom or pan is over. */
 export const STILL = 150;
 
 let zoom = 0;
 let since = Number.NEGATIVE_INFINITY;
 
-/** Whether the map is being zoomed: what is kept for another zoom is stretched meanwhile, and drawn anew afterwards. */
+/** Whether the player is zooming. Cached pictures are stretched until that is over. */
 export function isZooming() {
   const now = performance.now();
   if (ZEZO.zoom !== zoom) {
-    // The first frame of a visit has its zoom from nowhere.
+    // The first frame sets the zoom.
     if (zoom) since = now;
     zoom = ZEZO.zoom;
   }
@@ -20,7 +20,7 @@ export function isZooming() {
 let cam = { x: 0, y: 0 };
 let movedAt = Number.NEGATIVE_INFINITY;
 
-/** Whether the map is being moved or zoomed: what isn't seen yet can wait. */
+/** Whether the player is panning or zooming, so that painting in advance has to wait. */
 export function isMoving() {
   const now = performance.now();
   const { x, y } = ZEZO.cam ?? cam;
@@ -31,7 +31,7 @@ export function isMoving() {
   return now - movedAt < STILL || isZooming();
 }
 
-/** Another map over the city is being zoomed. */
+/** Another map, which covers the city, is being zoomed. */
 export function noteZoom() {
   since = performance.now();
 }
