@@ -5,15 +5,15 @@ import { TH, TW } from '../plots/grid.ts';
 import { area, bar, line, type Surface } from './paint.ts';
 
 export interface BoxOptions {
-  /** Pixels from one floor of windows to the next. */
+  /** Pixels between two floors of windows. */
   win?: number;
-  /** The roof's colour, where it isn't the walls'. */
+  /** The colour of the roof, if it differs from the walls. */
   top?: string;
-  /** Machines on the roof. */
+  /** Adds machines on the roof. */
   ac?: boolean;
 }
 
-/** A lit block on the plot's diamond, scaled by `f`. */
+/** Draws a lit block on a plot's diamond, scaled by `f`. */
 export function box(
   surface: Surface,
   x: number,
@@ -43,7 +43,7 @@ export function box(
   bar(surface, machine, x + 0.15 * hw, y - h + 0.05 * hh - 3, 4, 3);
 }
 
-/** A pointed roof on walls that end at height `h`. */
+/** Draws a pointed roof on walls of height `h`. */
 export function roof(surface: Surface, x: number, y: number, f: number, h: number, colour: string): void {
   const hw = (TW / 2) * f;
   const hh = (TH / 2) * f;
@@ -61,7 +61,7 @@ function wallLight(surface: Surface, wall: Rgb, top: number, foot: number, from:
   return light;
 }
 
-/** Three windows a floor on each of the two walls; at night most of them are lit, and some flicker. */
+/** Three windows for each floor and wall. At night, most are lit, and some flicker. */
 function drawWindows(
   surface: Surface,
   x: number,

@@ -1,7 +1,7 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 
-/** Each building's code, how high its body reaches above its plot, and how much of the plot its base covers. */
+/** Height in pixels, and the part of the plot that the base covers. */
 const BULK: [code: string, height: number, base?: number][] = [
   ['tent', 20, 0.5],
   ['cabin', 26, 0.55],
@@ -33,8 +33,8 @@ const BULK: [code: string, height: number, base?: number][] = [
 
 /** Heights by building code. Features add their buildings when they start. */
 export const IH = new Map(BULK.map(([code, height]) => [code, height]));
-/** Bases by building code; a building without one casts its shadow from half its plot. */
+/** Bases by building code. Without one, a building casts the shadow of half its plot. */
 export const IF = new Map(BULK.flatMap(([code, , base]) => (base ? [[code, base]] : [])));
 
-/** The height of what stands on a plot. Features wrap it whose buildings share a code. */
+/** The height of the building on a plot. Features whose buildings share a code wrap this. */
 export const heightOn = slot(({ item }: Pick<PlotTile, 'item' | 'design'>) => IH.get(item ?? '') ?? 0);

@@ -2,13 +2,13 @@ import { litc, type Rgb, rgb } from '../light/colours.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { area, type Point, type Surface, spot } from './paint.ts';
 
-/** Half the size of a part of a car in plots, along the street and across it, and its foot and top in pixels. */
+/** Half its size in plots, along the street and across, and its bottom and top in pixels. */
 type Part = readonly [along: number, across: number, foot: number, top: number];
 
 const BODY: Part = [0.17, 0.08, 1.5, 6];
 const CABIN: Part = [0.09, 0.07, 6, 10];
 
-/** A car on (x, y) whose street runs along x as it is seen, or along y. */
+/** Draws a car at (x, y). `isAlongX` is the direction of its street after rotation. */
 export function drawCarShape(surface: Surface, x: number, y: number, colour: string, isAlongX: boolean) {
   const paint = rgb(colour);
   spot(surface, 'rgba(0,0,0,.22)', x, y + 1, 9, 4.5);

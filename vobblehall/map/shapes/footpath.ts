@@ -3,20 +3,20 @@ import { hsh } from '../plots/hash.ts';
 import { type Surface, spot } from './paint.ts';
 import { onPlot } from './plot-shape.ts';
 
-/** The way from the middle of a plot to one of its sides. */
+/** The direction from the middle of a plot to one of its sides. */
 export type Arm = readonly [dx: number, dy: number];
 
 const STRAIGHT: readonly Arm[] = [
   [0, 1],
   [0, -1],
 ];
-/** Half the width of a path, in plots, and how far its edging stands out. */
+/** Half the width of a path, and the width of its edging, in plots. */
 const HALF = 0.135;
 const EDGING = 0.03;
 const SLAB = HALF / 1.5;
 const SLABS = ['#e6cfa0', '#dcc08c', '#efdcb4', '#d2b580'];
 
-/** Stone slabs that lead from the middle of a plot to these sides, with flowers in the corners. */
+/** Draws stone slabs from the middle of a plot to these sides, and flowers in the corners. */
 export function drawFootpath(surface: Surface, sx: number, sy: number, arms: readonly Arm[], seed = 1) {
   const ways = arms.length ? arms : STRAIGHT;
   const lay = (half: number) => {
@@ -45,7 +45,7 @@ export function drawFootpath(surface: Surface, sx: number, sy: number, arms: rea
   drawFlowers(surface, sx, sy, seed);
 }
 
-/** Three side by side, and a thin joint around each. */
+/** Three slabs side by side, with thin joints. */
 function layOutSlabs(surface: Surface, ways: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
   const reach = Math.ceil(0.5 / SLAB);
   for (let u = -reach; u <= reach; u++)

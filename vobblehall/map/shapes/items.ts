@@ -24,7 +24,7 @@ import { drawGoldBull, drawStatue, drawTrophy } from './monuments.ts';
 import { type Surface, slab } from './paint.ts';
 import { tree } from './trees.ts';
 
-/** Flower beds of a row aren't alike. */
+/** Variants, so that a row of flower beds isn't uniform. */
 export const BEDS = ['flowers', 'flowers_path', 'flowers_tree'] as const;
 
 const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>([
@@ -61,15 +61,15 @@ const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>
   ['trophy_bronze', drawTrophy([205, 127, 60])],
 ]);
 
-/** The building of the catalogue with this code; an unknown one draws nothing. */
+/** Draws a building by its code. Unknown codes draw nothing. */
 export const drawItem = slot(drawShape);
 
-/** The same, never from a picture. */
+/** Never uses a sprite. */
 export function drawShape(surface: Surface, code: string, x: number, y: number): void {
   SHAPES.get(code)?.(surface, x, y);
 }
 
-/** The building at the origin, in the light of noon. */
+/** Draws a building at the origin, in the light of noon. */
 export function iconItem(surface: Surface, code: string): void {
   inLight(DAYENV, () => drawShape(surface, code, 0, 0));
 }

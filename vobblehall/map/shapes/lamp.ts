@@ -3,7 +3,6 @@ import { litc } from '../light/colours.ts';
 import { lamplight } from '../light/evening.ts';
 import { bar, type Surface, spot } from './paint.ts';
 
-/** A street lamp whose pole stands at (x, y). */
 export const lamp = slot((surface: Surface, x: number, y: number): void => {
   const metal = litc([70, 70, 78], 1);
   bar(surface, metal, x - 0.8, y - 22, 1.6, 22);

@@ -21,7 +21,7 @@ export const drawExchange = slot((surface: Surface, x: number, y: number): void 
   bar(surface, '#ff5d5e', x + 17, y - 44, 3, 6);
 });
 
-/** The tower of a clan's district, higher with every level, and the clan's flag in the wind. */
+/** The tower of a clan's district, which grows with each level. */
 export const drawHQ = slot((surface: Surface, x: number, y: number, level: number, tag: string): void => {
   const h = 14 + 12 * level;
   box(surface, x, y, 0.8, h, '#2b2f3a', { win: 8, top: '#3a3f4c' });
@@ -32,7 +32,7 @@ export const drawHQ = slot((surface: Surface, x: number, y: number, level: numbe
 const MAST = 25;
 const CLOTH = { width: 17, height: 9, folds: 12 };
 
-/** A clan's flag in the wind, on a mast that stands at (x, y). */
+/** Draws a clan's flag in the wind, on a mast at (x, y). */
 export function drawFlag(surface: Surface, x: number, y: number, tag: string) {
   const top = y - MAST;
   spot(surface, 'rgba(20,16,30,.3)', x + 0.8, y, 2, 0.9);
@@ -44,7 +44,7 @@ export function drawFlag(surface: Surface, x: number, y: number, tag: string) {
   for (let fold = 0; fold < folds; fold++) {
     const [from, to] = [fold / folds, (fold + 1) / folds];
     const light = (56 + 9 * Math.cos(wave(from))) * (0.5 + 0.5 * CUR.day);
-    // Each reaches a little under the next, or the wall would shine through.
+    // The folds overlap, or the wall would be visible between them.
     const right = x + 0.4 + width * Math.min(1, to + 0.03);
     const left = x + 0.4 + width * from;
     area(

@@ -1,11 +1,11 @@
-/** Strokes of the brush that the drawn shapes are made of. */
+/** Helpers for drawn shapes. */
 
 import { diamond } from './plot-shape.ts';
 
 export type Surface = CanvasRenderingContext2D;
 export type Point = readonly [x: number, y: number];
 
-/** An empty one, with a canvas of its own. What will be covered all over needs no transparency. */
+/** Creates a canvas. It needs no transparency if it will be covered completely. */
 export function newSurface(width: number, height: number, isCovered = false) {
   const canvas = document.createElement('canvas');
   return Object.assign(canvas, { width, height }).getContext('2d', { alpha: !isCovered }) as Surface;

@@ -1,7 +1,7 @@
 import { litc } from '../light/colours.ts';
 import { bar, line, type Surface, spot } from './paint.ts';
 
-/** Somebody who stands on (x, y), so many radians through a stride. */
+/** Draws a person at (x, y). `stride` is the phase of their step in radians. */
 export function drawPersonShape(surface: Surface, x: number, y: number, clothes: string, stride: number) {
   const trousers = litc([40, 40, 50], 1);
   const step = 1.1 * Math.sin(stride);

@@ -2,13 +2,12 @@ import { TH, TW } from '../plots/grid.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-/** Starts a path: the diamond of the plot around (x, y), scaled by `f`. */
+/** Starts a path with the diamond of a plot, scaled by `f`. */
 export function diamond(surface: Surface, x: number, y: number, f: number) {
   surface.beginPath();
   addDiamond(surface, x, y, f);
 }
 
-/** Adds such a diamond to the path. */
 export function addDiamond(surface: Surface, x: number, y: number, f: number) {
   const halfWidth = (TW / 2) * f;
   const halfHeight = (TH / 2) * f;
@@ -19,7 +18,7 @@ export function addDiamond(surface: Surface, x: number, y: number, f: number) {
   surface.closePath();
 }
 
-/** Starts a path that is laid out in plots around the one at (sx, sy), whose corners lie half a plot away. */
+/** Starts a path whose unit is a plot, with its origin in the middle of the one at (sx, sy). */
 export function onPlot(surface: Surface, sx: number, sy: number, layOut: () => void) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);

@@ -2,7 +2,7 @@ import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { area, type Point, type Surface } from './paint.ts';
 
-/** The shadow of a block whose base covers the plot's diamond, scaled by `f`. */
+/** Draws the shadow of a block on a plot's diamond, scaled by `f`. */
 export function castShadow(
   surface: Surface,
   x: number,
@@ -24,13 +24,13 @@ export function castShadow(
   area(surface, `rgba(0,8,0,${alpha.toFixed(3)})`, ...hull([...base, ...far]));
 }
 
-/** The convex hull; the given points come back sorted. */
+/** The convex hull. Sorts the given points in place. */
 export function hull(points: Point[]): Point[] {
   points.sort(([ax, ay], [bx, by]) => ax - bx || ay - by);
   return [...chain(points), ...chain(points.toReversed())];
 }
 
-/** One side of the hull, without its last point, with which the other side begins. */
+/** One side of the hull, without its last point, which starts the other side. */
 function chain(points: Point[]): Point[] {
   const side: Point[] = [];
   for (const point of points) {

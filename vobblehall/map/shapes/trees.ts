@@ -3,7 +3,7 @@ import { litc } from '../light/colours.ts';
 import { CUR } from '../light/light.ts';
 import { area, bar, type Surface, spot } from './paint.ts';
 
-/** A tree whose foot stands at (x, y): 1 is a pine, 2 a bush, everything else a round tree. */
+/** Draws a tree at (x, y). 1 is a pine, 2 a bush, and all others are round. */
 export const tree = slot((surface: Surface, x: number, y: number, kind = 0, scale = 1): void => {
   if (kind === 1) drawPine(surface, x, y, scale);
   else if (kind === 2) drawBush(surface, x, y, scale);
