@@ -1,16 +1,14 @@
 let read = () => performance.now();
 
-/** The time that everything that moves on the maps goes by, in milliseconds. */
+/** The time for all animations on the maps, in milliseconds. */
 export function clockNow(): number {
   return read();
 }
 
-/** The same in seconds. */
 export function clockSeconds(): number {
   return read() / 1000;
 }
 
-/** Draws by another clock, and brings the true one back whatever happens. */
 export function withClock<T>(clock: () => number, draw: () => T): T {
   const kept = read;
   read = clock;

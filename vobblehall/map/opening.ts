@@ -12,13 +12,13 @@ import { ZEZO } from './state.ts';
 import { firstLook, OWN, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
 const EVERY = 30_000;
-/** In a busy city, all that happens within this time is shown at once. */
+/** Milliseconds in which a busy city collects changes, to show them together. */
 const OFTEN_ENOUGH = 3000;
 
 let isWaiting = false;
 let shownAt = 0;
 
-/** Starts the city, or goes on with it where the player left it. Features that begin with it add themselves. */
+/** Starts the city, or resumes it. Features that start with it add themselves. */
 export const zezoShow = slot(() => {
   sprLoad();
   wxFetch();
@@ -31,7 +31,7 @@ export const zezoShow = slot(() => {
   zezoPanel();
 });
 
-/** The city opens with its tab, and is read again while it is looked at. */
+/** Opens the city with its tab, and reloads it while it is visible. */
 export function install() {
   tab.after('city', () => {
     if (curTab === 'zezo') zezoShow();
@@ -40,12 +40,11 @@ export function install() {
     if (curTab !== 'zezo' || document.hidden) return;
     zezoLoad();
     wxFetch();
-    // On a bad network, their list may not have come.
+    // The list of pictures may have failed to load.
     readPictures();
   }, EVERY);
   newsCame.after('city', (names) => {
-    // Somebody has built, paid the player or offered them something, all of which has just been read when the page first
-    // hears of it.
+    // The first report of each name doesn't count, as the page has just read that.
     const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;
@@ -57,6 +56,6 @@ function loadAgain() {
   isWaiting = false;
   shownAt = Date.now();
   if (curTab === 'zezo') void zezoLoadNews();
-  // It is read once the player comes back to it.
+  // Reloads when the player comes back.
   else ZEZO.at = 0;
 }

@@ -12,7 +12,7 @@ import { ZEZO } from './state.ts';
 import { refuses } from './sync/refusing.ts';
 import { onCanvas, zoomAt } from './view/camera.ts';
 
-/** The city's only door for the page's other scripts: the phone shell and the effects over the map. */
+/** The city's interface to the page's other scripts: the phone game, and the effects over the map. */
 export const pageApi = {
   zezo: () => ZEZO,
   env: () => CUR,
@@ -24,7 +24,7 @@ export const pageApi = {
   go: (target: string) => cgGo(target),
   hasScreen: (key: string) => hasScreen(key),
   back: () => goBack(),
-  /** Builds the panel again, another one when a key is given. */
+  /** Rebuilds the panel, with another screen if a key is given. */
   panel(key?: string) {
     if (key) ZEZO.tabv = key;
     zezoPanel();
@@ -36,17 +36,17 @@ export const pageApi = {
     panelAsked('card');
   },
   applySettings: () => applySettings(),
-  /** Reads a view, unless nothing has changed there since. */
+  /** Reads a view through the cache. */
   read: <Row>(query: string) => get<Row[]>(query),
-  /** Whoever asks the server past the game shows it the answers: else `read` doesn't know what they have changed. */
+  /** Needed after requests that bypass the game, or `read` would return stale data. */
   heed,
   signIn,
   signOut: () => signOut(),
-  /** The signed-in player's handle and avatar; null for guests. */
+  /** The signed-in player's name and avatar; null for guests. */
   who() {
     return verified() && AUTH ? { h: AUTH.handle, a: AUTH.avatar ?? null } : null;
   },
-  /** A player's face, which changes where they choose another look. */
+  /** A player's picture, which is updated when they change it. */
   face: (handle: string, avatar: string) => avaEl(handle, avatar),
   /** Closes the window with a stock's chart. */
   closeModal() {
@@ -54,7 +54,7 @@ export const pageApi = {
     $('mchart')?.replaceChildren();
   },
   toast: (text: string) => toast(text),
-  /** Tells every message to the listener before it shows, and whether it is the city's refusal. */
+  /** Passes each message to the listener before it is shown, and whether the city has refused something. */
   onToast(listener: (text: string, isRefusal: boolean) => void) {
     toast.wrap('listener', (show) => (text, isNews, way) => {
       try {
@@ -65,7 +65,7 @@ export const pageApi = {
       show(text, isNews, way);
     });
   },
-  /** Runs the listener after each time the panel has been built. */
+  /** Calls the listener each time the panel was rebuilt. */
   onPanel(listener: () => void) {
     zezoPanel.after('listener', () => listener());
   },

@@ -3,58 +3,58 @@ import { type Plot, ZEZO } from './state.ts';
 
 declare module './state.ts' {
   interface City {
-    /** Whose profile the panel shows next. */
+    /** The player whose profile the panel shows next. */
     profileOf?: string;
   }
 }
 
-/** Draws the shown map once, now. */
+/** Draws the current map once, immediately. */
 export const zezoDraw = slot(() => {});
 
-/** Draws sky and weather over a map that slides by as a picture. */
+/** Draws sky and weather over a map that is shifted as a picture. */
 export const drawSky = slot(() => {});
 
-/** Builds the panel beside the map again. */
+/** Rebuilds the panel beside the map. */
 export const zezoPanel = slot(() => {});
 
-/** Whether that panel has a screen of this key. */
+/** Whether the panel has a screen with this key. */
 export const hasScreen = slot((_key: string) => false);
 
-/** Opens a player's profile in that panel. */
+/** Opens a player's profile in the panel. */
 export const v5ShowProfile = slot((handle: string) => {
   ZEZO.profileOf = handle;
   ZEZO.tabv = 'profile';
   zezoPanel();
 });
 
-/** Something else stands on a plot: pictures that hold the standing city are painted anew. */
+/** Runs when buildings have changed, so that cached pictures of them are repainted. */
 export const standingChanged = slot(() => {});
 
-/** The player has changed something on these plots, which the next frame shows, however much else has to be painted. */
+/** Runs when the player has changed these plots. The next frame shows them, even if other painting has to wait. */
 export const justBuilt = slot((_plots: readonly Plot[]) => {});
 
-/** Builds the card of the selected plot again. */
+/** Rebuilds the card of the selected plot. */
 export const tileCard = slot(() => {});
 
-/** The map goes into full screen, or comes out of it. */
+/** Runs when the map enters or leaves full screen. */
 export const mob7 = slot((_on: boolean) => {});
 
-/** Somebody has asked for a screen of the panel, or for the card of a plot there: it may have to come in for that. */
+/** Runs when the player asks for a screen of the panel, or for the card of a plot, so that it comes into view. */
 export const panelAsked = slot((_what: 'card' | 'screen') => {});
 
 /** Opens what an entry of the city's menu leads to. */
 export const cgGo = slot((_target: string) => {});
 
-/** Goes to another world, at once or with a flight. */
+/** Goes to another world, with a flight unless `_quick`. */
 export const v5World = slot((_world: number, _quick?: boolean) => {});
 
-/** For whoever shows a place of the main city: from another world the way leads there first. */
+/** Call this before showing a place in the main city. */
 export function toTheCity() {
   if (ZEZO.world) v5World(0, true);
 }
 
-/** Opens the list of all worlds, or closes it. */
+/** Opens or closes the list of worlds. */
 export const zezoMaps = slot(() => {});
 
-/** The player is in another world now, and its first look is on the way. */
+/** Runs when the player has arrived in another world, before its first frame. */
 export const worldArrived = slot(() => {});

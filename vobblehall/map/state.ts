@@ -13,60 +13,55 @@ export interface Plot {
 }
 
 /**
- * What the page knows of the city, and how it is being looked at. A feature merges its own fields in from its
- * own file:
+ * The page's data about the city, and the current view. Features add fields in their own files:
  *
  *     declare module '../../map/state.ts' {
  *       interface City { layer?: Layer }
  *     }
  */
 export interface City {
-  /** The catalogue in its order, and by code. */
+  /** The catalogue in order, and by code. */
   items: CatalogItem[];
   byCode: Record<string, CatalogItem>;
-  /** Every plot that somebody owns, in the main city and on Zare Vurez, by its key "x,y". Each load brings a new record. */
+  /** All owned plots in the main city and on Zare Vurez, by "x,y". Each load replaces the record. */
   map: Record<string, PlotTile>;
   /** The clans' districts by block. */
   dist: Record<number, ClanDistrict>;
-  /** The signed-in player's empire; null for guests, and when reading it failed. */
+  /** The signed-in player's empire. Null for guests, and if loading has failed. */
   me: MeRecord | null;
-  /** Why reading it failed. */
+  /** Why loading the empire has failed. */
   meErr: string | null;
   /** The wealthiest players. */
   board: BoardRow[];
-  /** Absent until read. */
+  /** Undefined until loaded. */
   carModels?: CarModel[];
-  /** What the plot card asked for since the last load: prices of land, and rents a day. */
+  /** Prices of land, and daily rents, that plot cards have requested since the last load. */
   land: Record<string, number | '…'>;
   rate: Record<string, number | '…'>;
-  /** The whole city has been read at least once. */
+  /** Whether the whole city was loaded at least once. */
   ready: boolean;
-  /** A load is running. */
   loading: boolean;
-  /** When the last whole load was done; 0 makes the next one read again. */
+  /** When the last load of the whole city ended. 0 makes the next one read everything again. */
   at: number;
 
   sel: Plot | null;
   /** The plot under the mouse. */
   hover: Plot | null;
-  /** A building that the player's next tap moves. */
+  /** The building that the player's next tap moves. */
   moving?: Plot | null;
-  /** Where world point (0, 0) lies on the canvas; null until the map has been looked at. */
+  /** The position of world point (0, 0) on the canvas. Null until the map has been visible. */
   cam: Plot | null;
-  /** Screen pixels for each world pixel. */
+  /** CSS pixels for each world pixel. */
   zoom: number;
-  /**
-   * The map on screen: 0 main city, 1 Zare Vurez, 2 the Village, 3 Zire Vivi, 4 Korl Lakes, 5 Vude Dadu,
-   * 6 Vuvu Rud, 7 My Zezo.
-   */
+  /** 0 main city, 1 Zare Vurez, 2 the Village, 3 Zire Vivi, 4 Korl Lakes, 5 Vude Dadu, 6 Vuvu Rud, 7 My Zezo. */
   world: number;
-  /** The panel beside the map. */
+  /** The screen of the panel beside the map. */
   tabv: string;
-  /** Names are hidden on the map. */
+  /** Hides names on the map. */
   nolab: boolean;
-  /** Light mode: a slow device draws less. */
+  /** Light mode: slow devices draw less. */
   lq: boolean;
-  /** The most device pixels for each CSS pixel, once the device has fallen behind. */
+  /** Limits the device pixels for each CSS pixel, once the device was too slow. */
   dprCap?: number;
 }
 
@@ -93,7 +88,7 @@ export const ZEZO: City = {
   lq: false,
 };
 
-/** Who has seen the guide begins with their empire, and so does whoever has no store to remember it in. */
+/** Players who have seen the guide start with their empire. So do those whose browser blocks storage. */
 function firstPanel() {
   try {
     return localStorage.getItem('korl-city-guided') ? 'emp' : 'guide';

@@ -2,40 +2,37 @@ import { CN, LAND } from '../../records/plots.ts';
 import { slot } from '../core/slot.ts';
 import { type Plot, ZEZO } from './state.ts';
 
-/**
- * All that the game needs to know of a map to offer flights there and to show where the player is. Places are given in
- * plots as the main city counts them, so every world lies elsewhere beside it.
- */
+/** A map that players can visit. Positions are in plots of the main city, beside which each world has its own area. */
 export interface WorldRecord {
-  /** What `world` of the city's state is there. */
+  /** The value of `ZEZO.world` there. */
   number: number;
   icon: string;
   name: string;
-  /** The name of its tab in the panel; the whole name where none is given. */
+  /** The label of its tab in the panel, if it isn't the name. */
   short?: string;
-  /** What the departures tell of it. No plane goes there without. */
+  /** The description on the departure board. Without one, no plane goes there. */
   about?: string;
-  /** What the departures show of it: a file below `/vobblehall/`. */
+  /** The picture on the departure board: a file below `/vobblehall/`. */
   postcard?: string;
   /** A button on the other maps that leads there. */
   quick?: { label: string; title: string };
-  /** What is read during the flight. */
+  /** The text during the flight. */
   flight: string;
-  /** The screen that opens at arrival. */
+  /** The screen that opens on arrival. */
   panel: string;
-  /** How close the first look is, on a phone and on a wide map. */
+  /** The first zoom, on phones and on wide screens. */
   zoom: { narrow: number; wide: number };
-  /** In the middle of the first look. */
+  /** The middle of the first view. */
   look: Plot;
-  /** The part that is never lost from sight: its first corner and how many plots follow. */
+  /** The area that always stays in view: its first corner, and its size in plots. */
   edges: Plot & { across: number; down: number };
-  /** How many of them across are land, where the others are open water. */
+  /** The width of the land, in plots. The rest is open water. */
   land?: number;
-  /** Its view can be turned by quarters. The world draws its cells where `seenCell` puts them. */
+  /** Whether the view can be rotated. The world has to draw its cells where `seenCell` puts them. */
   canTurn?: true;
-  /** Reads what the world needs, from take-off on, and draws again when the answer has come. */
+  /** Loads the world's data, from take-off on, and redraws when it has arrived. */
   load?(): unknown;
-  /** The plot, or the world's own cell, at these whole coordinates; null where nothing can be tapped. */
+  /** The plot or cell at these whole coordinates, or null if nothing can be tapped. */
   cellAt(x: number, y: number): Plot | null;
 }
 
@@ -53,18 +50,14 @@ export const KORL_ZEZO: WorldRecord = {
   cellAt: (x, y) => (x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null),
 };
 
-/** The worlds that players can visit by their number, in the order in which they were added. */
+/** The worlds that players can visit, by number. */
 export const MAPS = new Map([[KORL_ZEZO.number, KORL_ZEZO]]);
 
-/**
- * Opens a world to everybody: from now on it stands on the departures, the bar and the list of maps. Its drawing goes
- * into `WORLDS` and the card of its plots into `worldCards`.
- */
+/** Opens a world to all players. `WORLDS` draws it, and `worldCards` has the card of its plots. */
 export const addWorld = slot((world: WorldRecord) => {
   MAPS.set(world.number, world);
 });
 
-/** The world on screen. */
 export function worldNow() {
   return MAPS.get(ZEZO.world);
 }
