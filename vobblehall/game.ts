@@ -288,22 +288,22 @@ import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
-/** They sleep while the settings keep them switched off. */
+/** Only loaded if the settings switch them on. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
 
 /**
- * Every feature, in the order in which they start; a later one lies over the earlier ones. What players open comes when
- * they open it, by one line in the feature's `install()`:
+ * All features, in the order in which they start. Later ones wrap earlier ones. Code that isn't needed at first loads on
+ * demand, by a line in the feature's `install()`:
  *
- *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a place in one
- *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       what a press does
+ *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a part of one
+ *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       an action
  *
- * A tab's page comes by `tabPage`, a map by `openWorld`, and all of them by `part`. Such a file imports its style sheet,
- * too; `page/look/all.css` has those that the first visit needs.
+ * `tabPage` loads the page of a tab, `openWorld` a map, and `part` anything. Such files also import their own styles;
+ * `page/look/all.css` has those for the first visit.
  */
 const features: Features = {
   'failures told': errorReports,
-  // Before anything is drawn.
+  // Has to start before anything is drawn.
   'lost pictures': lostPictures,
   'feed blanker': feedBlanker,
   wallet,
@@ -586,7 +586,7 @@ const features: Features = {
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,
-  // Around all that others add to the panel.
+  // Around everything that other features add to the panel.
   'press guard': pressGuard,
   'places on the map': mapPlaces,
 };
@@ -596,9 +596,9 @@ zezoAppLogin();
 startFeatures(features);
 
 loadBots();
-/** Only a fresh sign-in is waited for, which doesn't know yet who plays. */
+/** Only a new sign-in delays the start, as the player isn't known yet. */
 const named = signIn.justLoggedIn && signIn.afterLogin();
-// The first drawing of the city would keep the page's other scripts waiting, which are small.
+// Lets the page's other scripts start first, which are small. Drawing the city would delay them.
 document.addEventListener('DOMContentLoaded', async () => {
   await Promise.all([named, SETTINGS.vobbleOff || olderGames.bring().catch(() => {})]);
   page.start();

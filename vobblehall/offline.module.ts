@@ -1,9 +1,6 @@
 import { isOwnFile } from './phone/offline/own-files.ts';
 
-/**
- * Keeps the game on the phone, so that it opens without a network and shows the city as it was. The browser runs this
- * beside the page. What players do, and what the city answers, never comes from here.
- */
+/** Service worker that stores the game on the phone, so that it opens offline and shows the city as it was. */
 interface Service extends EventTarget {
   skipWaiting(): void;
   clients: {
@@ -28,7 +25,7 @@ service.addEventListener('activate', (event) =>
 service.addEventListener('fetch', (event) => {
   const { request } = event as Passing;
   if (request.method !== 'GET' || !isOwnFile(request.url)) return;
-  // Where the phone lets nothing be read or kept, the network is left.
+  // If the phone blocks its storage, only the network is used.
   (event as Passing).respondWith(answer(request).catch(() => fetch(request)));
 });
 
@@ -43,12 +40,12 @@ function isMarked(address: string) {
   return /[?&]v=|\/parts\//.test(address);
 }
 
-/** While a new version is put up, a server of the other one may answer with what it has under that name. */
+/** During an update, a server of the other version may answer with its own file of this name. */
 function isOfOtherVersion(answer: Response) {
   return answer.headers.get('cache-control') === 'no-cache';
 }
 
-/** Such answers were once kept as well, and held phones back on the old version. */
+/** Such answers were cached by earlier versions, and kept phones on an old game. */
 async function forgetOtherVersions() {
   const kept = await caches.open('korl-zezo');
   for (const request of await kept.keys()) {
@@ -58,13 +55,13 @@ async function forgetOtherVersions() {
 }
 
 const GAME = `${location.origin}/vobblehall/`;
-/** What may name other files. */
+/** Files that may refer to others. */
 const TEXT = /\.(?:js|css|json)(?:\?|$)|\/(?:\?before)?$/;
-/** As they are named there: `bank-3F2A9C1B.js`, or `all.css?v=3f2a9c1b`. */
+/** References in those files: `bank-3F2A9C1B.js`, or `all.css?v=3f2a9c1b`. */
 const NAMES = /[\w.-]+(?:-[A-Z\d]{8}\.\w+|\.\w+\?v=\w+)/g;
 const NEEDED = /(?:src|href)="([^"]+\.(?:js|css)(?:\?v=[^"]+)?)"/g;
 
-/** The page of the last version that had all its files. */
+/** The cache key of the page of the last complete version. */
 function before(page: string) {
   return `${page}?before`;
 }
@@ -73,7 +70,7 @@ async function textOf(kept: Cache, file: string) {
   return (await (await kept.match(file))?.text()) ?? '';
 }
 
-/** The scripts and styles without which a kept page doesn't start. Nearly all of the game is in a part. */
+/** The scripts and styles that a cached page needs to start. Nearly all of the game is in one of them. */
 async function neededBy(kept: Cache, page: string) {
   const named = [...(await textOf(kept, page)).matchAll(NEEDED)];
   return named.map(([, address = '']) => new URL(address, page).href).filter(isMarked);
@@ -84,7 +81,7 @@ async function isWhole(kept: Cache, page: string) {
   return found.length > 0 && found.every(Boolean);
 }
 
-/** Forgets the files of older versions: neither a kept page names them, nor anything that it names. */
+/** Deletes the files of older versions, to which no cached page refers, not even indirectly. */
 async function forgetOlder(kept: Cache) {
   const files = (await kept.keys()).map(({ url }) => url);
   const unneeded = new Map(files.filter(isMarked).map((url) => [url.replace(/.*\//, ''), url]));
@@ -98,16 +95,16 @@ async function forgetOlder(kept: Cache) {
   await Promise.all([...unneeded.values()].map((url) => kept.delete(url)));
 }
 
-/** Until all files of a new version have come, the phone keeps the one that it had: the network may go at any moment. */
+/** Keeps the old version until all files of the new one are cached, as the network may fail at any moment. */
 async function keepPage(kept: Cache, page: string, fresh: Response) {
   const old = (await isWhole(kept, page)) && (await kept.match(page));
   if (old) await kept.put(before(page), old).catch(() => {});
   await kept.put(page, fresh);
-  // The page needn't wait until all those files have been read.
+  // The page needn't wait for this.
   if (old) void forgetOlder(kept).catch(() => {});
 }
 
-/** A full phone gives up the last version for the new one, or plays on with what the network brings. */
+/** If the storage is full, deletes the previous version to make room for files that the page needs. */
 async function keep(kept: Cache, name: string, fresh: Response) {
   const again = fresh.clone();
   try {
@@ -120,15 +117,15 @@ async function keep(kept: Cache, name: string, fresh: Response) {
   }
 }
 
-/** What a proxy says in place of a server that is starting anew. */
+/** Responses of a proxy while the server restarts. */
 const SILENCE = [502, 503, 504];
 
-/** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
+/** Files with a version in their address never change. All others are requested, and cached for offline use. */
 async function answer(request: Request) {
   const { url } = request;
   const isForGood = isMarked(url);
   const kept = await caches.open('korl-zezo');
-  // The page is one and the same whatever its address adds.
+  // The page is the same whatever its parameters are.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const isPage = name.endsWith('/');
   const old = await kept.match(name);

@@ -46,7 +46,7 @@ function page(version: number) {
   return `<link href="all.css?v=${version}"><link href="parts/main-AAAAAAA${version}.js"><script src="game.js?v=${version}">`;
 }
 
-/** The game itself is a part: its script only asks for that. */
+/** As in the game, the script only imports a part, which contains the actual code. */
 function filesOf(version: number) {
   return {
     '': page(version),
@@ -86,7 +86,7 @@ test.each(['all.css?v=2', 'game.js?v=2', 'parts/main-AAAAAAA2.js'])(
     for (const file of ['', late]) await open(file);
     isAway = true;
     expect(await open('')).toBe(page(2));
-    // It had to make room.
+    // The phone had to free storage.
     for (const file of [late, 'game.js?v=1']) kept.delete(SITE + file);
     expect(await open('')).toBe(page(2));
   },
@@ -100,7 +100,7 @@ test('a phone opens the game that it had while the server behind a proxy starts 
   expect([await open(''), await open('new.webp')]).toEqual(['the page', 'Bad gateway']);
 });
 
-/** A player opens a version: its page comes first. */
+/** Opens a version of the game, starting with its page. */
 async function visit(version: number, parts: Record<string, string> = {}) {
   files = { ...filesOf(version), ...parts };
   for (const file of Object.keys(files)) await open(file);
