@@ -5,7 +5,7 @@ import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { layOutTuft } from './grass.ts';
 
-/** Dune grass, footprints and shells on a plot of sand; leaves the plot's diamond as the path. */
+/** Draws dune grass, footprints and shells on a plot of sand. Leaves the plot's diamond as the current path. */
 export function beachTile(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const at = (u: number, v: number) => [sx + ((u - v) * TW) / 2, sy + ((u + v) * TH) / 2] as const;
   const plot = hsh(x, y);

@@ -16,12 +16,12 @@ import { drawWetStreets } from './wet-streets.ts';
 
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
 
-/** The ground of a block as it lies on a device, pixel for pixel. */
+/** The ground of a block, aligned with the pixels of the device. */
 export interface BlockPicture {
   picture: HTMLCanvasElement;
-  /** How the world lies there: its size and its turn, without a shift. */
+  /** The scale and rotation that it was drawn for. */
   lie: DOMMatrix;
-  /** The pixel of the picture's corner, seen from the world's origin. */
+  /** The corner of the picture, in device pixels from the world's origin. */
   left: number;
   top: number;
 }
@@ -31,7 +31,7 @@ const BEACH = 8;
 /** Pixels around the block, for its soft edge. */
 const SPARE = 2;
 
-/** Draws the 8 × 8 plots of a block in the light of the moment, with a pause after each row. */
+/** Draws the 8 × 8 plots of a block in the current light. Yields after each row. */
 export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<void, BlockPicture> {
   const corners = [
     [8 * bx - 0.5, 8 * by - 0.5],
@@ -56,13 +56,13 @@ export function* drawBlock(bx: number, by: number, lie: DOMMatrix): Generator<vo
   return { picture, lie, left, top };
 }
 
-/** Puts a block in its place: pixel on pixel where the world still lies as it did, else enlarged or turned. */
+/** Draws the picture of a block. Copies it pixel by pixel unless the scale or rotation has changed. */
 export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPicture) {
   const { a, b, c, d, e, f } = surface.getTransform();
   surface.save();
   if (a === lie.a && b === lie.b && c === lie.c && d === lie.d) {
     surface.setTransform(1, 0, 0, 1, Math.round(e), Math.round(f));
-    // Even where nothing is to be made smooth, that takes many times as long.
+    // Smoothing takes many times as long, even if nothing is scaled.
     surface.imageSmoothingEnabled = false;
   } else {
     const back = lie.inverse();
@@ -97,7 +97,7 @@ function* drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: numbe
   surface.restore();
 }
 
-/** Pools of light on the streets. Those from beside the block reach into it. */
+/** The light of street lamps, including those beside the block. */
 function drawLight(surface: Surface, bx: number, by: number) {
   if (!lamplight()) return;
   surface.save();
@@ -125,11 +125,11 @@ function isStreet([x, y]: PlacedPlot) {
 
 let copy: Surface | undefined;
 
-/** Where two plots meet, both cover a pixel only in part: it takes the rest from the pixels above and below. */
+/** Pixels between two plots are half transparent. Fills them with the pixels above and below. */
 function closeSeams(surface: Surface) {
   copy ??= document.createElement('canvas').getContext('2d') as Surface;
   const { width, height } = surface.canvas;
-  // It only grows, as making one takes longer than to draw on it.
+  // Never shrinks, as creating a canvas takes longer than drawing on it.
   if (copy.canvas.width < width || copy.canvas.height < height)
     Object.assign(copy.canvas, {
       width: Math.max(width, copy.canvas.width),
@@ -140,7 +140,7 @@ function closeSeams(surface: Surface) {
   surface.resetTransform();
   surface.globalCompositeOperation = 'destination-over';
   for (const down of [1, -1]) {
-    // Drawn onto itself, a picture takes ten times as long.
+    // Drawing a canvas onto itself takes ten times as long.
     copy.drawImage(surface.canvas, 0, 0);
     surface.drawImage(copy.canvas, 0, down);
   }

@@ -4,37 +4,34 @@ import { paintChunk } from '../pictures/painting-time.ts';
 import { blockSignature, untilItChanges } from '../plots/signatures.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 
-/** The place of an 8 × 8 block among the blocks. */
+/** The position of an 8 × 8 block among the blocks. */
 export type Place = readonly [bx: number, by: number];
 
 interface Block extends BlockPicture {
-  /** What it was drawn for: the light, all that lies there, and the view. */
+  /** What it was drawn for: light and contents, and the scale with the rotation. */
   contents: string;
   view: string;
 }
 
-/** More pixels than these aren't kept, beside the blocks that are needed together. */
+/** The maximum number of cached pixels. Blocks that are needed together are always cached. */
 const MOST = 6_000_000;
 const TOGETHER = 8;
-/** More pixels than this for each world pixel would fill the memory. */
+/** The maximum number of device pixels for each world pixel, to save memory. */
 const SHARPEST = 3;
 
-/** The longest unused come first. */
+/** The least recently used come first. */
 const kept = new Map<string, Block>();
 let pixels = 0;
 
 /** The block that is being drawn. */
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
-/** Everything on the blocks that somebody has asked for, as it was then. */
+/** The contents of all requested blocks at that time. */
 const known = new Map<Place, string>();
 const city = untilItChanges(() => ({}));
 let last = city();
 
-/**
- * Draws those of these blocks anew that are missing or outdated, for a surface with this transform, until then. Tells whether
- * it's done.
- */
+/** Draws missing and stale blocks for this transform until the deadline. Returns whether all are done. */
 export function renewBlocks(places: readonly Place[], transform: DOMMatrix, until: number) {
   const lie = lieOf(transform);
   const view = String(lie);
@@ -50,14 +47,14 @@ export function renewBlocks(places: readonly Place[], transform: DOMMatrix, unti
   });
 }
 
-/** Those on which something else lies than when they were last drawn. */
+/** The blocks whose contents have changed since they were last drawn. */
 export function changedBlocks() {
   if (last === city()) return [];
   last = city();
   return [...known].flatMap(([place, signature]) => (blockSignature(...place) === signature ? [] : [place]));
 }
 
-/** The pictures of these blocks, as far as there are any. */
+/** The cached pictures of these blocks. */
 export function knownBlocks(places: readonly Place[]) {
   return places.flatMap((place) => {
     const id = String(place);
@@ -69,14 +66,13 @@ export function knownBlocks(places: readonly Place[]) {
   });
 }
 
-/** Frees all of them. */
 export function forgetBlocks() {
   kept.clear();
   pixels = 0;
   next = undefined;
 }
 
-/** Goes on with a block until then, and tells whether it's done. */
+/** Draws a block until the deadline, and returns whether it is done. */
 function drawNext(place: Place, lie: DOMMatrix, made: Pick<Block, 'contents' | 'view'>, until: number) {
   const id = String(place);
   if (next?.id !== id || next.contents !== made.contents || next.view !== made.view)
@@ -109,7 +105,7 @@ function pixelsOf({ picture }: BlockPicture) {
   return picture.width * picture.height;
 }
 
-/** The transform without its shift, and no sharper than the memory allows. */
+/** The transform without its offset, limited to `SHARPEST`. */
 function lieOf({ a, b, c, d }: DOMMatrix) {
   const less = Math.min(1, SHARPEST / Math.sqrt(Math.abs(a * d - b * c)));
   return new DOMMatrix([a * less, b * less, c * less, d * less, 0, 0]);

@@ -2,7 +2,7 @@ import { TH, TW } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import { ZEZO } from '../state.ts';
 
-/** A dashed line in its clan's colour around every district. */
+/** Draws a dashed line in the clan's colour around each district. */
 export function blockLines(surface: CanvasRenderingContext2D) {
   surface.save();
   surface.lineWidth = 1.2;

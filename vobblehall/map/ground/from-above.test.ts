@@ -7,7 +7,7 @@ import { drawFromAbove } from './from-above.ts';
 
 type Box = [left: number, top: number, width: number, height: number];
 
-/** Keeps the boxes that are filled, in plots, and tells which colour lies on top at a place. */
+/** Records all filled boxes, in plots, and finds the topmost colour at a place. */
 function recorder() {
   const filled: { box: Box; colour: unknown }[] = [];
   let path: Box[] = [];

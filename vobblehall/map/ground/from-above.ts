@@ -14,18 +14,15 @@ export const SNOW = { land: '#eef3fa', sand: '#f0eee5', pavement: '#e4e2de', gra
 const ASPHALT = '#5d5a60';
 const WATER = '#2f9fc6';
 const GRAVEL = '#a2937c';
-/** Half the width of a roadway and of the river, and half of a line, in plots. */
+/** Half the width of roads, of the river and of lines, in plots. */
 const ROADWAY = 0.32;
 const RIVER = 0.4;
 const LINE = 0.03;
 
-/** The lake, the airport and what else a zone shows from above, at so many units a plot. */
+/** Draws the lake, the airport and other zones from above. `_k` is the size of a plot. */
 export const v4Mini = slot((_surface: Surface, _k: number) => {});
 
-/**
- * Draws the ground of the main city in plain colours and in a few strokes, on a surface that the world lies on: for small
- * pictures of it, and for the first moments of a visit.
- */
+/** Draws the ground of the main city in plain colours, for small pictures, and for the first moments of a visit. */
 export function drawFromAbove(surface: Surface) {
   const isSnowy = CUR.w === 'snow';
   surface.save();
@@ -63,7 +60,7 @@ function fillPlots(
   surface.fill();
 }
 
-/** From the middle of a plot to each side on which the street goes on. */
+/** From the middle of a plot to each side where the street continues. */
 function layOutWays(surface: Surface, x: number, y: number, half: number) {
   for (const [dx, dy] of SIDES) {
     if (!roadLink(x + dx, y + dy) || isCanal(x + dx, y + dy)) continue;

@@ -6,11 +6,11 @@ import type { Surface } from '../shapes/paint.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 
 const BLADES = ['rgba(52,116,36,.5)', 'rgba(168,222,108,.6)'];
-/** What looks out of the snow. */
+/** Visible through the snow. */
 const STUBBLE = ['rgba(112,128,104,.45)'];
 const FLOWERS = ['#fff6c8', '#ffd84d', '#ffffff', '#ffb3c6', '#c9b6ff'];
 
-/** Brings life into the current path, a plot's diamond full of grass, and leaves that path behind. */
+/** Draws grass on the current path, which is a plot's diamond, and leaves that path as it was. */
 export function grassTile(surface: Surface, x: number, y: number, sx: number, sy: number) {
   shadeAlongStreets(surface, x, y, sx, sy);
   const isSnow = CUR.w === 'snow';
@@ -25,7 +25,7 @@ export function grassTile(surface: Surface, x: number, y: number, sx: number, sy
   diamond(surface, sx, sy, 1.002);
 }
 
-/** A narrow shadow at the foot of a curb. */
+/** A narrow shadow along the curb. */
 function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const [dx, dy] of SIDES) {
     if (!isRoad(x + dx, y + dy)) continue;
@@ -39,7 +39,7 @@ function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, s
   }
 }
 
-/** Every second blade of three to seven tufts: one shade of green. */
+/** Every second blade of three to seven tufts, which share a shade of green. */
 function layOutTufts(surface: Surface, x: number, y: number, sx: number, sy: number, shade: number) {
   const plot = hsh(x, y);
   for (let tuft = 0; tuft < 3 + (plot % 5); tuft++) {
@@ -50,7 +50,7 @@ function layOutTufts(surface: Surface, x: number, y: number, sx: number, sy: num
   }
 }
 
-/** Every second blade of one tuft. They lie around its middle, as the ground is also seen from its other sides. */
+/** Every second blade of a tuft. They point in all directions, as the map can be rotated. */
 export function layOutTuft(surface: Surface, x: number, y: number, length: number, shade: number) {
   for (let blade = shade; blade < 8; blade += 2) {
     const way = 0.8 * blade + 3 * length;

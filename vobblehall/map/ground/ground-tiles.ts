@@ -11,8 +11,8 @@ import { drawStreet, myRoad, roadLink } from './streets.ts';
 import { mkTex } from './textures.ts';
 
 /**
- * Draws the ground of a plot around (sx, sy), by day: the light is laid over whole blocks, since plot by plot it
- * would leave a seam around each. The plot's diamond stays behind as the path, for whoever fills it once more.
+ * Draws the ground of a plot around (sx, sy) by daylight. Night is added for whole blocks, as it would leave a seam
+ * around each plot. Leaves the plot's diamond as the current path.
  */
 export const groundTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
   diamond(surface, sx, sy, 1.002);
@@ -25,7 +25,7 @@ export const groundTile = slot((surface: Surface, x: number, y: number, sx: numb
 
 const AROUND_DOWNTOWN = new Set([-10, -9, -8, -1, 1, 8, 9, 10].map((away) => DT + away));
 const AROUND = [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => [dx, dy] as const));
-/** What stands on a meadow there, too. */
+/** Items that don't need paved land around them. */
 const GREEN = /^(tree|flowers|park|path|pool|fountain|[td]_.*)$/;
 
 const SIDES: readonly Arm[] = [
@@ -35,7 +35,7 @@ const SIDES: readonly Arm[] = [
   [0, -1],
 ];
 
-/** A footpath leads to streets and to all that its owner has built beside it. */
+/** Footpaths lead to streets, and to everything that their owner has built next to them. */
 export function waysFrom(x: number, y: number, isStreet: (x: number, y: number) => boolean) {
   const owner = tileAt(x, y)?.handle;
   return SIDES.filter(([dx, dy]) => {
@@ -44,12 +44,10 @@ export function waysFrom(x: number, y: number, isStreet: (x: number, y: number) 
   });
 }
 
-/** What lies on the land around the city and on its meadows: grass, or snow. */
 export function landTexture() {
   return CUR.w === 'snow' ? mkTex().snow : mkTex().grass;
 }
 
-/** What lies on the beach. */
 export function beachTexture() {
   return CUR.w === 'snow' ? mkTex().snowySand : mkTex().sand;
 }
@@ -68,7 +66,7 @@ function drawPaving(surface: Surface) {
   drawEdge(surface, 'rgba(70,50,20,.16)');
 }
 
-/** Lays snow, if there is any, on the paving that has just been filled: it shines through. */
+/** Adds snow, if there is any, to the paving in the current path, which stays visible. */
 export function coverWithSnow(surface: Surface) {
   if (CUR.w !== 'snow') return;
   surface.fillStyle = 'rgba(242,247,255,.6)';
@@ -81,7 +79,7 @@ function drawEdge(surface: Surface, colour: string) {
   surface.stroke();
 }
 
-/** Squares, the plots of the trade centre, all of Downtown, and the land beside whatever is built around it. */
+/** Squares, the trade centre, all of Downtown, and the land next to buildings around it. */
 export function isPavedPlot(x: number, y: number) {
   const item = tileAt(x, y)?.item;
   if (item === 'tradecenter' || item === 'tc_part' || isPlaza(x, y)) return true;

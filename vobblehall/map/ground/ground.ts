@@ -16,12 +16,12 @@ const ALL_BLOCKS = Array.from(
   { length: (CN / 8) ** 2 },
   (_, index): Place => [Math.floor(index / (CN / 8)), index % (CN / 8)],
 );
-/** Of a block, which is soft. */
+/** Device pixels of a block's soft edge. */
 const EDGE = 2;
 
 /**
- * Lays the main city's ground on a surface on which the world already lies in its place, turned as it is seen. Far out it is
- * one kept picture, close up a sharp one of every block.
+ * Draws the ground of the main city, on a surface with the world's transform. Uses one cached picture when zoomed out,
+ * and sharp pictures of the blocks when zoomed in.
  */
 export function drawGround(surface: Surface) {
   const { a, b, c, d } = surface.getTransform();
@@ -30,12 +30,12 @@ export function drawGround(surface: Surface) {
   else drawBlocks(surface);
 }
 
-/** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
+/** Whether the picture of the whole ground is sharp enough. `scale` is device pixels for each world pixel. */
 export function isFar(scale: number) {
   return scale < (ZEZO.lq && !TOUCH ? 1.5 : 1) * SHARPNESS;
 }
 
-/** The smallest picture that is still sharp. */
+/** The smallest picture that is sharp enough. */
 function farGround(scale: number) {
   let ground = groundCache();
   while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
@@ -45,7 +45,7 @@ function farGround(scale: number) {
 function drawBlocks(surface: Surface) {
   const places = blocksOn(surface.getTransform(), surface.canvas);
   const blocks = knownBlocks(places);
-  // The whole ground fills the gaps.
+  // The picture of the whole ground fills gaps.
   if (blocks.length < places.length) lay(surface, groundCache());
   for (const block of blocks) layBlock(surface, block);
   blockLines(surface);
@@ -55,15 +55,12 @@ function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
 }
 
-/**
- * Goes on until then with all that `drawGround` needs close up for a surface of this size, on which the world lies like that.
- * Tells whether it's done.
- */
+/** Draws the blocks that `drawGround` needs, until the deadline. Returns whether all are done. */
 export function prepareGround(lie: DOMMatrix, size: { width: number; height: number }, until: number) {
   return renewBlocks(blocksOn(lie, size), lie, until);
 }
 
-/** The blocks that reach into a surface of this size. */
+/** The blocks that are visible on a surface of this size. */
 function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: number; height: number }) {
   const scale = Math.sqrt(Math.abs(a * d - b * c));
   const [across, down] = [4 * TW * scale + EDGE, 4 * TH * scale + EDGE];
@@ -78,7 +75,7 @@ function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: n
   });
 }
 
-/** The parts of the ground that have changed since the last call, in world pixels as they are seen. */
+/** The parts of the ground that have changed since the last call, in world pixels after rotation. */
 export function changedGround(): Part[] {
   return changedBlocks().map(([bx, by]) => {
     const [x, y] = GT(4 * TW * (bx - by), 4 * TH * (bx + by) + 3.5 * TH);

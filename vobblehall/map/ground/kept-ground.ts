@@ -19,7 +19,7 @@ const EVERYWHERE = {
   bottom: Number.POSITIVE_INFINITY,
 };
 
-/** What the squares are painted from: the picture of the whole city, or its districts. */
+/** The picture of the whole ground that chunks are painted from, or a key of the districts when zoomed in. */
 let source: unknown;
 let layAll: (surface: Surface) => void = () => {};
 
@@ -28,7 +28,7 @@ const squares = cachedLayer((surface) => layOnPixels(surface), sketch, {
   isOpaque: true,
   spare: TOUCH ? 24 : 120,
   prepare(part, until) {
-    // The whole city has a picture already.
+    // The picture of the whole ground is ready.
     if (typeof source !== 'string') return true;
     const scale = CHUNK_SIZE / (part.right - part.left);
     const upright = new DOMMatrix([scale, 0, 0, scale, -part.left * scale, -part.top * scale]);
@@ -37,7 +37,7 @@ const squares = cachedLayer((surface) => layOnPixels(surface), sketch, {
   },
 });
 
-/** Draws the ground, which `lay` lays. It's kept in squares, so that a pan lays only what is new. */
+/** Draws the ground through a cache of chunks, which `lay` paints. */
 export function keepGround(surface: Surface, view: View, lay: (surface: Surface) => void) {
   layAll = lay;
   if (isZooming()) {
@@ -47,20 +47,20 @@ export function keepGround(surface: Surface, view: View, lay: (surface: Surface)
   const isWhole = isFar(view.zoom * view.sharpness);
   const last = source;
   source = isWhole ? seenGroundCache() : distSig();
-  // The whole ground is drawn for the next zoom.
+  // Prepares the picture of the whole ground for the next zoom.
   if (!isWhole && !isMoving()) betweenFrames('the whole ground', keepGroundCache);
   if (source !== last) squares.invalidate(EVERYWHERE);
   for (const part of changedGround()) squares.invalidate(part);
-  // The land around the city changes together with it.
+  // Until the picture is repainted, the land around the city keeps the same light.
   inLight(isWhole ? groundLight() : CUR, () => squares(surface, view));
 }
 
-/** For a moment, what is fast is good enough. */
+/** Fast, as it is replaced a moment later. */
 function sketch(surface: Surface) {
   layOnPixels(surface, 'low');
 }
 
-/** On whole pixels, so that pictures are copied as they are. */
+/** Aligned with whole pixels, so that pictures are copied without smoothing. */
 function layOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high') {
   onTheGround(surface, () => {
     const { a, b, c, d, e, f } = surface.getTransform();
@@ -70,7 +70,7 @@ function layOnPixels(surface: Surface, smoothing: ImageSmoothingQuality = 'high'
   });
 }
 
-/** The player has left for another world: the next look at this one is from afar. */
+/** Frees memory after the player has left for another world. */
 export function leaveGround() {
   forgetBlocks();
   restGround();

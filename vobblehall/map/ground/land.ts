@@ -6,10 +6,10 @@ import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { landTexture } from './ground-tiles.ts';
 
-/** What lies flat on the land around the city, in the colours of the day. */
+/** Draws what is flat on the land around the city, by daylight. */
 export const countryside = slot((_surface: Surface) => {});
 
-/** Lays grass, or snow, under the whole screen, unless the city covers it. */
+/** Draws grass or snow around the city, unless the city covers the whole screen. */
 export function drawLand(surface: Surface) {
   const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
@@ -28,7 +28,7 @@ export function drawLand(surface: Surface) {
   shadeGround(surface);
 }
 
-/** The part of the ground that can be on screen, in plots; none when the city covers it. */
+/** The visible part of the ground, in plots. Undefined if the city covers the whole screen. */
 export function seenBeyond(surface: Surface) {
   const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
@@ -42,7 +42,7 @@ export function seenBeyond(surface: Surface) {
   };
 }
 
-/** Of the screen, in world pixels. */
+/** The corners of the screen in world pixels. */
 function cornersOf(surface: Surface) {
   const { width, height } = surface.canvas;
   const onGround = surface.getTransform().inverse();

@@ -4,10 +4,10 @@ import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 
-/** A plot and the point that its middle is drawn at. */
+/** A plot, and the position of its middle. */
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number, ...more: number[]];
 
-/** Each side of a plot: the neighbour beyond it, and its two corners, in plots from the middle. */
+/** Each side of a plot: the offset to its neighbour, and both corners, in plots from the middle. */
 const SIDES = [
   [0, -1, -0.5, -0.5, 0.5, -0.5],
   [1, 0, 0.5, -0.5, 0.5, 0.5],
@@ -15,7 +15,7 @@ const SIDES = [
   [-1, 0, -0.5, 0.5, -0.5, -0.5],
 ] as const;
 
-/** Tints the land of every owner, and draws one line around all that lies together. Roads belong to everybody. */
+/** Tints the land of each owner, and draws a line around adjacent plots. Roads have no owner. */
 export function ownLayer(surface: Surface, plots: Iterable<PlacedPlot>) {
   const lands = new Map<string, PlacedPlot[]>();
   for (const plot of plots) {
@@ -33,7 +33,7 @@ function drawLand(surface: Surface, owner: string, land: PlacedPlot[]) {
   surface.beginPath();
   for (const [, , sx, sy] of land) addDiamond(surface, sx, sy, 1);
   surface.fillStyle = isMine ? cCol(owner, 55, 0.16) : cCol(owner, 45, 0.04);
-  // Snow takes on every colour.
+  // Even a faint tint would be visible on snow.
   if (isMine || CUR.w !== 'snow') surface.fill();
   surface.beginPath();
   for (const [x, y, sx, sy] of land)

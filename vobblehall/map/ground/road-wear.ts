@@ -1,7 +1,7 @@
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 
-/** Tyre tracks, patches, manholes and cracks on a street plot that is no crossing. */
+/** Draws tyre tracks, patches, manholes and cracks on a plot of street, except on crossings. */
 export function roadDetail(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const leadsDown = x % 8 === 7;
   if (leadsDown && y % 8 === 7) return;
@@ -38,7 +38,7 @@ function drawCrack(surface: Surface, x: number, y: number) {
   surface.stroke();
 }
 
-/** Where the tyres of both lanes run, to the lower right or, with -1, to the lower left. */
+/** Tyre tracks of both lanes, to the lower right, or with -1 to the lower left. */
 function drawTracks(surface: Surface, x: number, y: number, towards: 1 | -1) {
   surface.strokeStyle = 'rgba(0,0,0,.07)';
   surface.lineWidth = 3;

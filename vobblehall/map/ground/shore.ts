@@ -6,34 +6,31 @@ import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 
-/** The sea's depth begins here and reaches its full blue so many plots further out. */
+/** The column where the sea gets deeper, and the number of plots until it is fully blue. */
 const SHALLOWS = 65.4;
 const TO_THE_DEEP = 14.1;
 const EDGE = CN - 0.5;
-/** How far the river's water is seen in the sea, in plots. */
+/** How far the river's colour reaches into the sea, in plots. */
 const PLUME = 3.2;
-/** The sea of a block reaches this far into the next one, in rows, so that no seam shows between them. */
+/** The overlap between the sea of two blocks, in rows, which hides the seam. */
 const OVERLAP = 0.05;
 
-/** Draws what the sea washes over on a plot of the coast. Whatever lies on sand or water belongs to `groundTile`. */
+/** Draws what the sea washes over on a plot of the coast. `groundTile` draws what is on sand or water. */
 export const shoreTile = slot((_surface: Surface, _x: number, _y: number, _sx: number, _sy: number) => {});
 
-/** The column where the water begins in a row. The sea reaches into the mouth of the river, up to its last bridge. */
+/** The column where the water starts in a row. It reaches into the river's mouth, up to the last bridge. */
 export function shoreX(y: number) {
   const beach = 65.55 + 0.16 * Math.sin(0.7 * y) + 0.09 * Math.sin(1.9 * y + 1);
   const bay = 2.2 / (1 + ((y - RIVER_Y) / 0.95) ** 4);
   return Math.max(LAND - 0.5, beach - bay);
 }
 
-/** Whether a row belongs to the mouth of the river, where no wave breaks. */
+/** Whether a row belongs to the river's mouth, where no waves break. */
 export function isMouth(y: number) {
   return Math.abs(y - RIVER_Y) < 1;
 }
 
-/**
- * Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. What lies on the
- * water in other columns isn't painted over.
- */
+/** Paints wet sand and the sea over these rows and columns, by daylight. */
 export function seaBake(surface: Surface, y0: number, y1: number, x0 = LAND - 0.5, x1 = EDGE) {
   const top = Math.max(-0.5, y0);
   const bottom = Math.min(EDGE, y1);
@@ -49,7 +46,7 @@ export function seaBake(surface: Surface, y0: number, y1: number, x0 = LAND - 0.
   surface.restore();
 }
 
-/** Lays sand and sea beyond the city's edge, in the light of the moment, as far as the screen shows them. */
+/** Draws the beach and the sea outside of the city, in the current light, as far as they are visible. */
 export function seaBeyond(
   surface: Surface,
   sand: string | CanvasPattern,
@@ -66,7 +63,7 @@ export function seaBeyond(
     surface.fill();
     layWetSand(surface, from, to);
   }
-  // The city's own shore is laid over it.
+  // The city's own shore covers this part.
   const isCity = (row: number) => row > 0 && row < EDGE - 0.5;
   layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : shoreX(row), right]);
   surface.fillStyle = depths(surface, 0);
@@ -81,7 +78,7 @@ function layWetSand(surface: Surface, top: number, bottom: number) {
   surface.fill();
 }
 
-/** The river's water spreads into the sea and grows as clear. */
+/** The river's colour fades out in the sea. */
 function layRiver(surface: Surface) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, ...onGround(LAND - 0.5, RIVER_Y));
@@ -93,7 +90,7 @@ function layRiver(surface: Surface) {
   surface.restore();
 }
 
-/** A path around the part of every row that lies between two columns. */
+/** Starts a path around the part of each row between two columns. */
 function layOut(surface: Surface, top: number, bottom: number, columns: (row: number) => [number, number]) {
   const rows = [bottom];
   for (let row = top; row < bottom; row += 0.25) rows.splice(-1, 0, row);
@@ -103,7 +100,7 @@ function layOut(surface: Surface, top: number, bottom: number, columns: (row: nu
   surface.closePath();
 }
 
-/** From turquoise to deep blue, the same in every row. */
+/** From turquoise to deep blue, the same in each row. */
 function depths(surface: Surface, row: number) {
   const [x, y] = onGround(SHALLOWS, row);
   const reach = (TO_THE_DEEP * TW) / 5;
@@ -115,7 +112,7 @@ function depths(surface: Surface, row: number) {
   return water;
 }
 
-/** Light on the ground of the sea, and weeds: those of one row, the same in every picture of it and from every side. */
+/** Ripples of light, and weeds. They only depend on the row, so that all pictures of it are alike. */
 function drawLife(surface: Surface, row: number) {
   surface.fillStyle = 'rgba(255,255,255,.07)';
   for (let ripple = 14 * row; ripple < 14 * row + 14; ripple++) {

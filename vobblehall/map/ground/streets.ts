@@ -17,17 +17,17 @@ const SIDES: readonly Side[] = [
 const SIDEWALK = 0.17;
 const CURB = 0.022;
 
-/** A road that a player laid on a plot of their own. */
+/** Whether a player has built a road here. */
 export function myRoad(x: number, y: number) {
   return tileAt(x, y)?.item === 'road';
 }
 
-/** Whether a road goes on at this plot. */
+/** Whether a road continues on this plot. */
 export function roadLink(x: number, y: number) {
   return x >= 0 && y >= 0 && x < CN && y < CN && (isRoad(x, y) || myRoad(x, y));
 }
 
-/** Fills the current path, the plot's diamond, with the street that joins its neighbours, as far as it leads on to them. */
+/** Fills the current path, a plot's diamond, with a street that connects to its neighbours. */
 export function drawStreet(
   surface: Surface,
   x: number,
@@ -70,7 +70,7 @@ function drawByHand(surface: Surface, open: readonly Side[], sx: number, sy: num
   });
 }
 
-/** Along every closed side, and at the corners, where the sidewalks of the neighbours end. */
+/** Along each closed side, and at the corners, where the sidewalks of neighbouring plots end. */
 function layOutSidewalks(surface: Surface, open: readonly Side[], width: number) {
   for (const side of SIDES) {
     const [, dx, dy] = side;

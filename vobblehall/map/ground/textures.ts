@@ -1,6 +1,6 @@
 import { newSurface, type Surface } from '../shapes/paint.ts';
 
-/** Fills that repeat across the ground, painted when first needed and kept. */
+/** Repeating textures for the ground, painted on first use. */
 export function mkTex() {
   textures ??= {
     grass: repeating(1024, 1, paintGrass),
@@ -26,7 +26,7 @@ interface Textures {
 
 let textures: Textures | undefined;
 
-/** A square of the ground, `size` world pixels wide and painted at `sharpness` pixels for each of them. */
+/** A texture that is `size` world pixels wide, with `sharpness` pixels for each of them. */
 function repeating(size: number, sharpness: number, paint: (surface: Surface, size: number) => void) {
   const surface = newSurface(size * sharpness, size * sharpness);
   surface.scale(sharpness, sharpness);
@@ -36,7 +36,7 @@ function repeating(size: number, sharpness: number, paint: (surface: Surface, si
   return pattern;
 }
 
-/** The same numbers at every visit, so that a picture of the city can be compared with an earlier one. */
+/** Random numbers with a seed, so that screenshots of the city can be compared. */
 function numbers(seed: number) {
   let state = seed;
   return () => {
@@ -54,7 +54,7 @@ function paintGrass(surface: Surface, size: number) {
   surface.fillRect(0, 0, size, size);
 }
 
-/** Where the grass is lusher and where it is drier. Soft as it is, a small picture will do. */
+/** Lush and dry patches of grass. They are soft, so a small picture is enough. */
 function meadow(next: () => number) {
   const size = 128;
   const surface = newSurface(size, size);
@@ -69,7 +69,7 @@ function meadow(next: () => number) {
   return surface.canvas;
 }
 
-/** So many grains of each colour, one colour over the other. */
+/** Draws `count` grains in each colour. */
 function scatter(
   surface: Surface,
   size: number,
@@ -111,7 +111,7 @@ function paintAsphalt(surface: Surface, size: number) {
   scatter(surface, size, next, ['rgba(0,0,0,.07)', 'rgba(255,255,255,.05)'], 900, 0.8, 0.6);
 }
 
-/** Slabs that lie along the map's grid. */
+/** Slabs along the map's grid. */
 function paintPaving(surface: Surface, size: number) {
   const next = numbers(9);
   surface.fillStyle = '#cdbfa4';
@@ -136,14 +136,14 @@ function paintSand(surface: Surface, size: number) {
   scatter(surface, size, next, ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)'], 700, 0.8, 0.6);
 }
 
-/** It shines through where the wind has blown the snow away. */
+/** The wind has blown away some of the snow. */
 function paintSnowySand(surface: Surface, size: number) {
   paintSand(surface, size);
   surface.fillStyle = 'rgba(242,247,255,.72)';
   surface.fillRect(0, 0, size, size);
 }
 
-/** Painted again beyond every edge that it crosses, so that the picture repeats without a seam. */
+/** Repeats spots that cross an edge on the opposite side, so that the texture has no seams. */
 function softSpot(surface: Surface, size: number, x: number, y: number, radius: number, colour: string) {
   for (const left of [x - size, x, x + size])
     for (const top of [y - size, y, y + size]) {

@@ -8,7 +8,7 @@ type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
 
 const PUDDLES = 3;
 
-/** Lays the rain on streets that are painted already: dark, with the sky in them, and puddles here and there. */
+/** Draws reflections of the sky, and puddles, on streets that are already painted. */
 export function drawWetStreets(surface: Surface, streets: readonly PlacedPlot[]) {
   for (const [x, y, sx, sy] of streets) {
     const h = hsh(7 * x, 5 * y);
@@ -39,7 +39,7 @@ export function drawWetStreets(surface: Surface, streets: readonly PlacedPlot[])
   }
 }
 
-/** Three rounds that have run into each other. */
+/** Three overlapping circles. */
 function layOutPuddle(surface: Surface, u: number, v: number, size: number, h: number) {
   for (const [index, radius] of [0.1, 0.075, 0.06].entries()) {
     const angle = h + 2.2 * index;

@@ -18,42 +18,42 @@ import { groundTile } from './ground-tiles.ts';
 const MARGIN = 40;
 const WIDTH = CN * TW + 2 * MARGIN;
 const HEIGHT = CN * TH + 2 * MARGIN;
-/** Device pixels for each world pixel. Closer up, phones draw what they show, as a larger picture would fill their memory. */
+/** Device pixels for each world pixel. A larger picture would fill the memory of phones. */
 export const SHARPNESS = (TOUCH ? 2200 : 4400) / WIDTH;
 
-/** How sharp the first sketch of it is, and how many columns of the sea the harbour's piers reach into. */
+/** The sharpness of the first sketch, and the columns of the sea that contain the harbour's piers. */
 const SKETCHED = 0.6;
 const PIERS = 7;
 
-/** Milliseconds a frame where it can't wait. */
+/** Milliseconds for each frame, if the ground is needed at once. */
 const SLICE = 7;
 
 let ground: CachedPicture | undefined;
 
-/** The last picture of the whole city's ground. */
+/** The last complete picture of the whole ground. */
 export function groundCache() {
   return known().shown.kept;
 }
 
-/** The same for a view of the whole city, which has it drawn anew once something on it has changed. */
+/** The same, but starts to repaint it if anything has changed. */
 export function seenGroundCache() {
   if (isHurried()) keepGroundCache(performance.now() + SLICE);
   else betweenFrames('the whole ground', keepGroundCache);
   return groundCache();
 }
 
-/** Whether there is only a sketch of it yet. */
+/** Whether there is only a sketch so far. */
 export function isSketched() {
   return !ground?.shown.key;
 }
 
-/** Goes on with a new picture until then, also while nobody sees it, and tells whether it's done. */
+/** Paints a new picture until the deadline, and returns whether it is complete. Also runs while it isn't shown. */
 export function keepGroundCache(until: number) {
   const picture = known();
   const key = { look: groundKey(), contents: [distSig(), ownSig()].join('|') };
   refresh(picture, key, until - performance.now(), () => emptyPicture(SHARPNESS), drawGround);
   if (picture.next) return false;
-  // On a phone, the second sheet would only fill the memory until the light changes.
+  // On phones, the second canvas would only fill the memory until the light changes.
   if (TOUCH) freeSpares(picture);
   return true;
 }
@@ -63,12 +63,12 @@ function known() {
   return ground;
 }
 
-/** Frees all but the last picture. */
+/** Frees all canvases except for the last picture. */
 export function restGround() {
   if (ground) freeSpares(ground);
 }
 
-/** The light that the whole ground is seen in, while a picture for a new one is being drawn. */
+/** The light of the last picture, while another one is being painted. */
 export function groundLight() {
   return ground?.shown.light ?? CUR;
 }
@@ -77,14 +77,14 @@ function emptyPicture(sharpness: number) {
   return worldPicture(-WIDTH / 2, -TH / 2 - MARGIN, WIDTH, HEIGHT, sharpness);
 }
 
-/** Land, streets and water in plain colours, and the harbour as it is, for the first moments of a visit. */
+/** Plain colours, and the finished harbour, for the first moments of a visit. */
 function sketch() {
   const { kept, surface } = emptyPicture(SKETCHED);
   drawFromAbove(surface);
   for (let x = LAND; x < LAND + PIERS; x++)
     for (let y = QUAY.from; y <= QUAY.to; y++)
       groundTile(surface, x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2);
-  // Whatever has been drawn, up to its soft edge.
+  // Everything that is drawn so far, up to its soft edge.
   surface.globalCompositeOperation = 'source-atop';
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN + 2);
   shadeGround(surface);
@@ -105,7 +105,7 @@ function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
   kept.smaller.smaller = halfOf(kept.smaller);
 }
 
-/** Draws all of it twice, and tells how long that takes in milliseconds, and in which look. */
+/** Draws the whole ground twice, and returns the milliseconds for each, and the light. */
 export function timeGround(): [first: number, second: number, look: string] {
   const draw = () => {
     const began = performance.now();
@@ -118,7 +118,7 @@ export function timeGround(): [first: number, second: number, look: string] {
 
 const TIMES = 5;
 
-/** Its size, and how long a screenful of it takes to lay, as it is and enlarged, in milliseconds. */
+/** The size of the picture, and the milliseconds to draw a screen of it, unscaled and enlarged. */
 export function timeLaying(): [width: number, height: number, plain: number, enlarged: number] {
   const { picture } = groundCache();
   const screen = document.createElement('canvas');
