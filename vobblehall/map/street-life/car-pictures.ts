@@ -8,16 +8,16 @@ import { grDir } from '../view/projection.ts';
 import { type LaneCar, placeOf } from './driving.ts';
 import { ahead, facingOf, headingOf } from './lanes.ts';
 
-/** How large cars are beside their pictures. */
+/** The size of cars relative to their sprites. */
 export const CARS = 1.05;
-/** How high the blue light stands on those who may hurry, in pixels. */
+/** The height of the flashing lights on emergency vehicles, in pixels. */
 const BEACONS = new Map([
   ['police', 10],
   ['ambulance', 13],
   ['firetruck', 13],
 ]);
 
-/** Draws a car on (x, y), without its lights. */
+/** Draws a car without its lights. */
 export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
   const facing = grDir(facingOf(car));
   surface.globalAlpha = presence(car);
@@ -26,17 +26,17 @@ export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
   surface.globalAlpha = 1;
 }
 
-/** Cars fade where the streets leave the map: how much of one is seen. */
+/** The opacity of a car. Cars fade out where the streets leave the map. */
 export function presence({ p }: LaneCar) {
   return Math.max(0, Math.min(1, (p + 0.5) / 0.6));
 }
 
-/** Where the headlights of a car fall on the street. */
+/** Where a car's headlights shine on the street. */
 export function litBy(car: LaneCar) {
   return ahead(...placeOf(car), headingOf(car), 0.42);
 }
 
-/** The light on the street shrinks less than the car, so that the city sparkles from afar. */
+/** Shrinks less than the car when zooming out, so that the city sparkles. */
 export function drawHeadlights(surface: Surface, car: LaneCar, x: number, y: number) {
   const size = Math.min(2, Math.max(1, 0.9 / surface.getTransform().a));
   const strength = 0.45 * size * lamplight() * presence(car);
@@ -45,7 +45,7 @@ export function drawHeadlights(surface: Surface, car: LaneCar, x: number, y: num
 
 const pools = new Map<boolean, HTMLCanvasElement>();
 
-/** A round light laid onto the ground, drawn out along the street. */
+/** A round light on the ground, stretched along the street. */
 function pool(isAlongX: boolean) {
   const known = pools.get(isAlongX);
   if (known) return known;
@@ -61,7 +61,7 @@ export function hasBeacon({ m }: LaneCar) {
   return BEACONS.has(m);
 }
 
-/** Red and blue in turn. */
+/** Alternates between red and blue. */
 export function drawBeacon(surface: Surface, car: LaneCar, x: number, y: number) {
   const top = y - (BEACONS.get(car.m) ?? 0);
   const strength = 0.85 * presence(car);

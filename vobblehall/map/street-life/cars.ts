@@ -5,10 +5,10 @@ import type { Plot } from '../state.ts';
 import { isDriven, isRoomFor, type LaneCar, nextWay } from './driving.ts';
 import { anyPlot, nearestSpot } from './lanes.ts';
 
-/** So many that in an ordinary view every street has some. */
+/** Enough for some cars in every street of a normal view. */
 const CITY_CARS = 120;
 const MOST_OF_PLAYERS = 60;
-/** The city's own cars, these models in turn. */
+/** The models of the city's own cars. */
 const NPC = `
   hatch sedan taxi suv pickup police sports van sedan hatch
   delivery taxi lux firetruck ambulance garbage police flatbed sedan van`
@@ -16,7 +16,6 @@ const NPC = `
   .split(/\s+/);
 const PAINTS = ['#ff5d5e', '#f5c542', '#3ecf8e', '#9ec5ff', '#ffffff', '#a259ff'];
 
-/** The city's own cars, all over its streets. */
 export function cityCars() {
   const cars: LaneCar[] = [];
   for (let index = 0; index < CITY_CARS; index++)
@@ -24,10 +23,7 @@ export function cityCars() {
   return cars;
 }
 
-/**
- * The cars in the streets once the players' have changed. Those that drive already drive on, new ones set out near
- * their owner's plot, the player's own before all others.
- */
+/** Updates the players' cars. Existing ones drive on, and new ones start near their owner's plot. */
 export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
   const sold = new Set(cars.filter(({ who }) => who));
   const isMine = ({ handle }: TrafficRow) => Number(handle.toLowerCase() === myKey());
@@ -43,7 +39,7 @@ export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
   return cars.filter((car) => !sold.has(car));
 }
 
-/** Lets a car begin in the free place that is the nearest to a plot. */
+/** Adds a car at the free position that is nearest to a plot. */
 function setOut(cars: LaneCar[], { m, s, who }: Pick<LaneCar, 'm' | 's' | 'who'>, speed: number, near: Plot) {
   const v = anyOf([speed, -speed]);
   const spot = nearestSpot(near, ({ h, l, p }) => {

@@ -6,17 +6,17 @@ import type { Bubble, Walker } from './walkers.ts';
 import { isCrossing, wPos } from './walking.ts';
 
 const CHAT = ['👋', '😂', '📈', '🐂', '💎', '🔥', '🤝', '☕', '🚀', '👀'];
-/** How far apart people stand who stop for a word, in plots. */
+/** The minimum and maximum distance of people who stop for a chat, in plots. */
 const APART = [0.2, 0.7] as const;
-/** How long they walk before the next chat: two who go the same way would never get there. */
+/** Milliseconds between two chats, as people who walk side by side would never arrive otherwise. */
 const REST = 15_000;
 
 type Place = ReturnType<typeof wPos>;
 
-/** Lets some of the players who meet stop for a chat. The second answers a moment later. */
+/** Lets some of the players who meet stop for a chat. The second one answers a moment later. */
 export function startChats(walkers: readonly Walker[], now: number) {
   const free = walkers.filter((walker) => walker.pause + REST <= now && !isCrossing(walker));
-  // Everybody is compared with everybody.
+  // Calculated once, as everyone is compared with everyone.
   const places = free.map(wPos);
   const areNear = (one: number, other: number) => {
     const here = places[one] as Place;
@@ -37,7 +37,7 @@ export function startChats(walkers: readonly Walker[], now: number) {
   }
 }
 
-/** Draws what somebody whose feet are on (x, y) says right now. */
+/** Draws the speech bubble of a person whose feet are at (x, y). */
 export function drawBubble(surface: Surface, x: number, y: number, { from, until, emoji }: Bubble) {
   const now = clockNow();
   if (now < from || now >= until) return;
@@ -53,7 +53,7 @@ export function drawBubble(surface: Surface, x: number, y: number, { from, until
   surface.lineTo(1, 6);
   surface.fill();
   surface.fillStyle = '#000';
-  // Some fonts have faces without colours.
+  // Some fonts have emoji without colours.
   surface.font = '11px "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
   surface.textAlign = 'center';
   surface.fillText(emoji, 0, 3);

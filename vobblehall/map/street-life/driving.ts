@@ -19,14 +19,14 @@ import {
 
 /** A car in the streets of the main city. */
 export interface LaneCar extends Mover {
-  /** The model's code, and its paint. */
+  /** The codes of its model and skin. */
   m: string;
   s?: string | null | undefined;
-  /** The player who owns it; missing: it is one of the city's own. */
+  /** The player who owns it. Undefined for the city's own cars. */
   who?: string | undefined;
-  /** Its colour, while there is no picture of the model. */
+  /** Its colour, if the model has no sprite. */
   c: string;
-  /** The crossing that it comes to or passes; none on the last stretch out of the city. */
+  /** The next crossing, or the current one. Undefined on the last stretch out of the city. */
   way?: Way | undefined;
 }
 
@@ -35,36 +35,33 @@ interface Way {
   y: number;
   from: Heading;
   to: Heading;
-  /** The car has been let in: what it will cross belongs to it until it has left. */
+  /** Whether the car may use the crossing, which is blocked for others until the car has left it. */
   isIn: boolean;
 }
 
-/** Cars keep to the right of the street's middle. */
+/** The distance from the middle of the street, in plots. Cars drive on the right. */
 const ASIDE = 0.22;
-/** From one car's middle to the next one's, in a lane. */
+/** The minimum distance between the middles of two cars in a lane. */
 const APART = 0.78;
-/** Cars wait this far before the middle of a crossing, and have left it as far behind. */
+/** The distance from the middle of a crossing at which cars wait, and at which they have left it. */
 const CLEAR = 1;
-/** The share of the free way that a car takes in a step while it comes to a halt. */
+/** The part of the free distance that a braking car covers in a step. */
 const BRAKES = 0.2;
-/** How likely a waiting car is to think of another way in a step. */
+/** The chance in each step that a waiting car chooses another way. */
 const IMPATIENCE = 0.02;
-/** Cars that leave the city turn round out of sight. */
+/** How far outside of the city cars turn around, in plots. */
 const OUTSIDE = 3;
 
-/** The cars of every lane, so that nobody looks through the whole city for the next one ahead. */
+/** Cars by lane, to find the next one ahead quickly. */
 type Lanes = Map<number, LaneCar[]>;
 
-/** Whether cars may use the street on this plot. Features close streets to them. */
+/** Whether cars may use this plot of street. Features close streets. */
 export const isDriven = slot(isLane);
 
-/** Whether a signal keeps a car, which waits before the crossing `car.way`, from driving on. */
+/** Whether a traffic light stops a car before the crossing `car.way`. */
 export const v4Red = slot((_car: LaneCar) => false);
 
-/**
- * Moves the cars for so many steps. They keep their distance, and enter a crossing only when nobody is in their way
- * there, on foot or on wheels, and when there is room behind it.
- */
+/** Moves all cars. They keep their distance, and only enter a crossing that is free, with room behind it. */
 export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, steps: number) {
   const lanes: Lanes = new Map();
   for (const car of cars) join(car, lanes);
@@ -80,7 +77,7 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
   }
 }
 
-/** Where a car is, in plots. Features lead cars around what stands in their way. */
+/** The position of a car, in plots. Features lead cars around obstacles. */
 export const placeOf = slot((car: LaneCar): readonly [x: number, y: number] => {
   const across = car.l + aside(headingOf(car));
   return car.h ? [car.p, across] : [across, car.p];
@@ -90,18 +87,18 @@ export function isRoomFor(car: Mover, cars: readonly LaneCar[]) {
   return cars.every((other) => laneOf(other) !== laneOf(car) || Math.abs(other.p - car.p) >= APART);
 }
 
-/** The sides of the crossings that cars drive through. */
+/** The sides of crossings that are blocked by cars. */
 export function drivenArms(cars: readonly LaneCar[]) {
   return new Set(cars.flatMap(({ way }) => (way?.isIn ? armsOf(way) : [])));
 }
 
-/** The crossing that a car comes to next, and where it will leave it. */
+/** The next crossing of a car, and where it will leave it. */
 export function nextWay(car: LaneCar): Way | undefined {
   const from = headingOf(car);
   const line = isUpward(from) ? Math.max(7, nearestStreet(car.p + 4)) : nearestStreet(car.p - 4);
   if (line < 0) return;
   const [x, y] = car.h ? [line, car.l] : [car.l, line];
-  // Straight on is twice as likely as either side.
+  // Driving straight on is twice as likely as each turn.
   const exits = [AHEAD, AHEAD, LEFT, RIGHT]
     .map((turn) => turned(from, turn))
     .filter((to) => isDriven(...ahead(x, y, to)));
@@ -127,16 +124,16 @@ function leave(car: LaneCar, lanes: Lanes) {
   lane?.splice(lane.indexOf(car), 1);
 }
 
-/** How far the middle of the crossing lies ahead; below 0 behind it. */
+/** The distance to the middle of the crossing. Negative once the car has passed it. */
 function beforeCrossing({ h, p, v, way }: LaneCar) {
   if (!way) return Number.POSITIVE_INFINITY;
   return ((h ? way.x : way.y) - p) * Math.sign(v);
 }
 
-/** How far a car can drive before it comes too close to the next one. */
+/** How far a car can drive until it is too close to the next one. */
 function gapAhead(car: LaneCar, lanes: Lanes) {
   let gap = Number.POSITIVE_INFINITY;
-  // Whoever turns has the crossing to itself, and room behind it.
+  // A turning car has the crossing to itself, and room behind it.
   if (car.way?.isIn && car.way.from !== car.way.to) return gap;
   for (const other of lanes.get(laneOf(car)) ?? []) {
     const apart = (other.p - car.p) * Math.sign(car.v);
@@ -157,19 +154,19 @@ function mayEnter(
   return isRoomBehind(way, lanes);
 }
 
-/** Whether two cars can't be on a crossing together: they can as long as both drive straight on along one street. */
+/** Whether two cars can't share a crossing. They can if both drive straight on along the same street. */
 function cross(one: Way, other: Way) {
   const areInLine = one.from === one.to && other.from === other.to && (one.from - other.from) % 2 === 0;
   return one.x === other.x && one.y === other.y && !areInLine;
 }
 
-/** The sides of a crossing that a way touches. A car that turns left swings over all of them. */
+/** The sides of a crossing that a car touches. A left turn touches all of them. */
 function armsOf({ x, y, from, to }: Way) {
   const sides: Heading[] = to === turned(from, LEFT) ? [0, 1, 2, 3] : [turned(from, BACK), to];
   return sides.map((side) => armOf(x, y, side));
 }
 
-/** Whether the street behind a crossing has room for one more, besides those who are already on their way there. */
+/** Whether there is room behind a crossing, apart from cars that are already on their way there. */
 function isRoomBehind({ x, y, to }: Way, lanes: Lanes) {
   const exit: Mover = { h: true, l: 0, p: 0, v: 1 };
   sendAlong(exit, to, ...(to % 2 ? ([x, y] as const) : ([y, x] as const)));

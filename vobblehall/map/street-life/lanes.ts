@@ -2,18 +2,18 @@ import { CN, isRoad, LAND, LANES } from '../../../records/plots.ts';
 import { between } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
 
-/** Somebody or something on its way along a street. */
+/** A person or vehicle that moves along a street. */
 export interface Mover {
-  /** It moves along x; if not, along y. */
+  /** Whether it moves along x instead of y. */
   h: boolean;
-  /** The line that it keeps to, and how far along it is, in plots. */
+  /** The line that it follows, and its position on that line, in plots. */
   l: number;
   p: number;
-  /** Plots a step, below 0 towards smaller coordinates. */
+  /** Plots per step. Negative towards smaller coordinates. */
   v: number;
 }
 
-/** Towards larger x, larger y, smaller x or smaller y: each a quarter to the right of the one before. */
+/** Towards larger x, larger y, smaller x or smaller y, which is clockwise. */
 export type Heading = 0 | 1 | 2 | 3;
 
 export const AHEAD = 0;
@@ -42,12 +42,12 @@ export function turned(heading: Heading, quarters: number) {
   return ((heading + quarters) & 3) as Heading;
 }
 
-/** Whether somebody who heads there moves towards larger coordinates. */
+/** Whether this direction leads to larger coordinates. */
 export function isUpward(heading: Heading) {
   return heading < 2;
 }
 
-/** Sends it along the line `l` from now on, from `p`. */
+/** Puts it on the line `l`, at position `p`. */
 export function sendAlong(mover: Mover, heading: Heading, l: number, p: number) {
   mover.h = heading % 2 === 0;
   mover.l = l;
@@ -55,16 +55,15 @@ export function sendAlong(mover: Mover, heading: Heading, l: number, p: number) 
   mover.v = isUpward(heading) ? Math.abs(mover.v) : -Math.abs(mover.v);
 }
 
-/** The lines of the streets that are driven, along x as along y: the last one runs along the city's south edge. */
+/** The coordinates of streets with traffic, along x as along y. The last one is at the city's south edge. */
 export const STREETS = [...LANES, CN - 1];
 
-/** Whether cars and people use the street on this plot. The one behind the airport leads nowhere. */
+/** Whether cars and people use this plot of street. The street behind the airport is a dead end. */
 export function isLane(x: number, y: number) {
   const isLine = (STREETS.includes(x) && (x !== 7 || y < 56)) || STREETS.includes(y);
   return isLine && isRoad(x, y);
 }
 
-/** The place that lies so many plots ahead. */
 export function ahead(x: number, y: number, heading: Heading, plots = 1) {
   const [dx, dy] = WAYS[heading];
   return [x + dx * plots, y + dy * plots] as const;
@@ -72,7 +71,7 @@ export function ahead(x: number, y: number, heading: Heading, plots = 1) {
 
 export type Spot = Pick<Mover, 'h' | 'l' | 'p'>;
 
-/** The middles of all plots of street between the crossings. */
+/** The middle of each plot of street between crossings. */
 const SPOTS: Spot[] = [];
 for (let x = 0; x < LAND; x++)
   for (let y = 0; y < CN; y++) {
@@ -80,7 +79,7 @@ for (let x = 0; x < LAND; x++)
     SPOTS.push(y % 8 === 7 ? { h: true, l: y, p: x } : { h: false, l: x, p: y });
   }
 
-/** The place on a street that is the nearest to a plot, of those that suit. */
+/** The position on a street that is nearest to a plot, of those that suit. */
 export function nearestSpot({ x, y }: Plot, suits: (spot: Spot) => boolean) {
   let nearest = Number.POSITIVE_INFINITY;
   let found: Spot | undefined;
@@ -99,12 +98,12 @@ export function anyPlot(): Plot {
   return { x: between(0, LAND), y: between(0, CN) };
 }
 
-/** The line of the street that is the nearest to a coordinate. */
+/** The coordinate of the nearest street. */
 export function nearestStreet(coordinate: number) {
   return Math.round((coordinate - 7) / 8) * 8 + 7;
 }
 
-/** One of the four sides on which streets meet at a crossing: what people walk across, and cars drive through. */
+/** The id of one side of a crossing, where people cross the street and cars drive. */
 export function armOf(x: number, y: number, side: Heading) {
   return (x * CN + y) * 4 + side;
 }

@@ -6,39 +6,38 @@ import { area, type Surface } from '../shapes/paint.ts';
 import { drawPersonShape } from '../shapes/person.ts';
 import { grDir } from '../view/projection.ts';
 
-/** Somebody on the map. */
 export interface Figure {
-  /** A player's handle, and whether it is the player at this screen. */
+  /** The name of a player, and whether that is the player at this screen. */
   name?: string;
   isMe?: boolean;
-  /** Whoever has no name keeps their looks by this. */
+  /** Determines the looks of people without a name. */
   key?: string;
   /** "px", "pz", "nx" or "nz". */
   facing: string;
-  /** How far through a stride, in radians; 0 stands. */
+  /** The phase of the stride in radians. 0 stands still. */
   ph: number;
-  /** Of the clothes, while there is no picture. */
+  /** The colour of the clothes, if there is no sprite. */
   colour: string;
 }
 
 const LOOKS = ['kp0', 'kp1', 'kp2', 'kp3', 'kp4', 'kp5', 'kp6', 'kp7'];
 const STEPS = 8;
-/** Beside cars and houses people are a little smaller than their pictures. */
+/** The size of people relative to their sprites. */
 export const PERSON_SIZE = 0.78;
 
-/** Draws somebody whose feet are on (x, y), the player with a crown. Whatever goes with them is added here. */
+/** Draws a person whose feet are at (x, y). This player has a crown. Features add whatever goes with a person. */
 export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   drawBody(surface, x, y, figure);
   if (figure.isMe) drawCrown(surface, x, y - 15);
 });
 
-/** The figure alone. Whoever dresses it differently takes over here. */
+/** Draws only the body. Features that dress people wrap this. */
 export const drawBody = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   const code = `${readyMade(figure.name ?? figure.key ?? '')}_${poseOf(figure)}`;
   if (!spr(surface, code, x, y, PERSON_SIZE)) drawPersonShape(surface, x, y, figure.colour, figure.ph);
 });
 
-/** The side from which somebody is seen, and the step of their stride, as pictures' codes end. */
+/** The end of a sprite's code: the direction after rotation, and the step of the stride. */
 export function poseOf({ facing, ph }: Figure) {
   return `${grDir(facing)}_${Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS}`;
 }
@@ -57,10 +56,10 @@ function drawCrown(surface: Surface, x: number, y: number) {
   );
 }
 
-/** The looks that the atlas has pictures of. */
+/** The looks that the atlas contains. */
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
-/** Which of the ready-made people somebody is, always the same one. */
+/** Picks a predefined look, which is always the same for a key. */
 export function readyMade(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };

@@ -1,11 +1,11 @@
 import { clockNow } from '../clock.ts';
 
-/** What speeds are counted in, in milliseconds. */
+/** Milliseconds. Speeds are given per step. */
 const STEP = 33;
-/** After a pause nobody leaps ahead. */
+/** Prevents jumps after a pause. */
 const MOST_STEPS = 3;
 
-/** Tells, each time it is asked, how many steps have passed since the last time. */
+/** Returns a function that returns the number of steps since its last call. */
 export function stepCounter() {
   let countedAt = 0;
   return () => {

@@ -6,10 +6,10 @@ import type { Walker } from './walkers.ts';
 type Place = readonly [x: number, y: number];
 type Box = readonly [left: number, top: number, right: number, bottom: number];
 
-/** Half the length of a fire truck, the longest that drives here, and half the width of a car, in plots. */
+/** Half the length of a fire truck, which is the longest vehicle, and half the width of a car, in plots. */
 const LENGTH = 0.29;
 const WIDTH = 0.1;
-/** From the middle of a street to its sidewalks. */
+/** The distance from the middle of a street to its sidewalks. */
 const KERB = 0.33;
 
 beforeEach(() => {
@@ -42,9 +42,9 @@ test('cars and people keep to their part of the street and never touch, for minu
   let before = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let round = 0; round < 3000 && !problems.length; round++) {
-    // Frames come at any pace.
+    // The time between frames varies.
     moveOn(1 + (round % 3));
-    // In so many nobody gets past anybody.
+    // That is often enough, as nobody can pass through others in between.
     if (round % 4) continue;
     const boxes = cars.map((car): Box => {
       const [x, y] = placeOf(car);
@@ -138,7 +138,7 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   expect(whoIsAt([ada], x + 2, y - 12), 'while a building is being moved').toBeUndefined();
   ZEZO.moving = null;
 
-  // Among towers, the tap is meant for the one in front of her.
+  // Among towers, the tap hits the one in front of her.
   const towers = [35, 36, 37].flatMap((x) => [38, 40].map((y) => ({ x, y, handle: '@bob', item: 'palace' })));
   Object.assign(ZEZO, { map: Object.fromEntries(towers.map((tower) => [`${tower.x},${tower.y}`, tower])) });
   ZEZO.profileOf = '';
@@ -148,7 +148,7 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
 
 const players = Array.from({ length: 130 }, (_, index) => `@p${index}`);
 
-/** A city in which everybody owns a plot, the first of them Downtown. */
+/** A city where each player owns a plot, the first of them Downtown. */
 function cityOf(owners: string[]) {
   const free = Array.from({ length: 80 * 64 }, (_, index) => [Math.floor(index / 80), index % 80] as const)
     .filter(([x, y]) => isLand(x, y))
@@ -176,7 +176,7 @@ function isInCity([x, y]: Place) {
   return x > -0.5 && y > -0.5 && y < 79.5;
 }
 
-/** On the asphalt, and between crossings on the right-hand side of its street. */
+/** Whether a car is on the asphalt, and on the right-hand side of its street between crossings. */
 function isInLane([x, y]: Place, isAlongX: boolean, speed: number) {
   const plot = [Math.round(x), Math.round(y)] as const;
   if (!isInCity([x, y])) return true;

@@ -26,15 +26,14 @@ import { type Pedestrian, walk, walkedArms, wPos } from './walking.ts';
 
 declare module '../state.ts' {
   interface City {
-    /** Everything that drives in the streets. */
     cars?: LaneCar[];
-    /** The players who are out for a walk, and those without a name. */
+    /** Players who are out for a walk, and people without a name. */
     walkers?: Walker[];
     cits?: Citizen[];
   }
 }
 
-/** All who are on their way on the sidewalks at the moment. Features add theirs. */
+/** Everyone who is walking at the moment. Features add their own people. */
 export const onTheirWay = slot((): readonly Pedestrian[] => {
   const now = clockNow();
   const { walkers = [], cits = [] } = ZEZO;
@@ -42,13 +41,12 @@ export const onTheirWay = slot((): readonly Pedestrian[] => {
 });
 
 const CHATS_EVERY = 700;
-/** People and buses, in world pixels. */
+/** The height of people and buses, in world pixels. */
 const TALLEST = 30;
 
 const stepsSince = stepCounter();
 let chattedAt = 0;
 
-/** Cars in the streets, and people on the sidewalks. */
 export function install() {
   cityLoaded.after('street life', (traffic) => {
     ZEZO.cars = trafficInit(ZEZO.cars ?? cityCars(), traffic);
@@ -64,7 +62,7 @@ export function install() {
   });
 }
 
-/** Lights reach beyond their car, so each is hidden by itself. */
+/** Lights reach beyond their car, so each is hidden separately. */
 function addCar(view: View, car: LaneCar) {
   const place = placeOf(car);
   if (!isAround(view, place)) return;
@@ -78,7 +76,7 @@ function addCar(view: View, car: LaneCar) {
     addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
 }
 
-/** Lets everybody go on for as long as has passed since the last frame. */
+/** Moves everyone by the time since the last frame. */
 function moveOn() {
   const now = clockNow();
   const steps = stepsSince();
@@ -92,7 +90,7 @@ function moveOn() {
 }
 
 function addPeople(view: View) {
-  // From further away people would be specks.
+  // People would be too small to recognise.
   if (view.zoom < 0.55) return;
   const me = myKey();
   for (const walker of ZEZO.walkers ?? []) {
@@ -109,12 +107,12 @@ function addPeople(view: View) {
   }
 }
 
-/** Most of the city's people and cars are elsewhere: whatever were made for each of them in every frame would halt the map. */
+/** Most people and cars are out of view. Preparing all of them in each frame would be too slow. */
 function isAround(view: View, [x, y]: readonly [x: number, y: number]) {
   return isSeen(view, GPx(x, y), GPy(x, y));
 }
 
-/** Hands somebody over who is at a place, in plots, if anything of them can be seen. */
+/** Draws something at a position in plots, if any of it can be visible. */
 export function addSeen(
   view: View,
   [across, down]: readonly [x: number, y: number],
@@ -123,7 +121,7 @@ export function addSeen(
 ) {
   const x = GPx(across, down);
   const y = GPy(across, down);
-  // Whoever stands above the screen doesn't reach into it.
+  // Nothing above the screen reaches into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
   if (isOnScreen && !isHidden(across, down, TALLEST))
     addP(across, down, (surface) => draw(surface, x, y), more);

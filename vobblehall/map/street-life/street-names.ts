@@ -12,14 +12,15 @@ import { presence } from './car-pictures.ts';
 import { placeOf } from './driving.ts';
 import { wPos } from './walking.ts';
 
-/** Whether a player is one of the city's VIPs. */
 export const isVip = slot((_handle: string) => false);
 
-/** From here on the names of cars are shown, and those of people. */
+/** The zoom from which the names of car owners, and of people, are shown. */
 const CARS = 0.7;
 const PEOPLE = 1.1;
 
-/** Writes over the players in the streets, and over their cars, who they are, as they want their names seen; the player's own is red. */
+/**
+ * Shows the names of players above them and their cars, in the style that they have chosen. The player's own is red.
+ */
 export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
@@ -30,7 +31,7 @@ export function install() {
   });
 }
 
-/** Names a player over something of theirs that is so many pixels high, where it's seen. */
+/** Shows a player's name above something that is `height` pixels high. */
 export function putPlayer(
   surface: CanvasRenderingContext2D,
   view: View,
@@ -42,7 +43,7 @@ export function putPlayer(
   if (isSeen(view, x, y) && !isHidden(...place)) putSign(surface, signOf(handle), x, y - height);
 }
 
-/** The name over somebody. */
+/** The label with a player's name. */
 export function signOf(handle: string): Sign {
   const { before = '', box, dot } = nameStyle({ handle });
   const isMine = handle.toLowerCase() === myKey();

@@ -9,12 +9,12 @@ export type Umbrella = (typeof UMBRELLAS)[number];
 
 const BOX = { left: -7, top: -8, width: 16, height: 15 };
 
-/** Eight in ten have one when it rains, always the same one: `h` tells who they are. */
+/** Eight in ten people have an umbrella, always the same one. `h` is a hash of the person. */
 export function umbrellaOf(h: number): Umbrella | undefined {
   return isWet() && h % 10 < 8 ? UMBRELLAS[h % UMBRELLAS.length] : undefined;
 }
 
-/** Held over a head that is at (x, y). */
+/** Draws an umbrella above a head at (x, y). */
 export function drawUmbrella(surface: Surface, x: number, y: number, umbrella: Umbrella) {
   drawCached(surface, umbrella, BOX, x, y, (onto, left, top) => paint(onto, left, top, umbrella.colour));
 }

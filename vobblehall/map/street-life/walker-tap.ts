@@ -8,7 +8,7 @@ import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { type Pedestrian, wPos } from './walking.ts';
 
-/** A tap on a player who is out for a walk opens their profile. */
+/** Opens a player's profile when their figure on the map is tapped. */
 export function install() {
   mapTap.wrap('players', (tap) => (px, py) => {
     const walker = ZEZO.world ? undefined : whoIsAt(ZEZO.walkers ?? [], px, py);
@@ -18,10 +18,7 @@ export function install() {
   });
 }
 
-/**
- * Who of some people is meant by a point of the canvas. From far away nobody can be made out, nor below a sign, and whoever
- * places something means the ground.
- */
+/** The person whom a tap hits. Ignores people who are too small or behind a label, and taps that place something. */
 export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px: number, py: number) {
   const { cam, zoom } = ZEZO;
   if (!cam || zoom < 0.5 || isPlacing(px, py) || signAt(px, py)) return;
@@ -32,7 +29,7 @@ export function whoIsAt<Person extends Pedestrian>(people: readonly Person[], px
     const across = Math.abs(px - cam.x - x * zoom);
     const down = Math.abs(py - cam.y - (y - 8) * zoom);
     const away = Math.hypot(across, down);
-    // Not a pixel more: whoever walks in front of a plot must not take the taps on its middle.
+    // Kept small, so that people in front of a plot don't take the taps on its middle.
     const isHit = across < Math.max(7, 5 * zoom) && down < Math.max(9, 7 * zoom);
     if (!isHit || away >= nearest || isHidden(...wPos(person))) continue;
     nearest = away;

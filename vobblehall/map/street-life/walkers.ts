@@ -5,24 +5,24 @@ import type { Plot } from '../state.ts';
 import { anyPlot } from './lanes.ts';
 import { type Pedestrian, pedestrian } from './walking.ts';
 
-/** A player who lives in the city, out for a walk. */
+/** A player who owns a plot, and is out for a walk. */
 export interface Walker extends Pedestrian {
   who: string;
-  /** When a chat ends for which they stand still. */
+  /** When their chat ends. They stand still until then. */
   pause: number;
   bub: Bubble | null;
 }
 
-/** What somebody says, in one character, between two moments of the clock. */
+/** An emoji above a person, from one time to another. */
 export interface Bubble {
   from: number;
   until: number;
   emoji: string;
 }
 
-/** Somebody without a name. */
+/** A person without a name. */
 export interface Citizen extends Pedestrian {
-  /** What their looks are kept by, and the colour of their clothes while there is no picture. */
+  /** Determines the looks, and the colour of the clothes if there is no sprite. */
   key: string;
   c: string;
 }
@@ -30,7 +30,7 @@ export interface Citizen extends Pedestrian {
 const CITIZENS = 120;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
-/** Everybody who owns a plot, each beside the first of them. Those who are out already walk on. */
+/** All players who own a plot, starting beside it. Those who are already out walk on. */
 export function walkersInit(before: readonly Walker[], map: Record<string, PlotTile>) {
   const out = new Map(before.map((walker) => [walker.who, walker]));
   const homes = new Map<string, Plot>();

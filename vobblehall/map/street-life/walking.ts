@@ -20,33 +20,33 @@ import {
   turned,
 } from './lanes.ts';
 
-/** Somebody on the sidewalks of the main city. */
+/** A person on the sidewalks of the main city. */
 export interface Pedestrian extends Mover {
-  /** How far through a stride, in radians; 0 stands. */
+  /** The phase of the stride in radians. 0 stands still. */
   ph: number;
 }
 
-/** The sidewalks run this far from the middle of their street, on both sides. */
+/** The distance of a sidewalk from the middle of its street, in plots. */
 const ASIDE = 0.42;
-/** Nobody walks beyond this, along x as along y. */
+/** The smallest coordinate where people walk. */
 const EDGE = 0.3;
-/** How far a stride goes, in plots: people move their legs as fast as they walk. */
+/** Plots per stride, so that the legs match the speed. */
 const STRIDE = 0.27;
-/** What people do at a corner, each as often as it stands here. */
+/** What people do at a corner, weighted by how often they do it. */
 const TURNS = [...Array(8).fill(AHEAD), LEFT, LEFT, LEFT, RIGHT, RIGHT, RIGHT, BACK];
 
-/** The lines of all sidewalks, along x as along y. */
+/** The coordinates of all sidewalks, along x as along y. */
 const SIDES = STREETS.flatMap((street) => [street - ASIDE, street + ASIDE]);
 
-/** Whether somebody has to stand where they are for a moment. Features stop people before what they must not walk into. */
+/** Whether a person has to wait. Features stop people before obstacles. */
 export const isStopped = slot((_person: Pedestrian) => false);
 
-/** Where somebody is, in plots. */
+/** A person's position, in plots. */
 export function wPos({ h, l, p }: Pedestrian) {
   return h ? ([p, l] as const) : ([l, p] as const);
 }
 
-/** Somebody who sets out from the sidewalk nearest to a plot. */
+/** Creates a person on the sidewalk that is nearest to a plot. */
 export function pedestrian(home: Plot, speed: number): Pedestrian {
   const { h, l, p } = nearestSpot(home, () => true) as Spot;
   const isBeyond = (h ? home.y : home.x) > l;
@@ -59,12 +59,12 @@ export function pedestrian(home: Plot, speed: number): Pedestrian {
   };
 }
 
-/** Whether somebody is between the sidewalks, on a crossing. */
+/** Whether a person is between two sidewalks. */
 export function isCrossing(person: Pedestrian) {
   return !SIDES.includes(person.p) && armUnder(person) >= 0;
 }
 
-/** Walks everybody on for so many steps. Before a street with a car at the crossing they wait. */
+/** Moves all people. They wait if a car is on the crossing before them. */
 export function walk(people: readonly Pedestrian[], driven: ReadonlySet<number>, steps: number) {
   for (const person of people) {
     if (driven.has(armUnder(person)) || isStopped(person)) {
@@ -79,14 +79,14 @@ export function walk(people: readonly Pedestrian[], driven: ReadonlySet<number>,
   }
 }
 
-/** The sides of the crossings that somebody is walking across. */
+/** The sides of crossings that are blocked by people. */
 export function walkedArms(people: readonly Pedestrian[]) {
   const walked = new Set<number>();
   for (const person of people) if (isCrossing(person)) walked.add(armUnder(person));
   return walked;
 }
 
-/** The side of a crossing that somebody walks across, or is about to; -1 on the sidewalk. */
+/** The side of a crossing that a person is on, or about to enter. -1 on a sidewalk. */
 function armUnder({ h, l, p, v }: Pedestrian) {
   const street = nearestStreet(p);
   const toMiddle = (street - p) * Math.sign(v);
@@ -112,7 +112,7 @@ function turnAt(person: Pedestrian, corner: number) {
   else if (turn === BACK) person.v = -person.v;
 }
 
-/** Whether somebody at the corner (x, y) finds a sidewalk that way: across the crossing always, away from it along a street. */
+/** Whether a sidewalk continues in this direction from the corner (x, y). */
 function leadsOn(x: number, y: number, heading: Heading) {
   const crossing = [nearestStreet(x), nearestStreet(y)] as const;
   const [dx, dy] = [x - crossing[0], y - crossing[1]];
