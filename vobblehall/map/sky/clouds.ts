@@ -7,12 +7,12 @@ import { bandHeight, HORIZON, skySeen } from './sky-band.ts';
 const WIDTH = 260;
 const HEIGHT = 150;
 const SHAPES = 5;
-/** A cloud that has left on the right comes back on the left. */
+/** Clouds that leave on the right return on the left. */
 const WAY = 1.45;
 
 const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
   x: (WAY * ((cloud * 0.618) % 1) * 1000) / 1000,
-  /** How far away, where clouds are small and low: 1 is the horizon. */
+  /** The distance. 1 is the horizon, where clouds are small and low. */
   far: hsh(7, cloud) / 1000,
   speed: 0.003 + (0.006 * hsh(cloud, 3)) / 1000,
   shape: cloud % SHAPES,
@@ -20,7 +20,7 @@ const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
 
 let lit = { light: '', pictures: new Map<number, HTMLCanvasElement>() };
 
-/** Clouds above the horizon, more and darker ones the worse the weather is. */
+/** Draws clouds above the horizon. Bad weather has more and darker ones. */
 export function clouds7(surface: Surface, view: View) {
   const { cloud } = CUR;
   const seen = skySeen(view) ** 4;
@@ -36,7 +36,7 @@ export function clouds7(surface: Surface, view: View) {
   surface.globalAlpha = 1;
 }
 
-/** Painted again when the light has changed by a step. */
+/** Repainted after each step in the light. */
 function cloudInLight(shape: number) {
   const { night, gray, dusk } = CUR;
   const darkness = Math.min(0.75, 0.75 * night + 0.5 * gray);
@@ -58,7 +58,7 @@ function cloudInLight(shape: number) {
   return canvas;
 }
 
-/** A white cloud of nine puffs with a shaded belly. */
+/** A white cloud of nine puffs, with a shaded underside. */
 export function cloudSprite(shape: number) {
   const surface = document.createElement('canvas').getContext('2d') as Surface;
   surface.canvas.width = WIDTH;
@@ -66,7 +66,7 @@ export function cloudSprite(shape: number) {
   const puffs = Array.from({ length: 9 }, (_, puff) => {
     const rise = Math.sin((Math.PI * puff) / 8);
     return {
-      // No puff reaches over the picture's edge, where it would be cut off.
+      // Positions that keep each puff within the canvas.
       x: 47 + 21 * puff + (hsh(shape, puff) % 24) - 12,
       y: 96 - rise * (22 + (hsh(puff, shape) % 14)),
       r: 18 + 22 * rise + (hsh(shape + puff, 3) % 8),

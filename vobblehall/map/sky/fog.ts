@@ -4,14 +4,14 @@ import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 
-/** Of a bank that is stretched over the screen: fog has no edges that would show it. */
+/** The size of the texture, which is stretched over the screen. Fog has no edges that would reveal that. */
 const WIDTH = 320;
 const HEIGHT = 120;
 const BANKS = 14;
 
 let banks: HTMLCanvasElement | undefined;
 
-/** Two layers of banks that drift past each other. */
+/** Draws two layers that drift past each other. */
 export function drawFog(surface: Surface, { width, height, seconds }: View) {
   surface.globalAlpha = 0.75 - 0.45 * CUR.night;
   for (const [speed, y] of [
@@ -25,7 +25,7 @@ export function drawFog(surface: Surface, { width, height, seconds }: View) {
   surface.globalAlpha = 1;
 }
 
-/** Banks of fog that go on without a seam where the picture is laid beside itself. */
+/** A texture that repeats without a seam. */
 function bank() {
   if (banks) return banks;
   banks = document.createElement('canvas');

@@ -5,7 +5,7 @@ import { newSurface, type Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 import { drawFog } from './fog.ts';
 
-/** What lies in the air by day and by night, and how dense it is at the upper and the lower edge of the screen. */
+/** The colour by day and by night, and the density at the upper and lower edge of the screen. */
 const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: number }>> = {
   rain: { day: [58, 74, 104], night: [14, 18, 40], far: 0.34, near: 0.12 },
   storm: { day: [26, 32, 66], night: [8, 10, 34], far: 0.42, near: 0.06 },
@@ -13,12 +13,12 @@ const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: 
   fog: { day: [222, 227, 236], night: [86, 94, 120], far: 0.6, near: 0.1 },
 };
 
-/** What a low sun adds near it and half a screen away: whatever is light glows, and the shadows stay as they are. */
+/** The light of a low sun, near it and half a screen away. Only brightens what isn't black. */
 const LOW_SUN: Rgb = [100, 52, 14];
 const AWAY: Rgb = [50, 24, 6];
 const DARK: Rgb = [0, 0, 0];
 
-/** The low sun's light as it lies on the screen: copying it takes a quarter of the time of a gradient. */
+/** Cached, as copying takes a quarter of the time of a gradient. */
 let sunlight: { surface: Surface; key: string } | undefined;
 
 export function drawLowSun(surface: Surface) {
@@ -46,7 +46,7 @@ function paintSunlight(surface: Surface, width: number, height: number) {
   surface.fillRect(0, 0, width, height);
 }
 
-/** Lays the weather's colour over the city, more of it the farther one looks. */
+/** Tints the city in the colour of the weather, more in the distance. */
 export function drawHaze(surface: Surface, view: View) {
   const haze = HAZES[CUR.w];
   if (!haze) return;

@@ -13,14 +13,14 @@ type Point = readonly [x: number, y: number];
 
 interface Strike {
   at: number;
-  /** The main bolt first, then its branches, in CSS pixels. */
+  /** The main bolt, then its branches, in CSS pixels. */
   bolts: Point[][];
   foot: Point;
 }
 
-/** Seconds that a strike lights the city. */
+/** The duration of a strike in seconds. */
 const LASTS = 0.9;
-/** Of the towers in view, lightning prefers the highest. */
+/** Lightning strikes one of this many highest towers in view. */
 const HIGHEST = 6;
 
 let strike: Strike | undefined;
@@ -28,7 +28,7 @@ let next = 0;
 /** When the storm was last drawn. */
 let seen = Number.NEGATIVE_INFINITY;
 
-/** Now and then lightning strikes one of the highest towers in view, and the whole city is lit by it. */
+/** Strikes one of the highest towers in view from time to time, which lights up the whole city. */
 export function drawLightning(surface: Surface, view: View) {
   const { seconds, width, height } = view;
   const isNewStorm = Math.abs(seconds - seen) > 1;
@@ -40,7 +40,7 @@ export function drawLightning(surface: Surface, view: View) {
   const age = strike ? (seconds - strike.at) / LASTS : 1;
   if (!strike || age >= 1) return;
   const strength = glare(age);
-  // What is light becomes lighter and what is black stays black, as under a real flash.
+  // Brightens everything but black, like a real flash.
   surface.globalCompositeOperation = 'color-dodge';
   surface.fillStyle = css(blend([0, 0, 0], [118, 124, 158], strength), 1);
   surface.fillRect(0, 0, width, height);
@@ -56,7 +56,7 @@ export function drawLightning(surface: Surface, view: View) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** A flash, a second one right after it, and an afterglow. */
+/** A flash, a second one shortly after, and an afterglow. */
 function glare(age: number) {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return 0.14 * (1 - age);
   const flash = (at: number, lasts: number) =>
@@ -77,7 +77,7 @@ function newStrike(view: View): Strike {
   return { at: view.seconds, bolts: [bolt, ...branches], foot };
 }
 
-/** Halves the way again and again, and moves each middle aside. */
+/** Halves the line repeatedly, and moves each middle aside. */
 function crooked(from: Point, to: Point, steps = 5): Point[] {
   if (!steps) return [from, to];
   const aside = 0.16 * Math.hypot(to[0] - from[0], to[1] - from[1]);
@@ -88,7 +88,7 @@ function crooked(from: Point, to: Point, steps = 5): Point[] {
   return [...crooked(from, middle, steps - 1), ...crooked(middle, to, steps - 1).slice(1)];
 }
 
-/** The tip of a high tower on screen, else some place in the city. */
+/** The tip of a high tower on screen, or any place in the city if there is none. */
 function target({ plots, zoom, width, height }: View): Point {
   const { x: left, y: top } = ZEZO.cam ?? { x: 0, y: 0 };
   const tips = plots.flatMap(([x, y, , , sx, sy]) => {

@@ -2,17 +2,17 @@ import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 import type { View } from '../view/view.ts';
 
-/** From far to near: `z` tells how near, from 0 to 1. */
+/** From far to near. `z` is 1 for the nearest. */
 const DROPS = Array.from({ length: 320 }, (_, drop) => ({
   x: hsh(drop, 17) / 1000,
   y: hsh(17, drop) / 1000,
   z: ((drop * 7) % 320) / 320,
 }));
 const LAYERS = [0, 1, 2];
-/** Seconds from the splash of a drop until its ring is gone. */
+/** The duration of a splash in seconds. */
 const SPLASH = 0.4;
 
-/** Drops that fall the slower the farther away they are, and the rings where they meet the ground. */
+/** Draws drops, which fall more slowly in the distance, and rings where they hit the ground. */
 export function drawRain(surface: Surface, view: View, isStorm: boolean) {
   drawSplashes(surface, view, isStorm ? 70 : 40);
   const drops = DROPS.slice(0, isStorm ? 320 : 200);
@@ -36,7 +36,7 @@ function addDrop(
   const way = height + length;
   const fallen = y * way + seconds * (600 + 840 * z);
   const down = fallen % way;
-  // Every time a drop falls elsewhere.
+  // Each drop falls in another place every time.
   const start = ((x + 0.618 * Math.floor(fallen / way)) % 1) * (width + slant * height);
   surface.moveTo(start - slant * down, down);
   surface.lineTo(start - slant * (down - length), down - length);

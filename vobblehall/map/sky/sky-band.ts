@@ -13,26 +13,26 @@ const STARS = Array.from({ length: 90 }, (_, star) => ({
 }));
 const MOON = 11;
 const SUN = 11;
-/** Where the land ends, as a share of the band. */
+/** The end of the land, as a share of the band. */
 export const HORIZON = 0.3;
-/** Whoever looks from so near, in CSS pixels for each world pixel, sees no sky, and a trace of the haze. */
+/** The zoom from which there is no sky, and the part of the haze that remains then. */
 const NEAR = 0.85;
 const TRACE = 0.3;
 
-/** How far the sky and the haze below it reach down, in CSS pixels. */
+/** The height of the sky with the haze below it, in CSS pixels. */
 export function bandHeight({ height }: View) {
   return Math.min(180, 0.22 * height);
 }
 
-/** How much of the sky is seen: all of it from afar, and none of it by somebody who looks down at a street. */
+/** How much of the sky is visible: all of it when zoomed out, nothing when zoomed in. */
 export function skySeen({ zoom }: View) {
   return Math.min(1, Math.max(0, NEAR - zoom) / 0.15);
 }
 
-/** Sky and haze as they lie on the screen: copying them takes a fraction of the time of a gradient. */
+/** Cached, as copying takes a fraction of the time of a gradient. */
 let kept: { surface: Surface; key: string } | undefined;
 
-/** The sky in the colours of the hour, with its stars, the sun or the moon; the land below it fades into its haze. */
+/** Draws the sky with stars, sun or moon. The land below it fades into the haze. */
 export function drawBand(surface: Surface, view: View) {
   const { night, day, dusk, gray, cloud, sunX } = CUR;
   const { width, sharpness } = view;
@@ -53,7 +53,7 @@ export function drawBand(surface: Surface, view: View) {
 function paintSky(surface: Surface, view: View, height: number) {
   const { width, sharpness } = view;
   const { canvas } = surface;
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   canvas.width = Math.ceil(width * sharpness);
   canvas.height = Math.ceil(height * sharpness);
   surface.scale(sharpness, sharpness);
@@ -62,7 +62,7 @@ function paintSky(surface: Surface, view: View, height: number) {
   const sky = surface.createLinearGradient(0, 0, 0, height);
   sky.addColorStop(0, css(top, seen));
   sky.addColorStop(HORIZON, css(bottom, seen));
-  // The farther away, the thicker, and without an edge.
+  // Denser in the distance, and without an edge.
   for (const near of [0.2, 0.4, 0.6, 0.8, 1])
     sky.addColorStop(HORIZON + (1 - HORIZON) * near, css(bottom, seen * (1 - near) ** 2 * (1 + 1.6 * near)));
   surface.fillStyle = sky;
@@ -83,12 +83,11 @@ function skyColours() {
   };
 }
 
-/** How much of the sun, the moon and the stars the clouds let through: nothing in the rain. */
+/** How much of the sun, the moon and the stars is visible through the clouds. */
 function openSky() {
   return Math.min(1, Math.max(0, 1.2 - 1.4 * CUR.cloud));
 }
 
-/** In the open sky alone. */
 function drawStars(surface: Surface, view: View, height: number) {
   const brightness = (CUR.night - 0.2) * openSky() * skySeen(view) ** 4;
   if (brightness < 0.05) return;
@@ -122,7 +121,7 @@ function drawMoon(surface: Surface, view: View, height: number) {
   surface.globalAlpha = strength;
   surface.fillStyle = '#f2f0ff';
   surface.beginPath();
-  // A crescent lies between two circles, the second one being a little up and to the right.
+  // A crescent is the area between two circles. The second one is shifted up and to the right.
   surface.arc(x, y, MOON, 0.55, 4.7);
   surface.arc(x + 5, y - 3, 9.6, 4.05, 1.2, true);
   surface.fill();

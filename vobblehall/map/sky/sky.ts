@@ -7,7 +7,7 @@ import { drawRain } from './rain.ts';
 import { drawBand } from './sky-band.ts';
 import { drawSnow } from './snow.ts';
 
-/** A strip of sky along the upper edge of every map, and what falls from it over the main city. */
+/** Draws a strip of sky at the upper edge of each map, and the weather over the main city. */
 export function install() {
   UPRIGHT.haze.after('low sun', drawLowSun);
   UPRIGHT.haze.after('haze', drawHaze);

@@ -10,7 +10,6 @@ const FLAKES = Array.from({ length: 240 }, (_, flake) => ({
 }));
 const LARGEST = 3;
 
-/** Flakes that sway on their way down. */
 export function drawSnow(surface: Surface, { width, height, seconds }: View) {
   surface.fillStyle = '#fff';
   for (const { x, y, z, phase } of FLAKES) {
