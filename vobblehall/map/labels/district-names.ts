@@ -7,19 +7,19 @@ import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { putSign, type Sign } from './signs.ts';
 
-/** From further away the names would cover the city. */
+/** The zoom from which clans are named. Further out, the names would cover the city. */
 const CLANS = 0.3;
-/** Behind the names of places, which stand over meadows, streets and golden towers alike. */
+/** Readable above meadows, streets and golden towers. */
 const PLACE_BOX = 'rgba(30,18,28,.74)';
 
-/** Writes the name of Downtown over it, and that of the district in which the player's clan lives. */
+/** Names Downtown, and the district of the player's clan. */
 export function drawDistrictNames(surface: Surface) {
   if (ZEZO.nolab) return;
   putBlockName(surface, zezoT('WALL STREET · DOWNTOWN'), DT, '#ffd75e');
   putClans(surface, (tag) => tag === ZEZO.me?.clan?.tag);
 }
 
-/** The names of the other clans' districts, as far as there is room: that of the chosen plot comes first. */
+/** Names the districts of the other clans where there is room, starting with that of the selected plot. */
 export function drawClanNames(surface: Surface) {
   if (ZEZO.nolab) return;
   const { sel } = ZEZO;
@@ -34,14 +34,14 @@ function putClans(surface: Surface, isMeant: (tag: string, block: number) => boo
       putBlockName(surface, `${name.toUpperCase()} · ${tag}`, block, cCol(tag, 80));
 }
 
-/** Names what stands in the middle of a block, too. */
+/** A tap on the name selects the building in the middle of the block. */
 function putBlockName(surface: Surface, text: string, block: number, ink: string) {
   const plot = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
   const [x, y] = GP(plot.x, plot.y);
   putPlaceName(surface, text, [x, y + 2.4 * TH], { ink, plot });
 }
 
-/** Names a part of the city, to be read on any ground. Whoever taps the name means that part. */
+/** Names a part of the city. A tap on the label selects `plot`, or calls `open`. */
 export function putPlaceName(
   surface: Surface,
   text: string,

@@ -2,7 +2,7 @@ import { $ } from '../../shared/elements.ts';
 import { cv } from '../view/camera.ts';
 import { isOnSheet } from '../view/screen.ts';
 
-/** In CSS pixels from the corner of the map's canvas. */
+/** CSS pixels from the corner of the map's canvas. */
 export interface Place {
   left: number;
   top: number;
@@ -11,13 +11,13 @@ export interface Place {
 }
 
 interface FreeView {
-  /** The map as far as the panel leaves it. */
+  /** The part of the map that the panel doesn't cover. */
   edge: Place;
-  /** Buttons and boxes on it. */
+  /** Buttons and boxes above the map. */
   covered: Place[];
 }
 
-/** Boxes come and go, and are looked for that often, in milliseconds. */
+/** Milliseconds between measurements, as boxes appear and disappear. */
 const EVERY = 500;
 const BOXES =
   ':scope > .onmap:not(.away), :scope > :is(.cghud, #cv3):not(.away) > *, :scope > #cmini:not(.away), .cfull #ctime';
@@ -25,7 +25,7 @@ const BOXES =
 let measured: FreeView | undefined;
 let measuredAt = 0;
 
-/** What players see of the map. A sheet that slides by below the buttons knows none of it. */
+/** The visible part of the map. Undefined while `drawOnto` is running. */
 export function freeView(): FreeView | undefined {
   if (isOnSheet()) return;
   const now = performance.now();
@@ -40,11 +40,11 @@ function measure(): FreeView | undefined {
   const around = canvas?.parentElement;
   if (!canvas || !around) return;
   const { left, top, width, height } = canvas.getBoundingClientRect();
-  // A phone's open sheet has moved the canvas beyond the map's upper edge, or its left one.
+  // A phone's open panel moves the canvas beyond the upper or left edge of the map.
   const map = around.getBoundingClientRect();
   const style = getComputedStyle(canvas);
   const beneathPanel = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0;
-  // The sheet lies over a part of the map that has moved along, and would cut names in half.
+  // The panel covers a part of the map, and would cut names off.
   const covered = [...around.querySelectorAll(BOXES), $('cpanel')]
     .flatMap((box) => box?.getBoundingClientRect() ?? [])
     .filter((box) => box.width)

@@ -9,10 +9,10 @@ import { addDiamond } from '../shapes/plot-shape.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import type { View } from '../view/view.ts';
 
-/** Of a plot: what stands there covers all of its ground. */
+/** A part of a plot. Marks are that much larger, as buildings cover all of their ground. */
 const AROUND = 0.12;
 
-/** Shows where the player can grow, the plot under the mouse, and the selected one. */
+/** Marks the land that the player can buy, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
   layOut(surface, buyable(), -0.2);
   surface.fillStyle = 'rgba(150,255,190,.12)';
@@ -37,12 +37,12 @@ export function drawMarks(surface: Surface, { seconds }: View) {
   surface.stroke();
 }
 
-/** A square of plots around its middle, so many a side. */
+/** A square of `size` × `size` plots around its middle. */
 interface Lot extends Plot {
   size?: number;
 }
 
-/** All plots of a large building are marked as one. */
+/** Marks all plots of a large building together. */
 function wholeLot(plot: Plot): Lot {
   const building = bigAnchor(plot);
   if (!building) return plot;
@@ -51,17 +51,13 @@ function wholeLot(plot: Plot): Lot {
   return { x: building.x - back, y: building.y - back, size };
 }
 
-/** Each larger by so much of a plot. */
 function layOut(surface: Surface, lots: readonly Lot[], larger = 0) {
   surface.beginPath();
   for (const { x, y, size = 1 } of lots)
     addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, size + larger);
 }
 
-/**
- * The land that the player may buy beside their own, or else in the same neighbourhood: marking all of it would hide the
- * city. Newcomers are shown where a first shop does best instead.
- */
+/** Land next to the player's own, or else in the same blocks. Marking all land for sale would hide the city. */
 const buyable = untilItChanges((): Plot[] => {
   const { own } = seeker();
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));

@@ -8,7 +8,7 @@ vi.mock('../pictures/between-frames.ts', () => ({
 }));
 
 test('the mini-map is painted when something on it changes, and not when the map moves', () => {
-  // Whatever it draws with, colours of a gradient included, does nothing.
+  // A canvas context that ignores all calls.
   const surface: unknown = new Proxy(() => surface, { get: () => surface, set: () => true });
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => surface }) });
   let painted = 0;
@@ -30,7 +30,7 @@ test('the mini-map is painted when something on it changes, and not when the map
       true,
     ],
     [() => {}, false],
-    // Another world has painted over it meanwhile.
+    // Another world has replaced the picture.
     [() => (canvas.width = 90), true],
   ];
   expect(changes.map(([change]) => paints(change))).toEqual(changes.map(([, expected]) => expected));

@@ -24,24 +24,23 @@ import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
 
-/** Of the picture, which is twice as sharp as the page shows it. */
+/** Pixels of the picture, which is twice as sharp as the page shows it. */
 const WIDTH = 336;
 const HEIGHT = WIDTH / 2;
 const SCALE = WIDTH / (CN * TW);
-/** How the world lies on it. */
+/** The transform of the world. */
 const LIE = [SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2] as const;
-/** Half the width of a house and of a tower, and how much higher than they are buildings look, in world pixels. */
+/** Half the width of houses and towers in world pixels, and the factor that makes buildings taller. */
 const HALF_HOUSE = 15;
 const HALF_TOWER = 25;
 const HIGHER = 1.5;
 const FROM_TOWERS_ON = 120;
-/** Parts the little city from the one that it lies on. */
+/** Separates the mini-map from the map below it. */
 const FRAME = '#fff7e8';
 const WINDOW = '#ffd98c';
-/** So many buildings take less than a millisecond. */
+/** Drawing this many buildings takes less than a millisecond. */
 const AT_ONCE = 40;
 
-/** Walls in the shade and in the sun, and the roof. */
 type Paint = readonly [shade: string, wall: string, roof: string];
 
 const HOUSES: readonly Paint[] = [
@@ -57,7 +56,7 @@ const TOWERS: readonly Paint[] = [
 ];
 const MINE: Paint = ['#b3121f', '#ff4b4b', '#ffd0c4'];
 
-/** A tap on the mini-map, in shares of the shown part of the world. */
+/** Handles a tap on the mini-map. Its position is a share of the visible part of the world. */
 export const miniMapTap = slot((across: number, down: number) => {
   const edges = worldNow()?.edges;
   if (edges) zezoFocus(edges.x + edges.across * across, edges.y + edges.down * down);
@@ -66,7 +65,7 @@ export const miniMapTap = slot((across: number, down: number) => {
 let painted = '';
 let drawing: { canvas: HTMLCanvasElement; steps: Drawing } | undefined;
 
-/** Shows the main city from above, painted anew, between the frames, when something on it has changed. */
+/** Shows the main city from above. Repaints it between frames if anything has changed. */
 export function miniMap(canvas: HTMLCanvasElement) {
   const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y, groundKey()].join();
   const isThere = canvas.width === WIDTH || drawing?.canvas === canvas;
@@ -81,7 +80,7 @@ function goOnPainting(until: number) {
   return true;
 }
 
-/** Paints a small picture of the main city as it's seen unturned, and shows it when it's done. */
+/** Paints the unrotated city, and shows it once it is complete. */
 function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
   const { w } = CUR;
   if (ground?.weather !== w) ground = { weather: w, picture: paintGround() };
@@ -105,7 +104,7 @@ function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
   canvas.getContext('2d')?.drawImage(surface.canvas, 0, 0);
 }
 
-/** The hour, and after dark a lit window in every building. */
+/** Adds the time of day, and after dark a lit window in each building. */
 function drawLight(surface: Surface, built: readonly PlotTile[]) {
   surface.save();
   surface.resetTransform();
@@ -124,7 +123,7 @@ function drawLight(surface: Surface, built: readonly PlotTile[]) {
   surface.restore();
 }
 
-/** Around the city, and around the plot that the player has chosen. */
+/** Around the city, and around the selected plot. */
 function drawFrames(surface: Surface) {
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   surface.strokeStyle = FRAME;
@@ -137,7 +136,7 @@ function drawFrames(surface: Surface) {
   surface.stroke();
 }
 
-/** It only changes when it snows, and takes longer than all that stands on it. */
+/** Cached, as it only changes when it snows, and takes longer than all buildings. */
 let ground: { weather: Weather; picture: HTMLCanvasElement } | undefined;
 
 function paintGround() {
@@ -156,7 +155,6 @@ function placeOf({ x, y }: { x: number; y: number }) {
   return [((x - y) * TW) / 2, ((x + y) * TH) / 2] as const;
 }
 
-/** Colours a block between its streets. */
 function tint(surface: Surface, block: number, colour: string) {
   diamond(surface, ...placeOf({ x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 }), 7);
   surface.fillStyle = colour;
@@ -179,7 +177,7 @@ function drawBuilding(surface: Surface, tile: PlotTile) {
 
 export function install() {
   const canvas = $('cmini');
-  // It is out of sight until the new world has painted itself.
+  // Hidden until the new world has painted its own.
   worldArrived.after('mini-map', () => {
     drawing = undefined;
     canvas?.removeAttribute('width');
@@ -187,7 +185,7 @@ export function install() {
   });
   canvas?.addEventListener('click', ({ offsetX, offsetY }) => {
     const [across, down] = [offsetX / canvas.clientWidth, offsetY / canvas.clientHeight];
-    // The city lies there as on the map, the other worlds as a square.
+    // The city is a diamond as on the map, and the other worlds are squares.
     if (ZEZO.world) miniMapTap(across, down);
     else miniMapTap(down + across - 0.5, down - across + 0.5);
   });

@@ -9,7 +9,7 @@ const ZOOM = 0.85;
 
 type Written = { text?: string };
 
-/** What has been written is found on the picture of each sign. */
+/** A canvas that stores the text written on it. */
 function createElement() {
   const picture: Written = {};
   const pen = {

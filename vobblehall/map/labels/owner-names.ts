@@ -16,12 +16,12 @@ import { putSign, type Sign } from './signs.ts';
 
 declare module '../state.ts' {
   interface City {
-    /** Nobody's name stands over their buildings. */
+    /** Hides the names of owners. */
     promo?: boolean;
   }
 }
 
-/** What stands before a player's name, and the colours of a dot there and of the box around an owner's. */
+/** The text before a player's name, the colour of a dot there, and the colour of the box. */
 export const nameStyle = slot(
   (owner: Pick<PlotTile, 'handle' | 'debt'>): { before?: string; box?: string; dot?: string } => {
     if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
@@ -29,10 +29,10 @@ export const nameStyle = slot(
   },
 );
 
-/** Of names in which nothing is special. */
+/** The colour of names without a special style. */
 export const PLAIN_NAME = '#fff';
 
-/** The colour of a player's name on a sign whose middle is at `x`. */
+/** The colour of a player's name on a label whose middle is at `_x`. */
 export const v3NameCol = slot(
   (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => PLAIN_NAME,
 );
@@ -45,16 +45,16 @@ interface Placed {
   seenY: number;
 }
 
-/** From here on the player's own name is shown, and everybody's. */
+/** The zoom from which the player's own name is shown, and all names. */
 const OWN = 0.4;
 const ALL = 0.8;
-/** Plots from one neighbour to the next. */
+/** Plots. Players who live closer to each other are neighbours. */
 const NEIGHBOURS = 3;
-/** How far a name moves up where there is no room for it, in CSS pixels, and how often. */
+/** CSS pixels by which a name moves up if there is no room for it, and how often it may do so. */
 const LINE = 18;
 const LINES = 3;
 
-/** Names the player over their land, and whoever owns the plot that they have chosen, before anybody else. */
+/** Names the player, and the owner of the selected plot, before all others. */
 export function drawOwnName(surface: Surface, view: View) {
   if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
   const [first] = placed();
@@ -64,7 +64,7 @@ export function drawOwnName(surface: Surface, view: View) {
   if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], LINES);
 }
 
-/** Names the player's friends before strangers, also where they live next door to each other. */
+/** Names the player's friends before strangers. */
 export function drawFriendNames(surface: Surface, view: View) {
   if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) {
@@ -75,7 +75,7 @@ export function drawFriendNames(surface: Surface, view: View) {
   }
 }
 
-/** The closest friend has the highest number. Strangers are below 0. */
+/** Higher for closer friends, and negative for strangers. */
 export function friendship(handle: string) {
   return friends().get(handle) ?? -1;
 }
@@ -84,7 +84,7 @@ const friends = untilItChanges(
   () => new Map((v3Perks().friends ?? []).toReversed().map((handle, index) => [handle, index])),
 );
 
-/** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
+/** Shows each owner's name above the most expensive of their visible buildings, if there is room. */
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) putOwner(surface, view, land);
@@ -99,10 +99,7 @@ function putOwner(surface: Surface, view: View, land: readonly Placed[], lines =
     if (putName(surface, seen.tile, seen, (line * LINE) / view.zoom)) return;
 }
 
-/**
- * Everybody's plots, the dearest first. The player comes before the others, then friends, clan mates and neighbours, then
- * the wealthiest.
- */
+/** The plots of each owner, most expensive first. Owners are sorted by how much they matter to the player. */
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
@@ -123,7 +120,7 @@ const owners = untilItChanges(() => {
   return ranked.map(({ land }) => land.map(placeOf));
 });
 
-/** How much somebody else matters to the player, by whom they belong to and by where they live. */
+/** How much another player matters, as a friend, clan mate or neighbour. */
 function closeness(land: readonly PlotTile[], around: ReadonlySet<string>) {
   const friend = friendship(land[0]?.handle ?? '');
   if (friend >= 0) return 3 + friend;
@@ -138,7 +135,7 @@ function plotsAround({ x, y }: PlotTile) {
 
 const turned = untilItChanges(() => new Map<number, Placed[][]>());
 
-/** Where all of it is seen on the turned map. */
+/** The owners' plots, with their positions after rotation. */
 function placed() {
   const known = turned().get(GR.r);
   if (known) return known;
@@ -159,7 +156,7 @@ function placeOf(tile: PlotTile) {
   return { tile, x: tile.x - back, y: tile.y - back };
 }
 
-/** Of the name above the ground, in world pixels. */
+/** The height of the name above the ground, in world pixels. */
 export function heightOf(tile: PlotTile) {
   return Math.max(24, heightOn(tile) + 22);
 }
@@ -170,7 +167,7 @@ function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Plac
   return putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
 }
 
-/** A sign with a player's name, for whatever is theirs. */
+/** A label with a player's name. */
 export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Sign {
   const { handle } = owner;
   const { before = '', ...style } = nameStyle(owner);
@@ -183,5 +180,5 @@ export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Sig
   };
 }
 
-/** Behind names on the other maps, which stand over meadows. */
+/** The box behind names on the other maps. */
 export const NAME_BOX = 'rgba(15,6,9,.62)';

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { ZEZO } from '../state.ts';
 import { clearSigns, putSign } from './signs.ts';
 
-/** Letters and the map's canvas, as far as signs need them. */
+/** Just enough of a canvas for labels. */
 const pen = { measureText: () => ({ width: 50 }), scale() {}, strokeText() {}, fillText() {} };
 const createElement = () => ({ width: 0, height: 0, getContext: () => pen });
 const shown: number[] = [];
@@ -37,7 +37,7 @@ test('in a view nobody is named twice, and no sign covers another, even one that
     return shown;
   };
   await expect.poll(drawn).toEqual([100, 400]);
-  // The city has been read again.
+  // The city was reloaded.
   ZEZO.map = {};
   frame();
   expect(shown).toEqual([100, 400]);

@@ -7,73 +7,72 @@ import { isOnSheet } from '../view/screen.ts';
 import { TOUCH } from '../view/touch.ts';
 import { freeView, type Place } from './free-view.ts';
 
-/** A line of text over the map, in the same size at every zoom. */
+/** A label on the map, in the same size at every zoom. */
 export interface Sign {
   text: string;
-  /** The player or the place that it names: none twice in a view, and of the main city only the first few. */
+  /** The player or place that it names. Each is only named once, and the main city only shows a few names. */
   names?: string;
-  /** It moves aside where the edge of the map would cut it off. Others are left out there. */
+  /** Moves aside at the edge of the map. Other labels are left out there. */
   stays?: true;
-  /** With its size in CSS pixels. */
+  /** A CSS font, with its size in CSS pixels. */
   font: string;
-  /** The colour of the letters, or what makes it for letters that lie around `x`. */
+  /** The colour of the text, or a function that creates it for text around `x`. */
   ink: string | ((surface: Surface, x: number, width: number) => string | CanvasGradient);
-  /** The colour of the box around them; without one they have a dark edge. */
+  /** The colour of the box. Without one, the text has a dark edge. */
   box?: string;
   /** The colour of a dot before the text. */
   dot?: string;
-  /** The box is dark with an edge of its colour, and a tip that points down to what it names. */
+  /** The box is dark, with a coloured edge, and a tip that points down. */
   points?: true;
-  /** What a tap on it selects, or does. Signs that have neither let taps through. */
+  /** What a tap on the label selects, or does. Labels without either let taps through. */
   plot?: Plot;
   open?(): void;
 }
 
-/** All signs are that much smaller than they say: the city is what there is to see. */
+/** Scales all labels down, to leave more of the city visible. */
 const SMALLER = 0.86;
-/** Around the letters, in CSS pixels. */
+/** CSS pixels around the text. */
 const MARGIN = 5;
 const HEIGHT = 17;
 const TIP = 6;
 const DOT = 11;
-/** Between two signs. */
+/** CSS pixels between two labels. */
 const APART = 6;
-/** So many CSS pixels beside a sign, a finger still means it. */
+/** CSS pixels around a label in which a finger still hits it. */
 const NEAR = TOUCH ? 5 : 0;
-/** More names than that would cover the main city. */
+/** More names would cover the main city. */
 const MOST_NAMES = 8;
-/** Lets the city shine through. */
 const DARK = 'rgba(26,18,32,.62)';
 
-/** Written once, as letters take longer to draw than any picture. */
+/** Cached, as drawing text takes longer than drawing any picture. */
 let pictures = new Map<string, HTMLCanvasElement>();
-/** Those from before the city has changed are shown until they have been written anew. */
+/** Labels from before the city has changed. They are shown until their replacements are drawn. */
 let former = new Map<string, HTMLCanvasElement>();
 const city = untilItChanges(() => ({}));
 let writtenFor: unknown;
 
-/** Milliseconds for new signs in a frame that can't wait for them. */
+/** Milliseconds in a frame for new labels that can't wait. */
 const SLICE = 4;
 let written = 0;
-/** Those that the next frames will show. */
+/** Labels that the next frames will show. */
 let missing: (() => void)[] = [];
-/** How wide a letter seems to be until a sign is written, in CSS pixels. */
+/** The estimated width of a letter in CSS pixels, until a label is drawn. */
 const LETTER = 6.5;
-/** Device pixels beyond the screen from which on signs are written. */
+/** CSS pixels beyond the screen in which labels are prepared. */
 const AHEAD = 200;
 
-/** Writes all signs anew, as names have got other colours. */
+/** Redraws all labels after names have changed their colours. */
 export function rewriteSigns() {
   writtenFor = undefined;
 }
 
-/** Where signs are in this frame, in device pixels. */
+/** The areas of labels in this frame, in device pixels. */
 let taken: (Place & { sign?: Sign })[] = [];
-/** Where the world lies in it, and its device pixels for each CSS pixel. */
+/** The position of the world in this frame, and device pixels for each CSS pixel. */
 let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
 
-/** Begins a frame without signs. */
+/** Starts a frame without labels. */
 export function clearSigns() {
   taken = [];
   named = new Set();
@@ -87,8 +86,8 @@ export function clearSigns() {
 }
 
 /**
- * Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important
- * come first. One that floats is `lift` CSS pixels above its place at the moment. Tells whether it found room.
+ * Draws a label above (x, y), unless another one is there, so call this for important labels first. `lift` raises the
+ * label by CSS pixels, but not its reserved area. Returns whether there was room.
  */
 export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift = 0) {
   if (sign.names && named.has(sign.names)) return false;
@@ -104,7 +103,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   if (beyond > (sign.stays ? 0 : AHEAD * sharpness)) return false;
   if (sign.names && named.size >= mostNames()) return false;
   const picture = pictureOf(sign, sharpness);
-  // Whatever comes with the next frame keeps its place.
+  // Reserves space for a label that the next frame will show.
   const { width, height } = picture ?? sizeOf(sign, LETTER * sign.text.length, sharpness);
   const apart = APART * sharpness;
   const within = (start: number, from: number, end: number) =>
@@ -118,7 +117,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   if (free?.covered.some((box) => overlap(place, scaled(box, sharpness)))) return false;
   taken.push(picture ? { ...place, sign } : place);
   frame = { x: e, y: f, sharpness };
-  // Of those beside the screen, the next moves will show one after the other.
+  // Names beyond the screen don't count, as a pan shows them one after the other.
   if (sign.names && beyond <= 0) named.add(sign.names);
   if (!picture) return true;
   surface.save();
@@ -128,27 +127,27 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   return true;
 }
 
-/** The sign that is seen at a point of the canvas, if it answers taps. */
+/** The label at a point of the canvas, if it reacts to taps. */
 export function signAt(px: number, py: number) {
   const { cam } = ZEZO;
   if (!cam) return;
-  // The map may have moved since it was drawn, and a sheet lies elsewhere.
+  // The map may have moved since, or have been drawn on another canvas.
   const [x, y] = [(px - cam.x) * frame.sharpness + frame.x, (py - cam.y) * frame.sharpness + frame.y];
   const near = NEAR * frame.sharpness;
-  // Their places reach into the gaps between them.
+  // Their areas include the gaps between them.
   const aside = near - APART * frame.sharpness;
   const isHit = ({ left, top, right, bottom }: Place) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;
   return taken.find((place) => (place.sign?.plot || place.sign?.open) && isHit(place))?.sign;
 }
 
-/** A sheet shows more than the screen does. */
+/** A map that is drawn for a pan shows more than the screen. */
 function mostNames() {
   if (ZEZO.world) return Number.POSITIVE_INFINITY;
   return isOnSheet() ? 2 * MOST_NAMES : MOST_NAMES;
 }
 
-/** Leaves no sign to the round thing that will be drawn over them, with its middle on (x, y). */
+/** Reserves the area of something round that is drawn later, with its middle at (x, y). */
 export function keepClear(surface: Surface, x: number, y: number, radius: number) {
   const { a, d, e, f } = surface.getTransform();
   const [left, top] = [a * (x - radius) + e, d * (y - radius) + f];
@@ -184,7 +183,7 @@ function writeMissing(until: number) {
   return !missing.length;
 }
 
-/** In device pixels, with letters so wide. */
+/** In device pixels. `letters` is the width of the text. */
 function sizeOf({ dot, points }: Sign, letters: number, sharpness: number) {
   const scale = SMALLER * sharpness;
   const width = Math.ceil((letters + 2 * MARGIN + (dot ? DOT : 0)) * scale);
