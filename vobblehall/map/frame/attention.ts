@@ -5,17 +5,17 @@ import { TOUCH } from '../view/touch.ts';
 
 declare module '../state.ts' {
   interface City {
-    /** The phone's menu covers the map. */
+    /** Whether the phone's menu covers the map. */
     _sheet?: boolean;
   }
 }
 
 const NEVER = Number.NEGATIVE_INFINITY;
-/** The side panel, and what opens over the map. */
+/** The side panel, and windows above the map. */
 const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
-/** So many milliseconds after the page was last touched, the map only shows that the city lives. */
+/** Milliseconds without input, after which the frame rate drops. */
 const REST_AFTER = 4000;
-/** Milliseconds from one frame to the next then, at least. */
+/** The minimum number of milliseconds between frames then. */
 export const RESTING = 98;
 
 let scrolledAt = NEVER;
@@ -24,7 +24,7 @@ let touchedAt = NEVER;
 let zoomedAt = NEVER;
 let seen: { cam: Plot | null; zoom: number } = { cam: null, zoom: 0 };
 
-/** Notices what the player does, and calls `touched` whenever that is anything. */
+/** Watches all input of the player, and calls `touched` each time. */
 export function watchPlayer(touched: () => void) {
   const watched = { capture: true, passive: true };
   window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);
@@ -40,7 +40,7 @@ export function watchPlayer(touched: () => void) {
     );
 }
 
-/** Notices whether the map has been moved. */
+/** Detects whether the map has moved. */
 export function lookAgain(now: number) {
   const { cam, zoom } = ZEZO;
   if (zoom !== seen.zoom) zoomedAt = now;
@@ -52,21 +52,20 @@ export function isScrolling(now: number) {
   return now - scrolledAt < 140;
 }
 
-/** How long the map may wait because the player is busy elsewhere, or looks from so far that little is seen to move. */
+/** Milliseconds between frames while the player is busy elsewhere, or too far away to see much movement. */
 export function patience(now: number) {
   if (ZEZO._sheet && TOUCH) return 66;
   if (ZEZO._sheet || now - busyAt < 1200) return 50;
   return !TOUCH && ZEZO.zoom < 0.5 && now - zoomedAt > 600 ? 48 : 0;
 }
 
-/** Whether nobody touches the page. */
 export function isLeftAlone(now: number) {
   return now - touchedAt >= REST_AFTER;
 }
 
-/** The time from one frame to the next while nobody touches the page; otherwise 0. */
+/** Milliseconds between frames while there is no input, otherwise 0. */
 export function restingTime(now: number) {
-  // Another light fades in.
+  // A change of light is fading in.
   if (!isLeftAlone(now) || isHurried()) return 0;
   return Math.max(RESTING, msPerPixel(ZEZO.zoom));
 }

@@ -4,18 +4,17 @@ import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { isSeen, type View } from '../view/view.ts';
 
-/** Half of a shadow, in world pixels. */
+/** Half the size of a shadow, in world pixels. */
 const ACROSS = 430;
 const DOWN = 190;
-/** The way on which a shadow crosses the city and comes back. */
+/** The distance that a shadow crosses before it starts again. */
 const WAY = CN * TW + 2 * ACROSS;
 const CLOUDS = 8;
 
-/** Lets the shadows of clouds drift over streets and roofs. */
 export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) {
   const { day, cloud, w } = CUR;
   if (day <= 0.3 || cloud <= 0.25) return;
-  // On snow, a shade as dark as on grass would look like soot.
+  // On snow, a shadow as dark as on grass would look like soot.
   const shadow = w === 'snow' ? glowImg(96, 128, 190) : glowImg(8, 14, 44);
   surface.globalAlpha = (0.12 + 0.2 * cloud) * day;
   for (let index = 0; index < CLOUDS; index++) {

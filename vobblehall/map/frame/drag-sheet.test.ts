@@ -15,7 +15,7 @@ const { zezoDraw } = await import('../showing.ts');
 const target = await import('../view/screen.ts');
 const { PB, install } = await import('./drag-sheet.ts');
 
-/** The sizes that frames were drawn at, and where the camera stood. */
+/** The width of each frame, and the position of the camera. */
 const drawn: [width: number, cam: number][] = [];
 zezoDraw.wrap('test', () => () => {
   const { canvas, width, height } = target.screen() ?? { canvas: sheet, width: 0, height: 0 };

@@ -6,21 +6,21 @@ import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
 
 /**
- * While a finger moves the map, a picture larger than the screen slides along with it. It is painted anew when the
- * finger comes near its edge, and about eleven times a second while the finger rests, so that the city goes on living.
+ * While the player drags the map, a picture larger than the screen moves with the finger. It is repainted when the
+ * finger gets close to its edge, and about eleven times a second while the finger rests, to keep the city alive.
  */
 export const PB = {
-  /** The player is moving the map. */
+  /** Whether the player is moving the map. */
   act: false,
 };
 
 interface Painting {
-  /** Of the map's canvas, in CSS pixels. */
+  /** The size of the map's canvas, in CSS pixels. */
   width: number;
   height: number;
   zoom: number;
   world: number;
-  /** Around the screen, in CSS pixels. */
+  /** CSS pixels around the screen. */
   margin: number;
   cam: Plot;
   at: number;
@@ -30,7 +30,7 @@ interface Painting {
 
 let sheet: HTMLCanvasElement | undefined;
 let painting: Painting | undefined;
-/** The sheet could not be painted: this drag goes on without it. */
+/** Painting the larger picture has failed, so this drag continues without it. */
 let hasFailed = false;
 let seen: Plot = { x: 0, y: 0 };
 let movedAt = 0;
@@ -39,15 +39,15 @@ export function install() {
   if (!TOUCH) return;
   zezoDraw.wrap('drag sheet', (draw) => () => {
     hasFailed &&= PB.act;
-    // Between two moves of the fingers that zoom it, the map is stretched as it is, and nothing around the screen is painted.
+    // During a pinch, the map is only stretched, and nothing around the screen is painted.
     if (PB.act && !isZooming() && pbDraw(draw)) return;
-    // Every drag begins with a picture of its own.
+    // Every drag starts with a new picture.
     painting = undefined;
     draw();
   });
 }
 
-/** Shows the sheet, which is painted by `draw` when it has to be; tells whether it could. */
+/** Shows the larger picture. Repaints it by `draw` if necessary, and returns false if that fails. */
 export function pbDraw(draw: () => void) {
   const { cam } = ZEZO;
   const canvas = cv();

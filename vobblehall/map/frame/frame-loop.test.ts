@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 interface Device {
-  /** How long each frame works on pictures that are kept. */
+  /** Milliseconds that each frame spends on cached pictures. */
   paints?: () => number;
-  /** What drawing a frame takes the processor, and how much later the next one then comes, in milliseconds. */
+  /** Milliseconds that a frame takes to draw, and by which the next one is late. */
   draws?: (light: boolean) => number;
   lags?: () => number;
   touch?: boolean;
@@ -11,7 +11,7 @@ interface Device {
   gfx?: string;
 }
 
-/** The city's loop on a device with a screen of 60 Hz and a clock of its own. */
+/** The frame loop on a device with a 60 Hz screen and its own clock. */
 async function onDevice({
   draws = () => 4,
   paints = () => 0,
@@ -79,7 +79,7 @@ async function onDevice({
   install();
   tab('zezo');
   zezoLoop();
-  /** Frames a second over that many seconds, in which somebody looks around or has gone. */
+  /** Returns the frames per second, with or without a player who looks around. */
   function run(seconds: number, isWatched = true) {
     const end = now + seconds * 1000;
     frames = 0;

@@ -8,30 +8,30 @@ import { PB } from './drag-sheet.ts';
 import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
 const NEVER = Number.NEGATIVE_INFINITY;
-/** A frame of the screen, in milliseconds. */
+/** Milliseconds between two frames of the screen. */
 const REFRESH = 16;
-/** A frame that took so long is shown as it is, even if the map has another size by then. */
+/** Milliseconds. After a frame that took longer, a resized map isn't redrawn at once. */
 const LATE = 200;
 
 let asked = 0;
 let waiting: ReturnType<typeof setTimeout> | undefined;
 let drawnAt = NEVER;
-/** What all pictures that are kept had taken before the last frame, in milliseconds. */
+/** Milliseconds spent on all cached pictures before the last frame. */
 let painted = 0;
-/** Some of what is seen may still be missing. */
+/** Whether parts of the view may still be missing. */
 let isPainting = false;
 let failure = '';
 
-/** What lies over the map, and how the player gets there again. */
+/** What covers the map, with the function that leads the player back there. */
 const covers = new Map<HTMLDialogElement, (() => void) | undefined>();
 
-/** Draws the map again and again for as long as it is on screen. */
+/** Draws the map repeatedly while it is on screen. */
 export function zezoLoop() {
   drawnAt = NEVER;
   askIn(0);
 }
 
-/** Asks for the next frame. Each costs the page something, even if nothing is drawn in it. */
+/** Schedules the next frame. Long pauses use a timer, as animation frames cost time even if nothing is drawn. */
 function askIn(milliseconds: number) {
   cancelAnimationFrame(asked);
   clearTimeout(waiting);
@@ -41,11 +41,11 @@ function askIn(milliseconds: number) {
 }
 
 /**
- * Opens a place over the whole page, and gives the way to close it. The map rests meanwhile; `closed` is called once,
- * however the window was closed. `again` leads back to the place after a message has led out of it.
+ * Opens a dialog that covers the whole page, and pauses the map. Returns a function that closes it. `closed` runs once,
+ * however it was closed. `again` returns to the dialog after a message has led out of it.
  */
 export function coverPage(cover: HTMLDialogElement, closed: () => void, again: () => void) {
-  // Its buttons would lie below the page's scrollbar.
+  // The page's scrollbar would cover its buttons.
   const { classList } = document.documentElement;
   const close = () => {
     if (!covers.delete(cover)) return;
@@ -63,12 +63,12 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void, again: (
   return close;
 }
 
-/** Leads back to the place where the player is, if it isn't the page itself. */
+/** Leads back to the place where the player is, unless that is the page itself. */
 export function wayHere() {
   return [...covers.values()].at(-1);
 }
 
-/** Lets the map rest for as long as a window lies over it that takes nearly the whole page. */
+/** Pauses the map while a dialog covers nearly the whole page. */
 export function restUnder(cover: HTMLDialogElement) {
   covers.set(cover, undefined);
   const wake = () => covers.delete(cover) && zezoLoop();
@@ -80,7 +80,7 @@ function step(now: number) {
   lookAgain(now);
   const rest = isPainting || PB.act || isScrolling(now) ? 0 : restingTime(now);
   const wanted = Math.max(frameTime(), patience(now), rest);
-  // The browser may date a frame back by one that nobody has asked for.
+  // The browser may give a frame the time of an earlier one.
   const waited = now - drawnAt + (rest && REFRESH);
   askIn(rest && (waited > wanted ? wanted : wanted - waited));
   if (isScrolling(now)) {
@@ -93,7 +93,7 @@ function step(now: number) {
     return;
   }
   if (waited <= wanted) return;
-  // How a resting map is drawn says nothing about the device.
+  // The frame rate of a resting map says nothing about the device.
   if (!rest) frameCame(now, drawnAt === NEVER ? wanted : waited - (paintingTime - painted), wanted);
   drawnAt = now;
   const began = performance.now();
@@ -104,7 +104,7 @@ function step(now: number) {
   frameDrawn(performance.now() - began - (paintingTime - painted));
 }
 
-/** A frame that fails is told of once, and the next one tries again. */
+/** Logs a repeated error only once. The next frame retries. */
 function draw() {
   try {
     zezoDraw();
@@ -124,11 +124,11 @@ export function install() {
   if (canvas) new ResizeObserver(() => resize(canvas)).observe(canvas);
 }
 
-/** The map is drawn before its old picture is seen stretched. */
+/** Redraws the map at once, as its old picture would be visible stretched. */
 function resize(canvas: HTMLCanvasElement) {
   if (!canvas.clientWidth || !canvas.clientHeight) return;
   keepMiddle(canvas);
-  // Drawn twice, the first frame of a visit would come a second later on a slow phone. The next one follows at once.
+  // On slow phones, drawing the first frame twice would delay it by a second. The next one follows at once.
   const isLate = document.timeline?.currentTime === drawnAt && performance.now() - drawnAt > LATE;
   if (!isLate) draw();
 }

@@ -30,7 +30,7 @@ import {
   type World,
 } from './layers.ts';
 
-/** What stands has been seen. Names, traffic and clouds would hold up the first frame of a visit, and follow with the next. */
+/** Whether buildings were drawn. Names, traffic and clouds wait for the second frame, to speed up the first one. */
 let isOpen = false;
 
 export function install() {
@@ -55,13 +55,12 @@ export function install() {
   });
 }
 
-/** Draws the shown map once, whole. */
 function zezoDraw0(target: Screen, cam: Plot) {
   startFrame();
   envUpdate();
   sprTick();
   clearSigns();
-  // Of what another world has handed over, nothing shows in this one.
+  // Drops moving objects of another world.
   takeMoving();
   GR.r = grR();
   const view = viewOf(target, cam, sharpnessNow());
@@ -69,12 +68,12 @@ function zezoDraw0(target: Screen, cam: Plot) {
   const world = WORLDS.get(ZEZO.world);
   if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
   else drawCity(surface, view, cam);
-  // It stays in its place while a sheet slides by.
+  // The sky stays in place while the larger picture of a drag moves.
   if (isOpen && !isOnSheet()) drawOver(surface, view);
   isOpen = true;
 }
 
-/** The sky, and on the main map its weather. */
+/** Draws the sky, and the weather of the main map. */
 function drawOver(surface: Surface, view: View) {
   const world = WORLDS.get(ZEZO.world);
   toScreen(surface, view);
@@ -89,7 +88,7 @@ function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
   attemptEach(surface, 'something that moves', takeMoving(), ({ draw }) => draw(surface));
 }
 
-/** Leaves `up` set, for whoever asks between the frames where something is seen. */
+/** Leaves `GR.up` set, for calculations between frames. */
 function drawCity(surface: Surface, view: View, cam: Plot) {
   toWorld(surface, view, cam);
   if (!startWithSnapshot(surface, drawOnGround)) drawOnGround(surface, view);
@@ -99,7 +98,7 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
   if (small) attempt(surface, 'the mini-map', () => miniMap(small));
 }
 
-/** The ground of the main city, what lies on it, and the highway beside it, where the world lies in its place. */
+/** Draws the ground of the main city, everything on it, and the highway beside it. */
 function drawOnGround(surface: Surface, view: View) {
   GR.up = true;
   const layGround = (onto: Surface) => drawLayers(onto, view, GROUND);
@@ -112,13 +111,13 @@ function drawOnGround(surface: Surface, view: View) {
   drawLayers(surface, view, HIGHWAY);
 }
 
-/** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */
+/** Sets the unit to a world pixel. Rounds the offset, so that pictures are copied without smoothing. */
 function toWorld(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
   const scale = zoom * sharpness;
   surface.setTransform(scale, 0, 0, scale, Math.round(x * sharpness), Math.round(y * sharpness));
 }
 
-/** One unit is a CSS pixel from now on. */
+/** Sets the unit to a CSS pixel. */
 function toScreen(surface: Surface, { sharpness }: View) {
   surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
 }
@@ -133,7 +132,7 @@ function prepare({ canvas, width, height }: Screen, sharpness: number) {
   if (canvas.width !== across) canvas.width = across;
   if (canvas.height !== down) canvas.height = down;
   const surface = surfaceOf(canvas);
-  // What must look sharp has been fitted to the screen before.
+  // Pictures that have to be sharp already fit the screen.
   surface.imageSmoothingQuality = 'low';
   return surface;
 }

@@ -12,67 +12,63 @@ import type { View } from '../view/view.ts';
 import { drawCloudShadows } from './cloud-shadows.ts';
 
 /*
- * The main map, from the ground to the sky. A feature draws in the layer that waits for it:
+ * The layers of the main map, from the ground to the sky. Features draw in the layer that fits:
  *
  *     UPRIGHT.v4Birds.after('birds', (surface, view) => …);
  */
 
-/** Draws one layer of a frame. */
 export type Layer = (surface: CanvasRenderingContext2D, view: View) => void;
 
-/**
- * The ground turns with the map: drawn in world pixels of the unturned one. It is kept as a picture, so these layers
- * depend on the city and its light alone.
- */
+/** Drawn on the unrotated ground, and cached. So these layers may only depend on the city and its light. */
 export const GROUND = {
   land: slot<Layer>(drawLand),
-  /** The open sea and the sand beyond the map's edge. */
+  /** The sea and the beach outside of the city. */
   v4Ocean: open(),
   v4Highway: open(),
   plots: slot<Layer>(drawGround),
 };
 
-/** What lies on the ground and changes by itself, drawn in the same way. */
+/** Also drawn on the unrotated ground, but in every frame. */
 export const ON_THE_GROUND = {
-  /** The buildings in the river's mirror; none in light mode. */
+  /** Reflections of buildings in the river. Empty in light mode. */
   riverRefl: open(),
-  /** What the player has chosen to see of every plot, such as its value. */
+  /** The information about plots that the player has chosen to see, such as their value. */
   v3Ground: open(),
   marks: slot<Layer>(drawMarks),
   v4Waves: open(),
 };
 
-/** Cars and gantries of the highway, where nothing else stands: drawn like all that is upright, and together with the ground. */
+/** Cars and gantries of the highway. Upright, but drawn with the ground, as there are no buildings near them. */
 export const HIGHWAY = {
   v4HwCars: open(),
   v4HwSigns: open(),
 };
 
-/** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */
+/** Drawn at world pixels from `GP`, as upright objects look the same after rotation. */
 export const UPRIGHT = {
-  // These move on by a step and hand over, with `addP`, what is sorted in among the buildings.
+  // These move their objects, and pass them to `addP`, which sorts them among the buildings.
   people: open(),
   cars: open(),
-  /** Guests before the restaurants. */
+  /** Guests in front of restaurants. */
   diners: open(),
   v4Boats: open(),
   /** Trains. */
   railAll: open(),
   standing: slot<Layer>(drawStanding),
   cloudShadows: slot<Layer>(drawCloudShadows),
-  /** What the weather takes from the view, but not from the names. */
+  /** Covers the view, but not the names. */
   haze: open(),
 
-  // Only a few names are seen at once. Whichever matter most to the player come first.
+  // Only a few names fit on screen, so the most important ones come first.
   ownName: slot<Layer>(drawOwnName),
   districtNames: slot<Layer>(drawDistrictNames),
   /** The names of the map's zones. */
   v4Labels: open(),
-  /** The landmarks' signs, for which other names leave room. */
+  /** Signs of landmarks, which other names avoid. */
   lmOver: open(),
-  /** The player's friends, and whoever else is here at the moment. */
+  /** Friends, and other players who are online. */
   onlineNames: slot<Layer>(drawFriendNames),
-  /** Quarters, war zones and the other clans' districts. */
+  /** Quarters, war zones and the districts of other clans. */
   placeNames: slot<Layer>(drawClanNames),
   ownerNames: slot<Layer>(drawOwnerNames),
   /** The players' jets at the airport. */
@@ -88,38 +84,38 @@ export const UPRIGHT = {
   dOver: open(),
   /** Tasks that earn coins. */
   earnOver: open(),
-  /** The parcel that the player looks at in a panel. */
+  /** The parcel that a panel shows. */
   parcelOver: open(),
   /** Agents, players online and meeting points. */
   netOver: open(),
 };
 
-/** What lies over every map, in CSS pixels of the screen. */
+/** Above every map, in CSS pixels. */
 export const SKY = {
   skyLayer: open(),
 };
 
-/** What lies over the main map alone, in CSS pixels of the screen. */
+/** Above the main map only, in CSS pixels. */
 export const WEATHER = {
   weatherLayer: open(),
 };
 
 export interface World {
-  /** In world pixels. Whatever it hands over with `addP` is drawn over it, from back to front. */
+  /** Drawn in world pixels. Whatever it passes to `addP` is drawn above, from back to front. */
   map: Layer;
-  /** What stands there: taps select what they hit of it. */
+  /** Objects that taps can select. */
   standing?(): readonly Thing[];
-  /** Where it is the same at any hour. */
+  /** For worlds whose light never changes. */
   light?: Light;
-  /** What the city's weather becomes there. */
+  /** Adapts the city's weather to this world. */
   weather?(city: Weather): Weather;
-  /** Rain and storms reach this world, too. */
+  /** Whether rain and storms are visible here. */
   hasWeather?: boolean;
-  /** The map stops with the finger: there, tools are drawn across it. */
+  /** Stops the map with the finger, as players draw on it with tools. */
   neverGlides?: boolean;
 }
 
-/** The other worlds, by their number. */
+/** All worlds but the main city, by number. */
 export const WORLDS = new Map<number, World>();
 
 function open() {

@@ -10,17 +10,17 @@ import { isOnSheet, surfaceOf } from '../view/screen.ts';
 /** The last frame in the old light. */
 interface Curtain {
   cam: Plot;
-  /** How the map was looked at, apart from its place. */
+  /** Its size, zoom, world and rotation. */
   view: string;
   hungAt: number;
   fadesFrom?: number;
 }
 
-/** In milliseconds. */
+/** Milliseconds. */
 const FADE = 300;
-/** However slow the device and its connection are. */
+/** Milliseconds until it fades in any case, even on slow devices. */
 const LONGEST = 1500;
-/** The whole city takes longer than what is seen from near. */
+/** Milliseconds for painting in a hurry. The whole city takes longer than a close view. */
 const HURRY = 4000;
 
 let light: Light | undefined;
@@ -28,11 +28,11 @@ let curtain: Curtain | undefined;
 let picture: CanvasRenderingContext2D | undefined;
 
 /**
- * When the player chooses another hour, or the weather turns, the last frame stays on screen until all that is seen has
- * been painted in the new light. Then it fades: streets and towers change at once, and whole.
+ * When the light changes suddenly, the last frame stays on screen until everything visible is painted in the new light.
+ * Then it fades, so that streets and towers change together.
  */
 export function install() {
-  // The map before isn't seen over the next one.
+  // The previous map mustn't cover the new one.
   worldArrived.after('change of light', () => {
     light = undefined;
   });

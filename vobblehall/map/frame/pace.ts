@@ -4,25 +4,25 @@ import { DPRMAX, TOUCH } from '../view/touch.ts';
 
 declare module '../state.ts' {
   interface City {
-    /** Light mode stays on until the player's graphics setting ends it. */
+    /** Keeps light mode on until the player changes the graphics setting. */
     lqLock?: boolean;
   }
 }
 
-/** Milliseconds from one frame to the next. */
+/** Milliseconds between frames. */
 const NORMAL = 33;
 const FAST = 15;
 const LIGHT = 45;
-/** How long a page that opens has much else to do, which says nothing about the device. */
+/** Milliseconds in which a new page is busy, which says nothing about the device. */
 const OPENING = 5000;
-/** What drawing a frame seems to cost before any has shown it. */
+/** The cost of a frame until it is measured. */
 const UNKNOWN = 12;
-/** Drawing takes longer than that, smoothed, on a device that needs light mode. */
+/** Milliseconds. Devices that need more time to draw a frame get light mode. */
 const TOO_SLOW = TOUCH ? 18 : 30;
-/** The least device pixels for each CSS pixel that are worth having before the map is thinned instead. */
+/** Device pixels for each CSS pixel. Light mode comes before less than that. */
 const SHARP_ENOUGH = 1.5;
 
-/** Smoothed, in milliseconds: what drawing a frame costs, and the time between two of them at the present pace. */
+/** Moving averages in milliseconds: the cost of drawing a frame, and the time between frames. */
 let cost = UNKNOWN;
 let gap = NORMAL;
 let pace = NORMAL;
@@ -34,10 +34,10 @@ let timesSlow = 0;
 let openedAt: number | undefined;
 let isOpen = false;
 
-/** How many frames in a row came late although drawing them took little: the graphics card can't follow. */
+/** Consecutive frames that were late but cheap to draw, which means that the graphics card is too slow. */
 export let lateFrames = 0;
 
-/** The time from one frame to the next that this device keeps up with. */
+/** Milliseconds between frames that this device can keep up with. */
 export function frameTime() {
   if (ZEZO.lq) return LIGHT;
   return isFast ? FAST : NORMAL;
@@ -45,7 +45,7 @@ export function frameTime() {
 
 let chosen: 'auto' | 'low' | 'high' = 'auto';
 
-/** Light mode for players who want a smooth map, or a phone whose battery lasts; the others have it when they need it. */
+/** Applies the graphics setting, and the phone game's battery saver. */
 export function followGraphics() {
   const { gfx, eco } = settings();
   const isPhoneGame = document.documentElement.classList.contains('cityapp');
@@ -56,12 +56,12 @@ export function followGraphics() {
   ZEZO.lqLock = ZEZO.lq;
 }
 
-/** Learns from the time that passed before a frame, and chooses sharpness and pace for the next ones. */
+/** Adjusts sharpness and frame rate to the time between frames. */
 export function frameCame(now: number, waited: number, wanted: number) {
   openedAt ??= now;
   isOpen = now - openedAt > OPENING;
   if (!isOpen) return;
-  // A single pause says nothing about the device, nor does the pace that went before.
+  // A single pause says nothing about the device, nor does the previous frame rate.
   gap = wanted === pace ? blend(gap, Math.min(waited, 3 * wanted), 0.1) : wanted;
   pace = wanted;
   if (!ZEZO.lq && gap > 1.7 * wanted && cost < 0.6 * wanted) soften(now);
@@ -73,7 +73,7 @@ export function frameCame(now: number, waited: number, wanted: number) {
   else if (isFast && (ZEZO.lq || cost > 9 || gap > 26)) setFast(now, false);
 }
 
-/** Learns from what drawing a frame has cost. */
+/** Adjusts light mode to the cost of drawing a frame. */
 export function frameDrawn(took: number) {
   if (!isOpen) return;
   cost = blend(cost, Math.min(took, 50), 0.08);
@@ -109,7 +109,7 @@ function setFast(now: number, fast: boolean) {
   fastSince = now;
 }
 
-/** The player has chosen high graphics: the map is never thinned. */
+/** With high graphics, light mode is never used automatically. */
 function wantsAll() {
   return settings().gfx === 'high';
 }

@@ -11,19 +11,19 @@ import { lateFrames } from './pace.ts';
 
 const KEY = 'korl-perf';
 
-/** What ran in the second under way; times in milliseconds. */
+/** Calls within a second, with times in milliseconds. */
 interface Tally {
   times: number;
   sum: number;
   longest: number;
 }
 
-/** Everything that features extend is timed whole, with all its layers. */
+/** Everything that features extend is measured with all its layers. */
 const timed = [showing, loading, miniMap, ...Object.values(layers)].flatMap((room) => Object.entries(room));
 const tallies = new Map<string, Tally>();
 const longTasks: number[] = [];
 
-/** Shows where the time goes, once the page's address has said "perf=1" and until one says "perf=0". */
+/** Shows performance figures, from when the page is opened with "perf=1" until it is opened with "perf=0". */
 export function install() {
   const asked = new URLSearchParams(location.search).get('perf');
   if (asked) lss(KEY, asked === '1' ? 1 : null);
