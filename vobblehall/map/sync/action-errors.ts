@@ -1,6 +1,6 @@
 import { ERR, errText, plainly, Refusal, sentenceIn, textOf } from '../../core/errors.ts';
 
-/** What the city says for each code that it refuses with. Features add those that only they know, or say it better. */
+/** Messages by the error codes of the city. Features add their own, or better ones. */
 export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_price: 'Enter a valid price.',
   price_changed: 'The price has just changed. Have a look at the new one.',
@@ -36,10 +36,10 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_days: 'Choose a valid number of days.',
 });
 
-/** What some procedures mean by codes that the rest of the city knows otherwise, by how their names begin. */
+/** Other messages for the same codes, by the start of a procedure's name. */
 export const refusalsOf: Record<string, Record<string, string>> = {};
 
-/** The city's sentence for a refusal. What the page finds out by itself names the procedure that would refuse. */
+/** The message for a refusal. If the page itself refuses something, `asked` names the procedure that would. */
 export function cityErr(error: unknown, asked?: string) {
   const procedure = asked ?? String(Object(error).asked);
   const own = Object.keys(refusalsOf).find((start) => procedure.startsWith(start));
@@ -47,19 +47,19 @@ export function cityErr(error: unknown, asked?: string) {
   return (
     sentenceIn(refusalsOf[own ?? ''] ?? {}, error) ??
     sentenceIn(CERR, error) ??
-    // Any procedure may refuse with these. Wallets use the same words, and mean something else.
+    // Any procedure may refuse with these codes. In errors of wallets, the same words have other meanings.
     (error instanceof Refusal ? sentenceIn(ERR, error) : undefined) ??
-    // The page itself fails with a sentence at times.
+    // Some errors of the page are already a message.
     (isRefusal(said) ? said : undefined)
   );
 }
 
-/** A sentence for the player in place of a refusal. */
+/** The message to show for a refusal. */
 export function cErr(error: unknown, asked?: string) {
   return cityErr(error, asked) ?? errText(error);
 }
 
-/** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
+/** The same for payments. As money is at stake, shows unknown errors as they are. */
 export function payErr(error: unknown) {
   const known = cityErr(error) ?? plainly(error);
   if (known) return known;
@@ -69,7 +69,7 @@ export function payErr(error: unknown) {
     .slice(0, 120)}`;
 }
 
-/** Whether a message is one of those sentences. */
+/** Whether a text is one of these messages. */
 export function isRefusal(message: string) {
   return [CERR, ERR, ...Object.values(refusalsOf)].some((sentences) =>
     Object.values<string>(sentences).includes(message),

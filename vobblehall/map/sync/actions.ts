@@ -12,28 +12,27 @@ import { zezoLoad } from './loading.ts';
 import { plotsOf, zezoQuick } from './quick-change.ts';
 import { refuse } from './refusing.ts';
 
-/** With fresh buttons of cards that were built anew meanwhile, which wait as well once they are pressed. */
+/** Running actions, with the buttons of rebuilt cards that were pressed meanwhile. */
 const underWay = new Map<string, HTMLButtonElement[]>();
-/** What was done last, and when. */
+/** The last action, and its time. */
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
-/** In milliseconds: whoever presses twice from habit wants it once, and has got it by the first press. */
+/** Milliseconds in which a repeated press counts as a mistake. */
 const TWICE = 1000;
-/** Whether the press under way is the second of a double one. */
+/** Whether the current press is the second of a double one. */
 export const isPressedAgain = slot(() => false);
-/** In milliseconds: whoever waits longer, and sees no button that waits with them, wonders whether they have pressed. */
+/** Milliseconds until the player is told to wait, if there is no button that shows it. */
 const LONG = 1000;
 
 declare module '../state.ts' {
   interface City {
-    /** How often the player has changed the city in this visit: prices from before may not hold any more. */
+    /** The number of changes that the player has made. Each one may outdate earlier prices. */
     acts?: number;
   }
 }
 
 /**
- * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
- * with the answer, or with nothing when the server refused. What it refuses may be mended: `mend` tells what is sent in
- * its place, if anything.
+ * Changes the city: calls the server, tells the player the result, and loads the new map. Resolves to undefined if the
+ * server refuses. `mend` may then return other arguments for a retry.
  */
 export async function zezoAct<N extends Name>(
   action: N,
@@ -71,7 +70,7 @@ export async function zezoAct<N extends Name>(
     if (isTwice) return;
     refuse(error, cErr(error), toastToKeep);
     sfx('bear');
-    // What was offered may be gone since the player has used it on another device.
+    // The player may have used the same offer on another device.
     if (isRefused(error)) void zezoLoad(true);
     return;
   }
@@ -81,13 +80,13 @@ export async function zezoAct<N extends Name>(
   const isShown = zezoQuick(action, args);
   ZEZO.at = 0;
   const changed = plotsOf(args);
-  // Until the new map has come, the card of a plot may still offer what was just paid for, unless it shows that already.
+  // Until the new map is loaded, the plot's card may still offer what was just bought.
   const mayFollow = isShown || !changed.length;
   if (mayFollow) end(what);
   await zezoLoad(true);
   if (!mayFollow) setTimeout(() => end(what), TWICE);
   justBuilt(changed);
-  // The load has built the panel anew. A button that is still there lies in a window, or beside what the player types.
+  // Loading has rebuilt the panel. Buttons that remain are in a dialog, or beside a text field.
   if (button) button.disabled = false;
   return answer;
 }
@@ -97,7 +96,7 @@ function end(what: string) {
   underWay.delete(what);
 }
 
-/** What was done is done, even if the sentence about it can't be made. */
+/** The action has succeeded, even if its message fails. */
 function celebrate<T>(action: string, answer: T, success?: string | ((answer: T) => string)) {
   try {
     const text = typeof success === 'function' ? success(answer) : success;

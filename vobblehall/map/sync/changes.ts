@@ -1,12 +1,9 @@
 import { askChoice } from '../../shared/ask.ts';
 
-/**
- * What players change on several devices: a small city, or a home. Each thing in it is a list that begins with its name,
- * which has two parts, such as the tile of a building.
- */
+/** Part of a small city or a home that players edit. Its first two values are its name, such as its plot. */
 type Thing = readonly [unknown, unknown, ...unknown[]];
 
-/** What a thing was and what it is now; null where there is none. */
+/** A thing before and after a change. Null if there was none. */
 export interface Change<T extends Thing> {
   was: T | null;
   now: T | null;
@@ -33,13 +30,13 @@ export function changesBetween<T extends Thing>(before: readonly T[], after: rea
   });
 }
 
-/** Tells of a thing whether they change it. */
+/** Returns a function that tells whether a thing is changed. */
 export function changedBy(changes: readonly Change<Thing>[]) {
   const changed = new Set(changes.map(nameIn));
   return (thing: Thing) => changed.has(nameOf(thing));
 }
 
-/** All things with these changes, whatever else has changed meanwhile. */
+/** Applies changes to things that may have been changed otherwise since. */
 export function withChanges<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]): T[] {
   const isChanged = changedBy(changes);
   return [
@@ -48,13 +45,13 @@ export function withChanges<T extends Thing>(things: readonly T[], changes: read
   ];
 }
 
-/** Only the changes of what is still as it was. */
+/** Changes of things that are still in their old state. */
 export function stillOpen<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter((change) => stateOf(change) === String(change.was));
 }
 
-/** Only the changes of what somebody has changed in another way since. */
+/** Changes of things that another device has changed differently. */
 export function disputed<T extends Thing>(things: readonly T[], changes: readonly Change<T>[]) {
   const stateOf = statesOf(things);
   return changes.filter(({ was, now }) => ![was, now].map(String).includes(stateOf({ was, now })));
@@ -65,15 +62,12 @@ function statesOf<T extends Thing>(things: readonly T[]) {
   return (change: Change<T>) => String(known.get(nameIn(change)) ?? null);
 }
 
-/** The changes that bring everything back. */
+/** Reverses changes. */
 export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[] {
   return changes.map(({ was, now }) => ({ was: now, now: was }));
 }
 
-/**
- * Where two devices have changed the same, their player chooses; null when they close the question. `words` are what they
- * have written on each, and `no` is empty where it can't wait.
- */
+/** Asks which version to keep. `words` are the texts in each, and `no` is empty if the player has to choose. */
 export function askWhich(title: string, words = { here: '', there: '' }, no = 'Leave it as it is') {
   return askChoice({ title, text: 'Which one do you want to keep?', no }, [
     { value: 'here', title: 'What I made on this device', words: words.here },

@@ -9,10 +9,7 @@ export function plot(x: number, y: number, item: string | null = null): PlotTile
   return { x, y, handle: '@anna', item, skin: null, clan: '' };
 }
 
-/**
- * Opens the page's city afresh, beside a server that gives these answers: a value, a promise, a function of the
- * arguments, or an error to refuse with.
- */
+/** Loads the page's city. The server's answers are values, promises, functions of the arguments, or errors. */
 export async function openCity({ player = '', store = {}, ...more }: Options = {}) {
   const kept = new Map(Object.entries(store).map(([key, value]) => [key, JSON.stringify(value)]));
   if (player)
@@ -51,14 +48,14 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
     calls.push(name);
     const found = answers[name];
     const answer = await (typeof found === 'function' ? found(JSON.parse(init?.body ?? '{}')) : found);
-    // Whatever a test does to `Date.now`, which is the device's clock.
+    // The server's clock, as tests may change `Date.now`.
     const headers = { 'x-now': new Date().toISOString() };
     return answer instanceof Error
       ? new Response(answer.message, { status: 400 })
       : Response.json(answer ?? null, { headers });
   });
   vi.resetModules();
-  // No page of a test has to rest first.
+  // Tests needn't wait until the page is idle.
   vi.doMock('../../core/idle.ts', () => ({ whenIdle: (work: () => void) => work() }));
   const { ZEZO } = await import('../state.ts');
   const { toast } = await import('../../core/message.ts');
@@ -67,7 +64,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   const { zezoAct } = await import('./actions.ts');
   const toasts: string[] = [];
   const drawn: string[][] = [];
-  // In its place: its timer would outlast the page of a slow test.
+  // Replaces the message, whose timer would outlast a slow test.
   toast.wrap('test', () => (text) => void toasts.push(text));
   zezoDraw.after('test', () =>
     drawn.push(Object.values(ZEZO.map).map((tile) => `${tile.x},${tile.y} ${tile.item}`)),
@@ -75,7 +72,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   return { ZEZO, zezoLoad, zezoAct: zezoAct as Act, answers, calls, toasts, drawn, panel, kept };
 }
 
-/** Tests may make up what the server is asked, and what it says. */
+/** Tests may use made-up procedures. */
 type Act = (
   action: string,
   args: object,
@@ -85,14 +82,14 @@ type Act = (
 ) => Promise<unknown>;
 
 interface Options {
-  /** Signed in under this handle. */
+  /** The name of the signed-in player. */
   player?: string;
-  /** What the device remembers. */
+  /** The content of local storage. */
   store?: Record<string, unknown>;
   answers?: Record<string, Answer>;
 }
 
-/** An answer that comes when the test lets it. */
+/** An answer that arrives when the test sends it. */
 export function later<T>() {
   let send = (_answer: T) => {};
   const answer = new Promise<T>((resolve) => {

@@ -2,7 +2,6 @@ import type { CatalogItem, ClanDistrict, PlotTile } from '../../../records/city.
 import { WEEK } from '../../../records/time.ts';
 import { ls, lss } from '../../shared/device.ts';
 
-/** What the map is drawn from. */
 export interface CityRows {
   items: CatalogItem[];
   map: PlotTile[];
@@ -18,18 +17,18 @@ interface Copy extends CityRows {
 const KEY = 'korl-city-cache';
 const VERSION = 1;
 const OFTEN_ENOUGH = 120_000;
-/** Some browsers give a page 5 MB, at two bytes a character. */
+/** Characters. Some browsers give a page 5 MB, with two bytes for each. */
 const LONGEST = 2_500_000;
 
 let writtenAt = Number.NEGATIVE_INFINITY;
 
-/** The city as this device last saw it, unless that was too long ago. */
+/** The city from the last visit on this device, unless that is too long ago. */
 export function readCopy(): CityRows | null {
   const copy = ls<Copy | null>(KEY, null);
   return copy?.v === VERSION && Date.now() - copy.t < WEEK ? copy : null;
 }
 
-/** Keeps the city for the next visit, every two minutes at most. */
+/** Stores the city for the next visit, every two minutes at most. */
 export function keepCopy({ items, map, dist }: CityRows) {
   const now = Date.now();
   if (now - writtenAt <= OFTEN_ENOUGH) return;
@@ -37,7 +36,7 @@ export function keepCopy({ items, map, dist }: CityRows) {
   const copy: Copy = { v: VERSION, t: now, items, map: map.map(withoutBlanks), dist };
   const text = JSON.stringify(copy);
   try {
-    // An old copy makes way first, as a full store may hold no second one.
+    // Deletes the old copy first, as there may be no room for two.
     localStorage.removeItem(KEY);
     if (text.length < LONGEST) localStorage.setItem(KEY, text);
   } catch {
@@ -45,7 +44,7 @@ export function keepCopy({ items, map, dist }: CityRows) {
   }
 }
 
-/** Keeps what nobody else has, and tells whether there was room for it: the city's copy makes way, as the server has that. */
+/** Stores data that only this device has. If there is no room, deletes the copy of the city. */
 export function keepOwn(key: string, value: unknown) {
   if (lss(key, value)) return true;
   lss(KEY, null);

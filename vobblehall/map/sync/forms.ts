@@ -3,20 +3,20 @@ import { zezoAct } from './actions.ts';
 import { askWhich, back, changesBetween, disputed, withChanges } from './changes.ts';
 import { refuse } from './refusing.ts';
 
-/** A record in a form: as it was when the form was filled in, and as the player has it there. */
+/** A record in a form: the original, and the player's version. */
 export interface Form<T> {
   before: T;
   here: T;
 }
 
-/** Each field is a thing of its own, which one device may change beside what another one does. */
+/** Treats each field separately, so that two devices can change different ones. */
 function fieldsIn(record: object) {
   return Object.entries(record).map(
     ([name, value]) => ['field', name, JSON.stringify(value, inOrder)] as const,
   );
 }
 
-/** The city keeps what a record holds in another order than the page. */
+/** Sorts keys, as the server returns them in another order. */
 function inOrder(_name: string, value: unknown) {
   const isRecord = value && typeof value === 'object' && !Array.isArray(value);
   return isRecord
@@ -28,28 +28,28 @@ function recordOf<T extends object>(fields: ReturnType<typeof fieldsIn>) {
   return Object.fromEntries(fields.map(([, name, value]) => [name, JSON.parse(value)])) as T;
 }
 
-/** What a screen tells meanwhile may be older than what was saved before. */
+/** Forms that are being saved. What a screen loads meanwhile may be older. */
 const underWay = new WeakMap<object, Promise<unknown>>();
-/** Forms as they were at a press that waits for the last save: what is typed since may be half a number. */
+/** Copies of forms that wait for the last save, as what is typed since may be incomplete. */
 const waiting = new WeakMap<object, Set<Form<object>>>();
 
 /**
- * The form with the record as it is there by now, where another device may have saved it; a new one without a form. What the
- * player has changed stays, and what they would undo by it can still be told.
+ * Updates a form with the current record, which another device may have saved, or creates one. Keeps the player's
+ * changes, and remembers which of them would overwrite others.
  */
 export function catchUp<T extends object>(form: Form<T> | null | undefined, there: T): Form<T> {
   if (form && underWay.has(form)) return form;
   const { before, here } = form ?? { before: there, here: there };
   const changes = changesBetween(fieldsIn(before), fieldsIn(here));
   const now = fieldsIn(there);
-  // It stays the same one, also for whoever is saving it.
+  // Keeps the object, as a save may be using it.
   return Object.assign(form ?? {}, {
     before: recordOf<T>(withChanges(now, back(disputed(now, changes)))),
     here: recordOf<T>(withChanges(now, changes)),
   });
 }
 
-/** The form once it is saved: what the player has written since they pressed is a change of that. */
+/** Updates a form after it was saved. What the player has written since is a new change. */
 function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType<typeof fieldsIn>) {
   const since = changesBetween(pressed, fieldsIn(form.here));
   const wanted = withChanges(fieldsIn(saved), since);
@@ -59,12 +59,12 @@ function goOnFrom<T extends object>(form: Form<T>, saved: T, pressed: ReturnType
     if (now) Object.assign(form.here, recordOf([now]));
 }
 
-/** The change that was to be saved last, by its field: where the answer to that got lost, it is no other device's. */
+/** The last change of each field that was sent. If the answer is lost, it mustn't count as another device's. */
 const own = new Map<string, string>();
 
 /**
- * What to save of a form. Where another device has changed the same since, the player chooses; null when they don't. `words`
- * names what they have written, to tell the two apart.
+ * The record to save. If another device has changed the same fields, asks the player, and returns null if they don't
+ * choose. `words` are the fields that tell both versions apart.
  */
 export async function toSave<T extends object>(form: Form<T>, there: T, words: readonly (keyof T)[] = []) {
   const wanted = await choose(form, there, words);
@@ -73,7 +73,7 @@ export async function toSave<T extends object>(form: Form<T>, there: T, words: r
   return wanted;
 }
 
-/** The city leaves out blanks and empty lines, and writes tickers in capitals: that is no other device's change. */
+/** The server removes blanks and empty lines, and writes tickers in capitals. That is no change. */
 function lettersOf(things: unknown) {
   return String(things)
     .replace(/\s|\\n/g, '')
@@ -97,21 +97,18 @@ async function choose<T extends object>(form: Form<T>, there: T, words: readonly
 
 interface Saving<T, N extends Name> {
   form: Form<T>;
-  /** What the button itself changes. */
+  /** Fields that the button itself changes. */
   change?: Partial<T>;
-  /** Nothing else is saved, as whoever stops something may be in the middle of a number: that stays in the form. */
+  /** Only saves `change`. Other fields may be incomplete, and stay in the form. */
   isAlone?: boolean;
-  /** Reads the record as the city has it now. */
+  /** Loads the current record. */
   read(): Promise<T>;
-  /** What is sent of it; nothing where something is missing, which the player is told. */
+  /** The arguments to send. Undefined if something is missing, which the player is told. */
   args(record: T): Given<N> | undefined;
   words?: readonly (keyof T)[];
 }
 
-/**
- * Saves a form by `zezoAct`, and leaves alone what only another device has changed since it was filled in. Whoever keeps the
- * form goes on with it.
- */
+/** Saves a form by `zezoAct`. Doesn't overwrite fields that only another device has changed. */
 export async function saveForm<T extends object, N extends Name>(
   action: N,
   saving: Saving<T, N>,
@@ -127,11 +124,11 @@ export async function saveForm<T extends object, N extends Name>(
     const { before } = asked;
     return save(action, saving, saving.isAlone ? { before, here: before } : asked, success, button);
   };
-  // Whoever has written on and presses again wants that saved, too.
+  // A second press also saves what was written since the first one.
   const before = underWay.get(form);
   const saved = before ? before.then(run, run) : run();
   underWay.set(form, saved);
-  // By then, the player may be saving it once more.
+  // Another save may have started by then.
   return saved.finally(() => underWay.get(form) === saved && underWay.delete(form));
 }
 
@@ -157,7 +154,7 @@ async function save<T extends object, N extends Name>(
   const sent = saved && args(saved);
   if (!sent) return;
   const goOn = (told: Answer<N>) => {
-    // The panel is built anew before the answer comes here.
+    // The panel is rebuilt before `zezoAct` returns.
     for (const each of [form, ...(waiting.get(form) ?? [])]) goOnFrom(each, saved, pressed);
     return success(saved, told);
   };

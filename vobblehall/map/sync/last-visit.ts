@@ -7,13 +7,13 @@ import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
 
 const KEY = 'korl-city-bal';
-/** In milliseconds: whoever comes back to the same page after that long visits the city anew. */
+/** Milliseconds after which a return to the same page counts as a new visit. */
 const AWAY = 2 * HOUR;
 let readAt = 0;
 
-/** Remembers what the player has, and tells them once a visit what came and went while they were away. */
+/** Stores the player's balance, and tells them once per visit how it has changed. */
 export function sinceLastVisit(me: MeRecord) {
-  // What comes once the player has left is told when they are back.
+  // Changes after the player has left are reported when they return.
   if (readAt && document.hidden) return;
   const owner = me.handle.toLowerCase();
   const balance = Number(me.balance);
@@ -24,7 +24,7 @@ export function sinceLastVisit(me: MeRecord) {
   lss(KEY, { ...balances, [owner]: balance });
 }
 
-/** Says how many coins came or went since the last visit, unless the player is greeted in another way. */
+/** Reports how many coins came or went since the last visit. Features may greet the player otherwise. */
 export const tellCoins = slot((change: number) => {
   if (change >= 1) {
     toast(`🏙️ +${pts(change)} city coins since your last visit`);

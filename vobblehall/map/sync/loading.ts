@@ -27,20 +27,20 @@ import { sinceLastVisit } from './last-visit.ts';
 const FRESH = 25_000;
 export const UNREACHABLE = "Korl Zezo can't be reached right now. Try again in a minute.";
 
-/** The signs of what the player's own record tells. */
+/** Signs that report changes of the player's own record. */
 export const OWN = ['purse', 'dealings'];
 
-/** What the player's own record tells. Rent goes on by itself, so it is never believed for long. */
+/** The player's own record. It expires soon, as rent keeps growing. */
 const ME = noAnswer<MeRecord>();
 const askMe = readerOf(ME, readMe, 0, { follows: OWN, lasts: 55_000 });
 
 let running: Promise<void> | null = null;
-/** Counts the forced loads, so that one under way knows that a newer one was asked for. */
+/** The number of forced loads, by which a running load notices a newer one. */
 let asked = 0;
 
 /**
- * Reads the city again, unless that was just done. Forced, it always reads, and only after the load under way:
- * whoever has changed something sees it afterwards. Features read their own data beside it.
+ * Reloads the city, unless that was just done. `force` always reloads, after the current load, so that the player's own
+ * change is included. Features load their data at the same time.
  */
 export const zezoLoad = slot(async (force = false) => {
   if (force) asked++;
@@ -48,7 +48,7 @@ export const zezoLoad = slot(async (force = false) => {
   await zezoLoad0(force);
 });
 
-/** The load itself. It never fails: what can't be read stays as it was. */
+/** The load itself. Never fails: whatever can't be loaded stays as it was. */
 export const zezoLoad0 = slot(async (force = false) => {
   const isFresh = Date.now() - ZEZO.at < FRESH;
   if (running || (isFresh && !force)) return;
@@ -62,29 +62,29 @@ export const zezoLoad0 = slot(async (force = false) => {
   await running;
 });
 
-/** Reads what the server says has changed. A load under way may have been too early for it. */
+/** Reloads what has changed according to the server. The current load may have started too early for that. */
 export async function zezoLoadNews() {
   while (running) await running;
-  // What the server first told of may be just what was being read.
+  // The first report may be about what was just being loaded.
   if (ZEZO.ready && !['empire_map', ...OWN].some(hasChanged)) return;
   ZEZO.at = 0;
   await zezoLoad();
 }
 
-/** Reads the city again, and waits until it is known as well where another load has taken the place of this one. */
+/** Reloads the city. If another load is already running, waits for that. */
 export async function renewCity(force = false) {
   await zezoLoad(force);
   while (running) await running;
 }
 
-/** Waits until the city has been read, and tells whether it could be. */
+/** Waits until the city is loaded, and returns whether that has succeeded. */
 export async function cityKnown() {
   if (!ZEZO.ready && !running) await zezoLoad();
   while (!ZEZO.ready && running) await running;
   return ZEZO.ready;
 }
 
-/** The whole city has been read and is about to be shown. Features take here what they make of it. */
+/** Runs when the whole city is loaded, before it is shown. Features prepare their data here. */
 export const cityLoaded = slot((_traffic: TrafficRow[]) => {});
 
 async function load(force: boolean) {
@@ -101,7 +101,7 @@ async function load(force: boolean) {
   const isOutdated = asked > request;
   if (isOutdated && ZEZO.ready) return;
   take(city);
-  // An empire that couldn't be read is asked for by the next load, as a city would be.
+  // If the empire couldn't be loaded, the next load retries.
   const at = isOutdated || me.meErr !== null ? 0 : Date.now();
   Object.assign(ZEZO, { ...me, board, carModels, at, ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
@@ -121,13 +121,10 @@ async function readCity(force: boolean): Promise<CityRows> {
   return { items, map, dist };
 }
 
-/** Where the map looks while nothing of the player's was found on it yet. */
+/** The first view, if it contained none of the player's plots. */
 let guess = '';
 
-/**
- * Shows the player's own plots at first. That waits until the map is seen and has a size. The copy on the device may be
- * older than the first of them: unless the player has moved the map since, it looks again.
- */
+/** Starts with the player's own plots. Repeats that after the load, unless the player has moved the map. */
 export function firstLook() {
   if ((ZEZO.cam && view() !== guess) || !cv()?.clientWidth) return;
   zezoHome();
@@ -139,7 +136,7 @@ function view() {
   return [ZEZO.zoom, Math.round(x), Math.round(y)].join();
 }
 
-/** So many empires are known, the largest ones. */
+/** The number of empires that are loaded, the largest ones. */
 export const KNOWN_EMPIRES = 200;
 
 function readBoard() {
@@ -162,13 +159,13 @@ async function readOwn(force: boolean) {
     return { me: await askMe(force), meErr: null };
   } catch (error) {
     const meErr = String((error as Error).message).slice(0, 160);
-    // What was read before still holds, unless this isn't the player any longer.
+    // The last record is still valid, unless the player has changed.
     const isKnown = ZEZO.me?.handle.toLowerCase() === myKey() && !isSignInOver(meErr);
     return isKnown ? {} : { me: null, meErr };
   }
 }
 
-/** Whether the server refused because of who asks, and not for a moment. */
+/** Whether the server has refused because the player's sign-in is no longer valid. */
 export function isSignInOver(failure: string) {
   return /sign_in|jwt|401|expired/i.test(failure);
 }
@@ -184,7 +181,7 @@ function withLevel(me: MeRecord, info: LevelInfo | null): MeRecord {
   return { ...me, built: Number(built), level: Number(level) || me.level, cur, next };
 }
 
-/** Something to look at, from this device or from the first answers, while the rest is still being read. */
+/** Shows the stored copy, or the first responses, while the rest is still loading. */
 function showEarly(city: CityRows | null) {
   if (ZEZO.ready || !city) return;
   try {
@@ -206,7 +203,7 @@ function take({ items, map, dist }: CityRows) {
   ZEZO.rate = {};
 }
 
-/** A table without a prototype, so that a code like "constructor" finds nothing. */
+/** Without a prototype, so that a code like "constructor" finds nothing. */
 function keyed<T>(rows: T[], key: (row: T) => string) {
   const table: Record<string, T> = Object.create(null);
   for (const row of rows) table[key(row)] = row;
@@ -220,7 +217,7 @@ function sayUnreachable(error: unknown) {
 }
 
 export function install() {
-  // Before the features hear of it, which look at `ZEZO.me`.
+  // Comes first, as features look at `ZEZO.me` when the player signs out.
   signOut.wrap('city', (inner) => (silent) => {
     const hadCity = ZEZO.me;
     ZEZO.me = null;

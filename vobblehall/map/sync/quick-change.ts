@@ -7,7 +7,7 @@ import { tileAt } from '../plots/grid.ts';
 import { justBuilt, standingChanged, tileCard, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 
-/** How the server's procedures name the plot, what is built there, its turn, its upgrades, and the plot that it moves to. */
+/** A plot, what is built there, its rotation, its upgrades, and the plot that it moves to. */
 interface Arguments {
   p_x?: number;
   p_y?: number;
@@ -18,7 +18,7 @@ interface Arguments {
   p_ty?: number;
 }
 
-/** Shows what was built, upgraded, turned, moved or sold while the new map is still on its way, and tells whether it could. */
+/** Shows a change of a building before the new map is loaded. Returns false if that isn't possible. */
 export function zezoQuick(action: string, args: Arguments) {
   try {
     if (!change(action, args)) return false;
@@ -34,7 +34,7 @@ export function zezoQuick(action: string, args: Arguments) {
   }
 }
 
-/** The plots that an action is about. */
+/** The plots that an action affects. */
 export function plotsOf({ p_x, p_y, p_tx, p_ty }: Arguments): Plot[] {
   return [at(p_x, p_y), at(p_tx, p_ty)].filter((plot) => plot !== null);
 }
@@ -51,7 +51,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
   const item = ZEZO.byCode[tile.item ?? ''];
   if (action === 'empire_upgrade' && item && p_upg) {
     const cost = upgradeCost(item, tile.upg ?? 0, p_upg);
-    // A map that was read meanwhile may tell of it already.
+    // The map may have been reloaded since, and include the upgrade.
     if (cost) Object.assign(tile, { upg: p_upg, job: jobFor(tile, 'upgrade', buildMinutes(cost), true) });
     return cost > 0;
   }
@@ -74,7 +74,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
 
 const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
 
-/** Nobody sees a building stand before it's built. The own first shop opens at once. */
+/** Buildings appear when they are finished. The player's first shop opens at once. */
 function siteOf(tile: PlotTile, code: string, mine: boolean) {
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
   const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
@@ -97,7 +97,7 @@ function at(x = Number.NaN, y = Number.NaN) {
   return tileAt(x, y);
 }
 
-/** What belongs to the building and not to its plot. */
+/** The fields that belong to the building, not to the plot. */
 function building(tile: PlotTile) {
   const { item, rot, skin, design, designer, custom_cost, upg, built_at, damaged_at, damage_kind } = tile;
   return { item, rot, skin, design, designer, custom_cost, upg, built_at, damaged_at, damage_kind };

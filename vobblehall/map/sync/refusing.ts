@@ -4,23 +4,23 @@ import { cErr, isRefusal } from './action-errors.ts';
 
 interface WayOn {
   way?: Way | undefined;
-  /** What is said in place of the refusal, where the page knows more. */
+  /** Replaces the message, if the page knows more. */
   said?: string | undefined;
 }
 
-/** Where players get what a refusal asks for, by its code. Features add theirs in `install()`. */
+/** Buttons that lead to what a refusal asks for, by its code. Features add their own. */
 export const waysOn: Record<string, () => WayOn | undefined> = Object.create(null);
 
 let saidInstead: string | undefined;
 
-/** Tells the player why the city refuses something, with the way to what is missing. */
+/** Tells the player why the city refuses something, with a button that leads to what is missing. */
 export function refuse(refusal: unknown, why = cErr(refusal), tell: typeof toastToKeep = toShow) {
   const { said, way } = waysOn[textOf(refusal)]?.() ?? {};
   saidInstead = said;
   tell(said ?? why, way);
 }
 
-/** Whether a message refuses something, also where the page has said more than the city. */
+/** Whether a message is a refusal, also if the page has replaced it. */
 export function refuses(message: string) {
   return message === saidInstead || isRefusal(message);
 }

@@ -9,13 +9,13 @@ const FRESH = 25_000;
 const newQuestion = questions();
 let known = '';
 
-/** What the town talks about has been read. */
+/** Runs when data about the town was loaded. */
 export const townRead = slot(() => {});
 
-/** It has changed since the last time: screens that tell of it are built again. */
+/** Runs when that has changed, to rebuild screens that show it. */
 export const townChanged = slot(() => {});
 
-/** Reads what the town shares besides its map, unless that was just done or `force` insists. It never fails. */
+/** Loads data about the town, unless that was just done. Never fails. */
 export async function v3Load(force = false) {
   if (Date.now() - V3.at < FRESH && !force) return;
   V3.at = Date.now();
@@ -37,7 +37,6 @@ async function readTown() {
   return Object.fromEntries(await Promise.all(parts));
 }
 
-/** The row of a view that has one at most. */
 export function firstRow<Row>([row]: Row[]) {
   return row ?? null;
 }
