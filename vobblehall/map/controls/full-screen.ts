@@ -3,13 +3,13 @@ import { $ } from '../../shared/elements.ts';
 import { mob7 } from '../showing.ts';
 import { TOUCH } from '../view/touch.ts';
 
-/** The button that gives the city the whole page, and the page the whole screen where the browser lets it. */
+/** The full-screen button. The city fills the page, and the page fills the screen if the browser allows it. */
 export function install() {
   const grid = document.querySelector('.cgrid');
   const button = $('cfsb');
   if (!grid || !button) return;
 
-  // The phone game is the city alone, and turns with the phone.
+  // In the phone game, the city always fills the page.
   const isApp = document.documentElement.classList.contains('cityapp');
   button.hidden = isApp;
   const isFull = () => grid.classList.contains('cfull');
@@ -32,20 +32,20 @@ export function install() {
     if (!document.fullscreenElement && isFull()) show(false);
   });
   document.addEventListener('keydown', ({ key }) => {
-    // An open dialog takes the key first.
+    // Escape closes an open dialog first.
     if (key === 'Escape' && isFull() && !document.querySelector(OVERLAYS)) show(false);
   });
 }
 
-/** The whole page and not the city alone, so that messages and dialogs are seen too. */
+/** The whole page instead of the city alone, so that messages and dialogs are visible, too. */
 async function fillScreen() {
   if (document.fullscreenElement) return;
   try {
     await document.body.requestFullscreen();
-    // Only browsers of phones can turn the screen.
+    // Only browsers on phones can lock the orientation.
     const { orientation } = screen as { orientation?: { lock?(to: string): Promise<void> } };
     if (TOUCH) await orientation?.lock?.('landscape');
   } catch {
-    // The city has the whole page at least.
+    // The city still fills the page.
   }
 }

@@ -4,22 +4,19 @@ import { type Plot, ZEZO } from '../state.ts';
 import { cv, middleOfView, onCanvas } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
 
-/** Moves the camera by itself: on after a fling, and back when the player has lost the land. */
+/** Moves the camera automatically: after a fling, and back when the land is out of view. */
 
 const FASTEST = 4;
-/** The part of its speed that the map keeps each millisecond. */
+/** The share of its speed that the map keeps each millisecond. */
 const SLIDE = 0.9935;
 const SLOWEST = 0.02;
 const WAY_BACK = 320;
 
 let asked = 0;
-/** The camera as it was last moved from here. */
+/** The last position that was set here, to detect other movements. */
 let own: Plot | null = null;
 
-/**
- * Brings back a world that the wheel or a key has moved out of sight, and whoever sees nothing but water. A view that only
- * grazes the edge stays.
- */
+/** Returns to the world after the wheel or a key has moved it out of view, or if only water is visible. */
 export function install() {
   setInterval(() => {
     const canvas = cv();
@@ -30,7 +27,7 @@ export function install() {
   }, 1500);
 }
 
-/** Stops what moves the camera; tells whether something did. */
+/** Stops an automatic movement, and returns whether there was one. */
 export function holdMap() {
   const moved = asked !== 0;
   cancelAnimationFrame(asked);
@@ -38,7 +35,7 @@ export function holdMap() {
   return moved;
 }
 
-/** Lets the map slide on at this speed, in screen pixels a millisecond, and calls `done` when it rests. */
+/** Lets the map slide on at a speed in CSS pixels per millisecond. Calls `done` when it rests. */
 export function glide(speed: Plot, done: () => void) {
   let x = Math.max(-FASTEST, Math.min(FASTEST, speed.x));
   let y = Math.max(-FASTEST, Math.min(FASTEST, speed.y));
@@ -52,7 +49,7 @@ export function glide(speed: Plot, done: () => void) {
   animate(step, () => settle(done));
 }
 
-/** Brings the world back into the middle of the screen when it has left it. */
+/** Moves the world back into the middle of the screen if it is out of view. */
 export function settle(done: () => void) {
   const way = wayBack();
   if (way) goBack(way, done);
@@ -73,8 +70,7 @@ function goBack(way: Plot, done: () => void) {
 }
 
 /**
- * Calls `step` in every animation frame with the milliseconds that have passed, until it says that it is done.
- * Whoever else moves the camera ends it too.
+ * Calls `step` with the milliseconds since the last frame, until it returns false or something else moves the camera.
  */
 function animate(step: (passed: number) => boolean, done: () => void) {
   own = ZEZO.cam;
@@ -93,7 +89,7 @@ function move(x: number, y: number) {
   if (ZEZO.cam) own = ZEZO.cam = { x: ZEZO.cam.x + x, y: ZEZO.cam.y + y };
 }
 
-/** How far the camera must move for the middle of the screen to show the world again; null while it does. */
+/** How far the camera has to move until the middle of the screen shows the world. Null if it does already. */
 function wayBack(wide = worldNow()?.edges.across): Plot | null {
   const canvas = cv();
   const edges = worldNow()?.edges;

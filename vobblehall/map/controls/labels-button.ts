@@ -6,7 +6,7 @@ import { ZEZO } from '../state.ts';
 
 const KEY = 'korl-city-nolab';
 
-/** The button that hides the names on the map, and shows them again. The device remembers it. */
+/** The button that hides the names on the map. Stores the choice on the device. */
 export function install() {
   const button = $('clabb');
   if (!button) return;
@@ -20,7 +20,7 @@ export function install() {
   button.onclick = () => {
     ZEZO.nolab = !ZEZO.nolab;
     lss(KEY, Number(ZEZO.nolab));
-    // The stars of upgraded buildings are painted with them.
+    // The stars of upgraded buildings are hidden, too, and belong to their cached pictures.
     standingChanged();
     show();
     toast(ZEZO.nolab ? '🏷️ Names and labels hidden. Tap again to show them.' : '🏷️ Names and labels are back.');

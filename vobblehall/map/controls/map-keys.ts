@@ -8,7 +8,7 @@ import { type Plot, ZEZO } from '../state.ts';
 import { cv, onCanvas, plotUnder, toTile, zezoFocus } from '../view/camera.ts';
 import { plotTap } from './tap.ts';
 
-/** Where each arrow leads on the screen, in halves of a plot. */
+/** The direction of each arrow on the screen, in half plots. */
 const WAYS: Record<string, readonly [across: number, down: number]> = {
   ArrowUp: [1, -1],
   ArrowRight: [1, 1],
@@ -16,13 +16,13 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
   ArrowLeft: [-1, -1],
 };
 
-/** So many plots one press of an arrow leads at most. */
+/** The maximum number of plots that one press moves. */
 const FURTHEST = 12;
 
-/** The plot that the keys have reached. */
+/** The plot that was reached by keys. */
 let reached: Plot | null = null;
 
-/** The map by keys: arrows lead from plot to plot, Enter taps the one that is reached and goes on to its card. */
+/** Arrow keys move from plot to plot. Enter selects one, and focuses its card. */
 export function install() {
   const canvas = cv();
   if (!canvas) return;
@@ -56,14 +56,14 @@ function go(canvas: HTMLCanvasElement, across: number, down: number) {
   const next = from && nextTo(from, across, down);
   if (!next) return;
   reached = next;
-  // Other worlds mark it like the place under the mouse.
+  // Other worlds mark it like the plot under the mouse.
   if (ZEZO.world) ZEZO.hover = reached;
   const { x: px, y: py } = onCanvas(reached.x, reached.y) ?? { x: 0, y: 0 };
   const isSeen = px > 60 && py > 60 && px < canvas.clientWidth - 60 && py < canvas.clientHeight - 60;
   if (!isSeen) zezoFocus(reached.x, reached.y);
 }
 
-/** Other worlds have streets and meadows between the places that can be tapped. */
+/** In other worlds, there are streets and meadows between the plots, which can't be tapped. */
 function nextTo(from: Plot, across: number, down: number) {
   const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
   for (let step = 1; step <= FURTHEST; step++) {

@@ -1,23 +1,22 @@
 import { el } from '../../shared/elements.ts';
 
 /**
- * Gives room to what stands on the map. What isn't needed in the moment waits in one drawer: on every map what has
- * `data-later` and the ways beside the next step, on a small one all but the few buttons with the lowest `data-rank`.
- * So does what a feature brings later: it only puts an `onmap` there.
+ * Arranges the controls on the map. A drawer takes everything with `data-later`, and on small maps all but the buttons
+ * with the lowest `data-rank`. Features only add an element with the class `onmap`.
  */
 const SMALL = '(max-width: 700px), (max-height: 500px)';
 const LOW = '(min-width: 501px) and (max-height: 500px)';
 
-/** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
+/** Controls that appear by themselves, or belong to something that is open. */
 const PASSING = '.chint, .cturn, .ckey, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
-/** What a row that waits only tells stays in it. */
+/** Texts stay in a row that moves to the drawer as a whole. */
 const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :not(.cgobj)';
 
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
-  // The phone game has a rail of its own below them.
+  // The phone game has its own buttons below them.
   const isApp = document.documentElement.classList.contains('cityapp');
   const [small, low] = [matchMedia(SMALL), matchMedia(LOW)];
   const drawer = el('div', 'cdrawer');
@@ -34,7 +33,7 @@ export function install() {
       (each) => !each.matches(PASSING),
     );
     const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
-    // What a player builds with needs the room of one. The phone game has a larger map.
+    // What the player builds with takes the space of one button. The phone game has a larger map.
     const room = isApp ? 1 : (low.matches ? 1 : 3) - (map?.querySelector('.cinhand') ? 1 : 0);
     const first = ranked
       .sort((one, other) => Number(one.dataset.rank) - Number(other.dataset.rank))
@@ -45,7 +44,7 @@ export function install() {
       control.style.inset = isSmall && !isApp && place >= 0 ? placeOf(place + 1) : '';
     }
   }
-  /** One under the other, below the button of the drawer, or beside it where the map is low. */
+  /** In a column below the drawer's button, or in a row beside it if the map is low. */
   function placeOf(place: number) {
     const along = 10 + 48 * place;
     return low.matches ? `10px calc(${along}px + var(--lap)) auto auto` : `${along}px 10px auto auto`;
@@ -54,7 +53,7 @@ export function install() {
   for (const size of [small, low]) size.addEventListener('change', arrange);
   new MutationObserver(arrange).observe(map, { childList: true });
 
-  /** What the drawer has borrowed, and where each belongs. */
+  /** Controls in the drawer, with placeholders in their original position. */
   const lent = new Map<Element, Comment>();
   function lend() {
     const controls = [...(map?.querySelectorAll(LATER) ?? [])].filter((each) => !drawer.contains(each));
@@ -65,13 +64,13 @@ export function install() {
       lent.set(control, place);
     }
   }
-  /** What was taken away meanwhile, or has others in its place, doesn't come back. */
+  /** Drops controls that were removed or replaced meanwhile. */
   function giveBack(control: Element, place: Comment) {
     lent.delete(control);
     if (place.isConnected && drawer.contains(control)) return place.replaceWith(control);
     for (const rest of [control, place]) rest.remove();
   }
-  // Strips and bars are built again all the time, also while the drawer has them.
+  // Features rebuild their controls frequently, also while those are in the drawer.
   const renewed = new MutationObserver(() => {
     for (const [control, place] of lent)
       if (!place.isConnected || !drawer.contains(control)) giveBack(control, place);
@@ -83,12 +82,12 @@ export function install() {
     if (newState !== 'open') return;
     lend();
     renewed.observe(map, { childList: true, subtree: true });
-    // It lies over the whole page, so that it has to be told where its button is.
+    // The drawer is positioned on the page, so it needs the position of its button.
     const { right, bottom } = more.getBoundingClientRect();
     drawer.style.setProperty('--from-top', `${bottom + 8}px`);
     drawer.style.setProperty('--from-right', `${innerWidth - right}px`);
   });
-  // Whatever leads elsewhere has done its part; what changes the map may be pressed again.
+  // Closes after a press that leads elsewhere. Buttons that change the map may be pressed again.
   drawer.addEventListener('click', ({ target }) => {
     if (target instanceof Element && target.closest('button, #cmini') && !target.closest('[data-again]'))
       drawer.hidePopover();

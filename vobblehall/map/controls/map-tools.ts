@@ -7,7 +7,7 @@ import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
 import { MAPS } from '../worlds.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
 
-/** What the buttons over the map do, by their mark. */
+/** The actions of the buttons on the map, by `data-z`. */
 const places: Record<string, () => void> = {
   in: () => zoom(1.25),
   out: () => zoom(0.8),
@@ -26,11 +26,11 @@ export function install() {
   $('cwxb')?.addEventListener('click', nextWeather);
 }
 
-/** Whoever has no plots in the city may have some in another world. */
+/** Players without plots in the city may have some in another world. */
 export function showOwnLand() {
   const own = Object.values(ZEZO.map).filter(v3Mine);
   if (!own.length && !ZEZO.ready) {
-    // The map turns to them once they have been read.
+    // `firstLook` shows them once they are loaded.
     ZEZO.cam = null;
     return firstLook();
   }

@@ -5,7 +5,7 @@ import { zezoPanel } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { zezoAct } from '../sync/actions.ts';
 
-/** Moves a building to where the player has tapped, or says why it stays. */
+/** Moves a building to the plot that the player has tapped, or says why that isn't possible. */
 export async function moveTo({ x, y }: Plot, target: Plot) {
   const tile = tileAt(target.x, target.y);
   if (!v3Mine(tile)) {
@@ -20,7 +20,7 @@ export async function moveTo({ x, y }: Plot, target: Plot) {
   const before = ZEZO.sel;
   const places = { p_x: x, p_y: y, p_tx: target.x, p_ty: target.y };
   if (!(await zezoAct('empire_move', places, '✋ Moved'))) return;
-  // Whoever has gone on to another plot meanwhile stays there.
+  // The player may have selected another plot meanwhile.
   if (ZEZO.sel?.x !== before?.x || ZEZO.sel?.y !== before?.y) return;
   ZEZO.sel = target;
   zezoPanel();

@@ -16,21 +16,21 @@ import { sharpnessNow } from '../view/screen.ts';
 import { plotsNear } from '../view/view.ts';
 import { worldNow } from '../worlds.ts';
 
-/** The shadows in the pictures are fainter than that, of 255. */
+/** The alpha value, up to 255, from which a pixel counts. Shadows are fainter. */
 const SOLID = 128;
 
 let probe: CanvasRenderingContext2D | undefined;
 let isPicking = false;
 
-/** Whether the player may place something at a point of the canvas: until it stands, taps there mean the ground. */
+/** Whether the player is placing something, so that a tap selects the ground. */
 export const isPlacing = slot((_px: number, _py: number) => Boolean(ZEZO.moving));
 
-/** What a tap opens instead of a plot: somebody who is named there, or a game that is played. */
+/** What a tap opens instead of selecting a plot, such as the profile behind a name. */
 export const openedAt = slot((px: number, py: number) =>
   isPlacing(px, py) ? undefined : signAt(px, py)?.open,
 );
 
-/** A tap on a name or a tower means that one, not the ground behind it. Trees and lamps let taps through. */
+/** Taps select the visible building or name, not the ground behind it. Trees and lamps let taps through. */
 export function install() {
   plotAt.wrap('what is seen', (ground) => (px, py) => {
     if (isPlacing(px, py)) return ground(px, py);
@@ -44,7 +44,7 @@ export function install() {
 
 type Standing = Pick<Thing, 'plot' | 'draw'>;
 
-/** Draws this one pixel of everything near it that taps select, the nearest to the viewer first. */
+/** Draws one pixel of each nearby object, and returns the frontmost one that is visible there. */
 function standingAt(px: number, py: number): Plot | undefined {
   const canvas = cv();
   const { cam, zoom } = ZEZO;
@@ -72,7 +72,7 @@ function standingAt(px: number, py: number): Plot | undefined {
   }
 }
 
-/** What may be seen at a point of the world on screen, from back to front. */
+/** Objects that may be visible at a point in world pixels, from back to front. */
 function standingNear(x: number, y: number): Standing[] {
   const world = WORLDS.get(ZEZO.world);
   if (world) {

@@ -37,7 +37,7 @@ beforeEach(() => {
   zezoFocus(35, 35);
 });
 
-/** One after the other: what a finger does, which one, and how far from the middle of the map. */
+/** Plays pointer events: the kind, the finger, and its distance from the middle of the map. */
 function play(...steps: [kind: string, finger: number, across?: number, down?: number][]) {
   for (const [kind, pointerId, across = 0, down = 0] of steps)
     listeners[`pointer${kind}`]?.({

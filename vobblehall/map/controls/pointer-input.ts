@@ -7,37 +7,36 @@ import { glide, holdMap, settle } from './glide.ts';
 import { openedAt } from './picking.ts';
 import { mapTap } from './tap.ts';
 
-/** How far a press must move to be no tap, in CSS pixels across and down. */
+/** The distance in CSS pixels from which a press isn't a tap. */
 const DRAG = 6;
-/** The map slides on after a finger that was this fast when it lifted, in pixels a millisecond. */
+/** The speed in CSS pixels per millisecond from which the map slides on after the finger has lifted. */
 const FLING = 0.35;
-/** A finger that has rested this long before it lifts flings nothing, in milliseconds. */
+/** Milliseconds. A finger that has rested longer doesn't fling the map. */
 const REST = 70;
 const WHEEL_STEP = 1.12;
 
-/** Where everything that presses on the map is, by its id. */
+/** The position of each pressed pointer, by its id. */
 const fingers = new Map<number, Plot>();
 
-/** What a finger does on the map instead of moving it, at points of the canvas. */
+/** A gesture that doesn't move the map, at points of the canvas. */
 export interface Stroke {
   to(px: number, py: number): void;
   end(): void;
-  /** A second finger has come, to look around: nothing comes of it. */
+  /** A second finger has started to move the map, so this gesture has no effect. */
   cancel(): void;
 }
 
-/** Where a finger comes down that may draw or carry something. If it lifts without moving, that is a tap all the same. */
+/** Returns a gesture if the player may draw or carry something from here. Without a movement, it is still a tap. */
 export const strokeFrom = slot((_px: number, _py: number): Stroke | undefined => undefined);
 
-/** The one finger that moves or taps the map, or draws on it. A second one ends it. */
+/** The single finger that moves or taps the map, or draws on it. A second one ends this. */
 let drag: { from: Plot; way: number; speed: Plot; at: number; stroke: Stroke | undefined } | undefined;
 
 let bound: HTMLElement | null = null;
 
-/** The pointer moves over the map, pressed or not. Tools that follow it add themselves here. */
+/** Runs when the pointer moves over the map, pressed or not. */
 export const pointerMoved = slot((_px: number, _py: number) => {});
 
-/** Lets the player move, zoom and tap the map. */
 export function zezoInput() {
   const canvas = cv();
   if (!canvas || canvas === bound) return;
@@ -60,7 +59,7 @@ function press(event: PointerEvent) {
   bound?.setPointerCapture(event.pointerId);
   const from = place(event);
   fingers.set(event.pointerId, from);
-  // A finger that catches the map while it slides only stops it.
+  // A press that stops a sliding map isn't a tap.
   const way = holdMap() ? DRAG : 0;
   drag?.stroke?.cancel();
   if (fingers.size > 1) drag = undefined;
@@ -109,7 +108,7 @@ interface Grip extends Plot {
   apart: number;
 }
 
-/** The middle between two fingers, and how far they are apart. */
+/** The middle between two fingers, and their distance. */
 function grip(): Grip | undefined {
   const [one, other] = fingers.values();
   if (!one || !other || fingers.size > 2) return;
@@ -117,7 +116,7 @@ function grip(): Grip | undefined {
   return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart };
 }
 
-/** What lies under the two fingers stays there. */
+/** Keeps the point between the fingers in place. */
 function pinch(last: Grip, now: Grip) {
   PB.act = true;
   moveMap(last, now);
@@ -165,7 +164,7 @@ function rest() {
 
 function turnWheel(event: WheelEvent) {
   event.preventDefault();
-  // A trackpad sends many small movements where a wheel sends one, and the smallest for two fingers that spread.
+  // Trackpads send many small steps where a wheel sends one, and even smaller ones for a pinch.
   const notch = event.ctrlKey ? 10 : 50;
   const steps = event.deltaMode ? Math.sign(event.deltaY) : event.deltaY / notch;
   const { x, y } = place(event);
@@ -176,7 +175,7 @@ function setCursor(cursor: string) {
   if (bound) bound.style.cursor = cursor;
 }
 
-/** On the canvas, in CSS pixels. */
+/** CSS pixels on the canvas. */
 function place({ offsetX, offsetY }: MouseEvent): Plot {
   return { x: offsetX, y: offsetY };
 }

@@ -9,12 +9,11 @@ import { moveTo } from './moving.ts';
 import { openedAt } from './picking.ts';
 
 /*
- * What a tap does, from the map as a whole to the plot. A feature that takes taps wraps the one that it steps before:
- * a world with rules of its own the first, something to pick up from a plot the second, a house that covers several
- * plots the third.
+ * Taps go from the map to the plot. Features wrap the step that they replace: `mapTap` in a world with other rules,
+ * `plotTap` to pick something up, and `selectPlot` for a house that covers several plots.
  */
 
-/** A point of the canvas is tapped. */
+/** Handles a tap on a point of the canvas. */
 export const mapTap = slot((px: number, py: number) => {
   const open = openedAt(px, py);
   if (open) {
@@ -26,7 +25,7 @@ export const mapTap = slot((px: number, py: number) => {
   if (plot) plotTap(plot);
 });
 
-/** A plot is tapped, wherever a building is to be moved to, or to be selected. */
+/** Handles a tap on a plot, which selects it or moves a building there. */
 export const plotTap = slot((plot: Plot) => {
   const order = ZEZO.moving;
   ZEZO.moving = null;
@@ -34,7 +33,7 @@ export const plotTap = slot((plot: Plot) => {
   else selectPlot(plot);
 });
 
-/** Selects a plot and shows its card, or the catalogue on the player's own empty land. */
+/** Selects a plot and shows its card, or the catalogue if it is the player's own empty land. */
 export const selectPlot = slot((plot: Plot) => {
   ZEZO.sel = plot;
   sfx('click');

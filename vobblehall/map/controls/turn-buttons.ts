@@ -3,7 +3,7 @@ import { $, el } from '../../shared/elements.ts';
 import { worldArrived } from '../showing.ts';
 import { mapCanTurn, mapRotate } from '../view/view-turn.ts';
 
-/** Puts the two buttons that turn the view on the map, or takes them away where it can't turn. */
+/** Shows the buttons that rotate the view, if it can be rotated. */
 export function pkRotUi() {
   const shown = $('pkrot');
   if (!mapCanTurn()) shown?.remove();
