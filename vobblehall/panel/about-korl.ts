@@ -8,7 +8,7 @@ import { v3Btn } from './kit.ts';
 import { leadsSomewhere } from './menu/menu.ts';
 import { showScreen, V3P } from './screens.ts';
 
-/** Stands wherever something costs $KORL: what that is, how to come by it here, and what coins buy instead. */
+/** Explains $KORL wherever something costs some: what it is, how to get it, and what coins buy instead. */
 export const showKorlFold = slot((body: HTMLElement) => {
   folded(body, 'korl', 'What is $KORL, and how do I get it?', aboutKorl);
 });
@@ -24,7 +24,6 @@ function aboutKorl(part: HTMLElement) {
   part.append(el('p', null, text), el('p', null, wayToKorl()), row);
 }
 
-/** How to come by it in this city. */
 export function wayToKorl() {
   return isPlayMoney()
     ? 'In this city, $KORL is play money: you get some for free when you first pay with it.'

@@ -1,7 +1,7 @@
 import { el } from '../shared/elements.ts';
 import { numberIn, takeNumbers, type Wanted } from '../shared/number-input.ts';
 
-/** Adds a field for coins. The result reads it: whole coins, and NaN for what the field doesn't take. */
+/** Adds a field for coins. Returns a function that reads whole coins, or NaN if the field isn't valid. */
 export function amountField(parent: HTMLElement, placeholder: string, wanted: Wanted) {
   const field = el('label', 'cfield');
   const input = takeNumbers(el('input'), wanted);
@@ -12,7 +12,7 @@ export function amountField(parent: HTMLElement, placeholder: string, wanted: Wa
   return () => numberIn(input);
 }
 
-/** What is typed stays when the panel is built anew: once it is paid, another press would pay as much again. */
+/** Clears the field after a payment. A rebuilt panel keeps typed text, so another press would pay again. */
 export function emptyAmount(placeholder: string) {
   for (const input of document.querySelectorAll<HTMLInputElement>(`[data-amount="${placeholder}"]`))
     input.value = '';

@@ -8,18 +8,18 @@ import { sayFailed } from './kit.ts';
 import { refreshScreen } from './screens.ts';
 
 interface Keeping {
-  /** Milliseconds after which it is asked again; 0 to ask whenever the screen is built. */
+  /** Milliseconds until the next request. 0 sends one whenever the screen is built. */
   fresh?: number;
-  /** It is asked again with the city, as the player's other devices change it, too. */
+  /** Also sends a request after each load of the city, as the player's other devices may have changed it. */
   withCity?: boolean;
-  /** The open screen asks again by itself, as others change it meanwhile: at once when these views or signs do. */
+  /** Views and signs. While the screen is open, it updates itself when they change. */
   follows?: string[];
 }
 
-/** What is followed may also run out with time. */
+/** Milliseconds. Followed data expires as well, as it may also depend on the time. */
 const LONGEST = 60_000;
 
-/** What the server last told for a screen, kept for a moment, and for the player who asked. */
+/** Caches the server's answer for a screen, and for the player who has requested it. */
 export function answerFor<T>(
   screen: string,
   ask: () => Promise<T>,
@@ -28,15 +28,15 @@ export function answerFor<T>(
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
-  /** What the player had done, and been told, when it was asked. */
+  /** What the player had done and been told when this was requested. */
   let done = '';
   let at = 0;
-  /** What it follows showed this when it was asked. */
+  /** The state of what it follows when this was requested. */
   let marks: string | undefined;
   const newQuestion = questions();
   let isTelling = false;
 
-  /** Asks now; what was known stays until the new answer has come. */
+  /** Sends a request. The old answer stays until the new one arrives. */
   async function read() {
     if (who !== handle()) keep(undefined);
     at = Date.now();
@@ -44,7 +44,7 @@ export function answerFor<T>(
     marks = nowShown();
     const { isLatest } = newQuestion();
     const answer = await ask().catch(() => undefined);
-    // An older answer may come last.
+    // Answers may arrive out of order.
     if (!isLatest()) return;
     const before = JSON.stringify([known, hasFailed]);
     hasFailed = answer === undefined;
@@ -55,7 +55,7 @@ export function answerFor<T>(
     isTelling = false;
   }
 
-  /** Keeps what came with an action, before the screen is built again. */
+  /** Stores an answer that came with an action, before the screen is rebuilt. */
   function keep(answer: T | undefined) {
     newQuestion();
     known = answer;
@@ -80,24 +80,24 @@ export function answerFor<T>(
   return {
     read,
     keep,
-    /** What is known, for a screen that shows it at several places. It is asked anew where that is old. */
+    /** The cached answer, for screens that show it in several places. Sends a request if it is stale. */
     now() {
       renew();
       return known;
     },
-    /** Shows at once what the player has just done to it: the city is read again first, which may take seconds. */
+    /** Shows a change by the player at once, as the next load may take seconds. */
     mark(change: (answer: T) => void) {
-      // An answer from before doesn't know of it.
+      // Answers that are already on their way don't include the change.
       void read();
       if (known !== undefined) change(known);
       refreshScreen(screen);
     },
-    /** The player has changed it: the screen asks anew, now or when it is opened. */
+    /** Call this after the player has changed it. The screen reloads now, or when it is opened. */
     changed() {
       at = 0;
       refreshScreen(screen);
     },
-    /** Fills a part of the screen with what is known, asks anew where that is old, and tells when it can't be read. */
+    /** Fills part of a screen with the cached answer. Sends a request if it is stale, and shows errors. */
     show(
       part: HTMLElement,
       fill: (answer: T) => void,
@@ -113,10 +113,7 @@ export function answerFor<T>(
   };
 }
 
-/**
- * Much of what the server tells depends on the wallet that the player has linked, and on what they have done in the city.
- * Whatever they are told of what others have done there is to be seen, too.
- */
+/** Changes with the player's wallet, actions and mail, on which many answers depend. */
 function doneSoFar() {
   return `${ZEZO.me?.wallet ?? ''} ${ZEZO.acts ?? 0} ${marksOf('mail')}`;
 }

@@ -3,52 +3,52 @@ import { dayOf } from '../../records/day.ts';
 import { myKey } from '../map/plots/identity.ts';
 import { ls, lss } from '../shared/device.ts';
 
-/** What the player is advised to do. */
+/** Advice for the player. */
 export interface Move {
   icon: string;
   title: string;
   text: string;
-  /** Without a button, there is nothing to do but wait. */
+  /** Without a button, the player can only wait. */
   button?: string;
   act?(button: HTMLButtonElement): unknown;
-  /** Which of the ways to coins it leads to. */
+  /** The key of the way to get coins that it leads to. */
   way?: string;
 }
 
 export interface Advice {
-  /** The lowest number is the most urgent one. */
+  /** The most urgent advice has the lowest number. */
   place: number;
-  /** Nothing while there is nothing to do, or no screen to do it on. Ways to coins are told how many are missing. */
+  /** Returns nothing if there is nothing to do, or no screen for it. `missing` is the number of coins needed. */
   find(me: MeRecord, missing?: number): Move | false | null | undefined;
-  /** Coins that are the player's already, and only have to be taken. */
+  /** Coins that only have to be collected. */
   waiting?(me: MeRecord): number;
 }
 
-/** What could bring a player on. Each feature adds what it knows. */
+/** Advice by key. Features add their own. */
 export const MOVES: Record<string, Advice> = {};
 
-/** Where coins wait, or come with a few taps. The lowest number is the quickest way. */
+/** Ways to get coins. The quickest has the lowest number. */
 export const COINS: Record<string, Advice> = {};
 
-/** What is more urgent than this can't be put away: debts, repairs, and the story's way to a first street. */
+/** Advice below this number can't be dismissed: debts, repairs, and the story's first street. */
 const OPTIONAL = 95;
-/** On the device: the day on which a move was put away, for each player who shares it. */
+/** The storage key of dismissed advice, with the day for each. Players who share the device have their own. */
 const later = () => `korl-later ${myKey()}`;
 
-/** The one next step, which the map and Home show: what is urgent, then what pays most and wasn't put away today. */
+/** The next step that Home and the map show. Skips advice that was dismissed today. */
 export function bestMove(me: MeRecord) {
   const putAway = putAwayToday();
   for (const [key, { place, find }] of inOrder(MOVES)) {
     const canWait = place >= OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
     if (!move) continue;
-    // The way there would come right after it as advice of its own.
+    // Otherwise, the way to get coins would appear right after it.
     const together = move.way ? [key, move.way] : [key];
     return { ...move, key, later: canWait ? () => putOff(together) : undefined };
   }
 }
 
-/** The quickest way to some of the coins that are missing, if there is one today. How many those are isn't always known. */
+/** The quickest way to get missing coins today. Their number isn't always known. */
 export function quickestCoins(me: MeRecord, missing?: number) {
   const putAway = putAwayToday();
   for (const [key, { find }] of inOrder(COINS)) {
@@ -57,7 +57,7 @@ export function quickestCoins(me: MeRecord, missing?: number) {
   }
 }
 
-/** What the player could have in hand at once. */
+/** Coins that the player could collect at once. */
 export function waitingCoins(me: MeRecord) {
   const putAway = putAwayToday();
   return Object.entries(COINS).reduce(
@@ -70,7 +70,7 @@ function inOrder(advice: Record<string, Advice>) {
   return Object.entries(advice).sort(([, one], [, other]) => one.place - other.place);
 }
 
-/** They come back tomorrow. */
+/** Until tomorrow. */
 function putOff(keys: string[]) {
   const today = dayOf(new Date());
   lss(later(), Object.fromEntries([...putAwayToday(), ...keys].map((each) => [each, today])));

@@ -1,4 +1,4 @@
-/** Screens are built anew all the time. What players press is known there by its name, and not as an element. */
+/** Screens are rebuilt all the time, so controls are recognised by their name instead of their element. */
 export const CONTROLS = 'button, a, input, select, textarea, summary';
 
 export function named(around: ParentNode, name: string) {
@@ -10,7 +10,7 @@ export function nameOf(control: Element) {
   return `${control.localName} ${lettersOf(placeholder || control.ariaLabel || control.textContent)}`;
 }
 
-/** Amounts change, and icons are drawn later, also those that are still told as ⟦carrot⟧. */
+/** Ignores amounts, which change, and icons, which may still be markers such as ⟦carrot⟧. */
 export function lettersOf(words: string) {
   return words.replace(/⟦\w+⟧|\P{L}/gu, '');
 }

@@ -21,18 +21,18 @@ page.addEventListener('click', reached);
 interface Look {
   says: string;
   isOn?: boolean;
-  /** What is said in its list, where others have the same name. */
+  /** The text of its list, if others there have the same name. */
   list?: string;
   isSteady?: boolean;
   /** The title of the question that it answers. */
   asks?: string;
   isInWindow?: boolean;
   collects?: boolean;
-  /** Its buttons take no press yet. */
+  /** Whether its buttons don't accept a press yet. */
   holdsAnswers?: boolean;
 }
 
-/** A button, or the map below all of them. */
+/** A button, or the map below all buttons. */
 function part({ says, isOn, list, isSteady, asks, isInWindow, collects, holdsAnswers }: Look) {
   const known: Record<string, boolean | undefined> = {
     [CONTROLS]: says !== 'map',
@@ -52,7 +52,7 @@ function part({ says, isOn, list, isSteady, asks, isInWindow, collects, holdsAns
   return made;
 }
 
-/** What lies under the finger, and on its right. */
+/** Sets what is under the finger, and to its right. */
 function show(shown: ReturnType<typeof part>, beside = shown) {
   const others = shown.parentElement ? [part({ says: shown.textContent })] : [];
   vi.stubGlobal('document', {
@@ -63,7 +63,7 @@ function show(shown: ReturnType<typeof part>, beside = shown) {
 
 let now = 0;
 
-/** Tells whether the press has reached anything. */
+/** Returns whether the press has reached anything. */
 function press(after = 300, across = 0, kind = 'touch', detail = 1) {
   now += after;
   reached.mockClear();

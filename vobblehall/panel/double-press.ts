@@ -1,14 +1,14 @@
 import { goBack } from '../core/overlays.ts';
 import { CONTROLS, lettersOf, named, nameOf } from './controls.ts';
 
-/** So soon and so near, in milliseconds and pixels, a finger presses twice. Browsers count only a mouse's clicks. */
+/** Two presses within these milliseconds and pixels are a double press. Browsers only count clicks of a mouse. */
 const TWICE = { time: 700, way: 24 };
-/** Whoever presses again that soon has read nothing in between. */
+/** Milliseconds. Players who press again sooner haven't read anything in between. */
 const RUN = 400;
-/** A double press from habit is over that soon, and stays that near: what comes later, or beside it, is another wish. */
+/** The limits for double presses out of habit. A later press, or one beside it, has another purpose. */
 const HABIT = { time: 333, way: 12 };
 const QUESTION = 'form, [role=dialog]';
-/** They hold the answers to a question, which take no press before anybody can have read it. */
+/** The answers to a question, which ignore presses until the player could have read it. */
 const ANSWERS = 'dialog:not(.clarge) :is(form > .crow, form > .cqs, fieldset, .agterms)';
 const ON = ':checked, [aria-pressed=true], [aria-expanded=true], [aria-current=page], [open] > summary';
 
@@ -20,28 +20,27 @@ interface Press extends Met {
 }
 
 let last: Press | undefined;
-/** Where and when a finger was last, which may have met something else since. */
+/** The last press, including those that were ignored. */
 let latest = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 let isSecond = false;
-/** Whether it is one from habit. */
+/** Whether the current press is a double one out of habit. */
 let isDouble = false;
-/** Whether a second press would meet what wasn't there at the first. */
 let isLate = false;
 
-/** Presses in a row, by their fingers: a phone that is at work tells of the first click when the next finger is there. */
+/** Current presses by pointer. Busy phones may send the first click after the second finger has landed. */
 const fingers = new Map<number, Press & { isSecond: boolean; isDouble: boolean; isLate: boolean }>();
 
-/** Whether the press under way is the second of a double one. On the map, the first may have built something. */
+/** Whether the current press is the second of a double one. On the map, the first may have built something. */
 export function isSecondPress() {
   return isSecond;
 }
 
-/** Whether it was pressed twice from habit. Whoever taps one after the other means each. */
+/** Whether it is a double press out of habit. Players who tap several things in a row mean each of them. */
 export function isDoublePress() {
   return isDouble;
 }
 
-/** Whether nobody has seen yet what the press under way is on. */
+/** Whether the current press hits something that the player can't have seen yet. */
 export function isLatePress() {
   return isLate;
 }
@@ -51,15 +50,15 @@ function metAt(x: number, y: number) {
   return read(under?.closest('label')?.control ?? under?.closest(CONTROLS) ?? under);
 }
 
-/** What a press on it means, as far as the player can see it. */
+/** Describes what a press hits, as the player sees it. */
 function read(part: Element | null | undefined) {
-  // What is there to be pressed again and again may say something else each time.
+  // Controls for repeated presses may change their text each time.
   const isSteady = !part || part.closest('[data-again]');
   const name = isSteady ? '' : `${nameOf(part)} ${isOn(part)} ${askedBy(part)}`;
   return { part, name, around: isSteady ? '' : wordsAround(part) };
 }
 
-/** Of several questions in a row, each has the same button in the same place. */
+/** Several questions in a row may have the same button in the same place. */
 function askedBy(part: Element) {
   return lettersOf(part.closest(QUESTION)?.querySelector('h3')?.textContent ?? '');
 }
@@ -69,7 +68,7 @@ function isOn(part: Element) {
   return part.matches(ON) || Boolean(opened?.matches(':popover-open'));
 }
 
-/** Where several have the same name, each is about what stands beside it. */
+/** Tells controls with the same name apart, by the text beside them. */
 function wordsAround(part: Element) {
   const others = named(document, nameOf(part)).filter((other) => other !== part);
   for (let list = part.parentElement; list && others.length; list = list.parentElement)
@@ -77,26 +76,26 @@ function wordsAround(part: Element) {
   return '';
 }
 
-/** Built anew, a screen has the same in the same place. */
+/** A rebuilt screen has new elements, but the same names in the same places. */
 function isOther(met: Met, before: Met) {
   return met.name !== before.name || (met.part !== before.part && met.around !== before.around);
 }
 
 function isNew(met: Met, before: Press) {
   const there = metAt(before.x, before.y);
-  // Whoever collects coins takes those that have come to the same place as gladly.
+  // New coins may have appeared in the same place, which the player also wants to collect.
   if ([there, before].every(({ part }) => part?.matches('.coin'))) return false;
-  // Whoever presses an answer anew that took no press yet has seen it. Twice from habit, they haven't.
+  // An answer that has ignored the first press can be pressed again, except out of habit.
   if (!isDouble && before.part?.matches(ANSWERS)) return false;
   return (there.part !== before.part || met.part === before.part) && isOther(there, before);
 }
 
-/** The second press of a double one means what the first has met, and never a question that nobody has read yet. */
+/** Records a press. The second of a double one must not answer a question that the player hasn't read yet. */
 function meet({ clientX: x, clientY: y, timeStamp: at }: MouseEvent, isTwice: boolean) {
   const met = metAt(x, y);
   isSecond = isTwice;
   const isSoon = at - latest.at < HABIT.time && Math.hypot(x - latest.x, y - latest.y) < HABIT.way;
-  // The third of a row begins the next pair.
+  // The third press starts a new pair.
   isDouble = isTwice && isSoon && !isDouble;
   isLate = isSecond && last !== undefined && isNew(met, last);
   latest = { x, y, at };
@@ -116,20 +115,20 @@ function isNear(x: number, y: number) {
 /** What had the focus when a key last pressed something. */
 let entered: (Met & { at: number }) | undefined;
 
-/** An answer may have the focus by the time that Enter or the space bar is pressed for the second time. */
+/** The focus may have moved to an answer before Enter or the space bar is pressed again. */
 function pressKey(event: KeyboardEvent) {
-  // Whatever a finger has pressed twice, keys begin something else.
+  // Fingers and keys don't form a double press together.
   isSecond = isDouble = false;
   const { key, timeStamp: at, repeat } = event;
   const control = document.activeElement?.closest(CONTROLS);
-  // Elsewhere than on buttons, spaces are written.
+  // Outside of buttons, the space bar writes.
   if (key !== 'Enter' && (key !== ' ' || (!entered && control?.localName !== 'button'))) {
     entered = undefined;
     return;
   }
   const met = read(control);
   const isTwice = entered && (repeat || at - entered.at < RUN);
-  // Held down, it would press a button again each time that has done its work.
+  // A key that is held down would press a button again and again.
   const isHeld = repeat && key === 'Enter' && met.name && control?.localName !== 'textarea';
   if (isHeld || (entered && isTwice && isOther(met, entered))) {
     event.preventDefault();
@@ -141,13 +140,13 @@ export function install() {
   let isMouse = false;
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
-    // In a window that has just opened, it would draw. The map may be moved at once, and knows what is a tap.
+    // It could draw in a dialog that has just opened. The map recognises taps itself.
     const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';
     if (isMouse) {
       isSecond = isTwice;
-      // A button that leaves the focus in its field, such as "Send", gets no `mousedown` that would tell anew.
+      // Buttons that keep the focus in a field, such as "Send", get no `mousedown`, which would update this.
       isLate = false;
       return;
     }
@@ -156,10 +155,10 @@ export function install() {
   };
   const pressMouse = (event: MouseEvent) => {
     if (isMouse) meet(event, event.detail > 1);
-    // Nor does it call the keyboard for a field. Fingers become a mouse once they have lifted.
+    // Also keeps a field from opening the keyboard. Fingers send this event after they have lifted.
     if (isLate) event.preventDefault();
   };
-  /** Goes on with the finger's own press, whatever was told of another one meanwhile. */
+  /** Restores the state of this finger's press, as another one may have started since. */
   const goOn = (event: MouseEvent) => {
     const finger = isMouse ? undefined : fingers.get((event as PointerEvent).pointerId);
     if (finger) ({ isSecond, isDouble, isLate } = finger);
@@ -167,9 +166,9 @@ export function install() {
   };
   const click = (event: MouseEvent) => {
     const finger = goOn(event);
-    // What the first click has brought there came after this press.
+    // The first click may have changed the screen after this press.
     if (finger) isLate ||= isSecond && isNew(metAt(finger.x, finger.y), finger);
-    // Keys press only what has the focus.
+    // Keys send clicks without `detail`, and only press what has the focus.
     if (!isLate || !event.detail) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -178,19 +177,19 @@ export function install() {
   window.addEventListener('mousedown', pressMouse, true);
   window.addEventListener('click', click, true);
   window.addEventListener('keydown', pressKey, true);
-  // Whoever does anything else in between has seen where they are.
+  // After any other input, the player has seen where they are.
   for (const kind of ['pointerdown', 'input'])
     window.addEventListener(kind, () => {
       entered = undefined;
     });
-  // A finger that scrolls, or moves the map, has pressed nothing.
+  // Scrolling or moving the map isn't a press.
   const lift = (event: PointerEvent) => {
     const { type, clientX: x, clientY: y } = event;
     goOn(event);
     if (type === 'pointercancel' || !isNear(x, y)) last = undefined;
   };
   for (const end of ['pointerup', 'pointercancel'] as const) window.addEventListener(end, lift, true);
-  // Whoever has gone back by the phone's own button presses anew.
+  // After the phone's back button, the next press is a new one.
   goBack.after('double presses', () => {
     last = undefined;
   });

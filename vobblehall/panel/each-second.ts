@@ -1,7 +1,7 @@
 const ticking = new Map<HTMLElement, () => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
-/** Calls now and then once a second, for as long as the element is on the page. */
+/** Calls `tick` now, and every second while the element is on the page. */
 export function everySecond(element: HTMLElement, tick: () => void) {
   tick();
   ticking.set(element, tick);

@@ -4,13 +4,10 @@ import { folded } from './folded.ts';
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
 
-/** Letters that are read at a glance. */
+/** Characters of a text that is shown completely. */
 const SHORT = 170;
 
-/**
- * Says what something is. Of a longer text, only the first sentence is in sight: whoever wants to know more unfolds the
- * others, and what `more` says.
- */
+/** Explains something. If the text is long, the player has to unfold all but the first sentence. */
 export function explained(body: HTMLElement, key: string, text: string, ...more: string[]) {
   const [first = '', ...others] = text.length > SHORT || more.some(Boolean) ? text.split(BORDER) : [text];
   body.append(el('p', null, first));

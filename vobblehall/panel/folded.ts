@@ -1,9 +1,9 @@
 import { el } from '../shared/elements.ts';
 
-/** What the player has unfolded stays so when the panel is built again. */
+/** Parts that the player has unfolded, which stay open when the panel is rebuilt. */
 const open = new Set<string>();
 
-/** Adds what not everybody needs to see, folded away under a line about it. It is made once it is unfolded. */
+/** Adds a part that is folded away under a line of text. It is only created when the player unfolds it. */
 export function folded(body: HTMLElement, key: string, line: string, fill: (part: HTMLElement) => void) {
   const fold = el('details', 'cfold');
   const summary = el('summary', null, line);
@@ -19,7 +19,7 @@ export function folded(body: HTMLElement, key: string, line: string, fill: (part
     if (isOpen) open.add(key);
     else open.delete(key);
   };
-  // The panel may be built again before the browser tells that the fold has moved.
+  // The panel may be rebuilt before the browser sends the `toggle` event.
   summary.onclick = () => remember(!fold.open);
   fold.ontoggle = () => {
     remember(fold.open);

@@ -3,10 +3,10 @@ import { sayFailed } from './kit.ts';
 import { buildFree, isUnderFinger } from './press-guard.ts';
 import { keepPlace } from './scrolling/keep-place.ts';
 
-/** The panel is built again all the time: what has left it must be free to go. */
+/** Weak, as the panel is rebuilt all the time. */
 const places = new WeakMap<Element, () => void>();
 
-/** Fills a place of the panel, and fills it anew by itself, without the panel around it, with each `fillAgain`. */
+/** Fills a part of the panel, which `fillAgain` can update without rebuilding the rest. */
 export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => void) {
   fill(place);
   place.dataset.fresh = '';
@@ -16,7 +16,7 @@ export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => voi
   });
 }
 
-/** What the player has tapped changes at once wherever it is shown. */
+/** Updates all of these parts at once, after the player has tapped something. */
 export function fillAgain() {
   const panel = $('cpanel');
   if (isUnderFinger(panel, fillAgain)) return;
@@ -26,14 +26,14 @@ export function fillAgain() {
 }
 
 export interface Known<T> {
-  /** What the place tells of, once that is there. */
+  /** The data of this part, if it is loaded. */
   now(): T | null | undefined | false;
   read(): Promise<unknown>;
-  /** Said where it can't be read. */
+  /** The message if loading fails. */
   failure: string;
 }
 
-/** Fills a place once what it tells of is known, and anew when the server tells something else. */
+/** Fills a part of the panel once its data is loaded, and again when that has changed. */
 export function fillWhenKnown<T>(
   place: HTMLElement,
   { now, read, failure }: Known<T>,
@@ -48,9 +48,9 @@ export function fillWhenKnown<T>(
     () => {
       const told = now();
       if (!told || (known && JSON.stringify(told) === before)) return;
-      // What the panel shows in its place by now asks for itself.
+      // The panel was rebuilt, and loads the data itself.
       if (!place.isConnected) return;
-      // The panel waits for whoever is writing, and knows what they have chosen.
+      // Rebuilds the whole panel, which waits while the player is typing, and keeps what they have chosen.
       if (place.querySelector('input, select')) return again();
       buildFree(place, () => {
         place.replaceChildren();

@@ -4,10 +4,10 @@ import { pts } from '../shared/format.ts';
 import { winsAvax } from '../shared/real.ts';
 import { V3P } from './screens.ts';
 
-/** AVAX is for accounts with X: what everybody else plays for. */
+/** The prizes for players without an account on X, who can't win AVAX. */
 export const OTHER_PRIZES = `The three biggest empires carry the titles of the Street. The most liked city of each week wins a trophy and ${pts(cityLikes.prize)} coins.`;
 
-/** Tells what the game is about: the weekly race, once there is one, and what the player can win. */
+/** Explains the goal of the game: the weekly race, if there is one, and the prizes. */
 export function cgGoal(parent: HTMLElement) {
   const card = el('section', 'cbox rich cggoal');
   const [title, text] = !V3P.top

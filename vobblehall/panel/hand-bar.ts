@@ -2,7 +2,7 @@ import '../../page/look/hand-bar.css';
 import { $, el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/** Puts what the thumb needs on the map, in place of what was there; without any parts, nothing. */
+/** Shows tools on the map within reach of the thumb, instead of previous ones. Without `parts`, removes them. */
 export function handBar(id: string, parts?: readonly Node[], shelf = '') {
   const known = $(id);
   const map = document.querySelector('.cmapw');
@@ -16,7 +16,6 @@ export function handBar(id: string, parts?: readonly Node[], shelf = '') {
   bar.querySelector('.handshelf')?.scrollTo({ left });
 }
 
-/** Adds what can be done with something, by an icon. */
 export function handTool(row: HTMLElement, icon: string, title: string, press: () => unknown) {
   const button = v3Btn(row, icon, press, 'ghost');
   button.title = title;
@@ -24,14 +23,14 @@ export function handTool(row: HTMLElement, icon: string, title: string, press: (
   return button;
 }
 
-/** Adds the way to all that can be built, which is seen where the panel doesn't stand beside the map. */
+/** Adds a button for everything that can be built. Only visible if the panel isn't beside the map. */
 export function handShelves(row: HTMLElement, areOpen: boolean, press: () => void) {
   const button = handTool(row, '🔨', 'What to build', press);
   button.classList.add('handshelves');
   button.ariaExpanded = String(areOpen);
 }
 
-/** Adds a kind of things to build. */
+/** Adds a category of things to build. */
 export function handTab(row: HTMLElement, icon: string, label: string, press: () => void) {
   const button = el('button');
   button.type = 'button';

@@ -5,7 +5,7 @@ import { callPanel } from './phone-panel.ts';
 import { beginTrail } from './trail.ts';
 import { staysHere } from './where-pressed.ts';
 
-/** Leads to a screen of the city's panel, from whatever page the player is on. */
+/** Opens a screen of the city's panel from any page. */
 export function inTheCity(screen: string) {
   void inCity(() => {
     cgGo(screen);
@@ -13,13 +13,13 @@ export function inTheCity(screen: string) {
   });
 }
 
-/** Shows something in the city that belongs to the page on which the player is: they may come back to it. */
+/** Shows something in the city that belongs to the current page. The back button returns there. */
 export async function inCity(show: () => void) {
   if (curTab === 'zezo') return show();
   lookAtCity();
   const isHere = staysHere();
   await cityKnown();
-  // The player may have gone on meanwhile: it would open over another page or screen.
+  // The player may have opened another page or screen meanwhile.
   if (!isHere()) return;
   beginTrail();
   show();

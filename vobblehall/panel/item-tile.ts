@@ -13,7 +13,6 @@ interface Look {
   tooltip: string;
 }
 
-/** Adds a heading over a grid for tiles. */
 export function tileGrid(body: HTMLElement, title: string, subtitle: string) {
   const heading = el('h4', 'cqh', title);
   heading.append(el('small', null, subtitle));
@@ -22,7 +21,6 @@ export function tileGrid(body: HTMLElement, title: string, subtitle: string) {
   return grid;
 }
 
-/** Something to build or to place, with its picture. */
 export function itemTile(
   { code, title, price, lines, tooltip }: Look,
   press: (tile: HTMLButtonElement) => void,
@@ -36,7 +34,7 @@ export function itemTile(
   return tile;
 }
 
-/** The picture of something by its code in the catalogue, or a file below `/vobblehall/`. */
+/** A picture by its code in the catalogue, or by its file below `/vobblehall/`. */
 export function pictureOf(name: string) {
   if (!name.includes('.')) return itemIcon(name);
   const picture = el('img');
@@ -46,21 +44,18 @@ export function pictureOf(name: string) {
 }
 
 const [WIDTH, HEIGHT] = [200, 144];
-/** Holds the place of a picture that isn't painted yet. */
+/** A placeholder for pictures that aren't painted yet. */
 const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"/>`)}`;
-/** Small things stay smaller than houses, yet a lamp must be seen. */
+/** Limits the scale, so that small things stay smaller than houses. */
 const LARGEST = 3.2;
 const LARGEST_VEHICLE = 6;
-/** The addresses of those that are there: the panel is built again all the time. */
+/** The addresses of painted pictures. Cached, as the panel is rebuilt all the time. */
 const painted = new Map<string, string>();
-/** The catalogue has a hundred, which would hold up the panel: only so many milliseconds of each frame go to them. */
+/** Milliseconds in each frame. The catalogue has a hundred pictures, which would block the panel. */
 const SHARE = 6;
 let unpainted: (readonly [code: string, icon: HTMLImageElement])[] = [];
 
-/**
- * The picture of something, which is painted soon. It is an image, as the browser lays each canvas beside the map anew in
- * every frame of it.
- */
+/** The picture of an item, which is painted soon. A canvas would be redrawn in every frame of the map. */
 export function itemIcon(code: string) {
   const icon = el('img');
   icon.alt = '';
@@ -72,7 +67,7 @@ export function itemIcon(code: string) {
   return icon;
 }
 
-/** Paints from the top of the panel down. What has left it since is left out. */
+/** Paints from the top of the panel down, and skips pictures that have left it. */
 function paintSome() {
   const end = performance.now() + SHARE;
   unpainted = unpainted.filter(([code, icon]) => {
@@ -91,7 +86,7 @@ function paint(code: string, icon: HTMLImageElement) {
   const show = (isFinal: boolean) => {
     const now = ++drawn;
     sheet.toBlob((picture) => {
-      // The empty one from before may come last.
+      // An earlier, empty picture may be finished last.
       if (!picture || now < shown) return;
       shown = now;
       const address = URL.createObjectURL(picture);
@@ -106,12 +101,11 @@ function paint(code: string, icon: HTMLImageElement) {
   show(false);
 }
 
-/** Most buildings have a small picture of their own, which comes when it is near. */
+/** Most buildings have their own picture file, which loads when it is near. */
 function load(code: string, icon: HTMLImageElement) {
   const address = `/vobblehall/zezo/icons/${code}.webp`;
   icon.loading = 'lazy';
   retryPicture(icon);
-  // From then on it is there at once.
   icon.onload = () => painted.set(code, address);
   icon.src = address;
 }

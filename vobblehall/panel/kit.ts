@@ -4,23 +4,22 @@ import { el } from '../shared/elements.ts';
 import { markPrice } from './play-prices.ts';
 import { openScreen, placeBefore, returnToScreen, screenBefore, showScreen } from './screens.ts';
 
-/** What is seen of the place that the open screen belongs to. */
+/** A picture of the place that the open screen belongs to. */
 export const sightOfScreen = slot((): HTMLElement | undefined => undefined);
 
-/** Begins a screen: the way back, and what this is. */
+/** Adds a back button and the title of a screen. */
 export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
   backBtn(body);
   headOf(body, title, subtitle);
 }
 
-/** Says what a screen is, beside a look at its place. */
+/** Adds the title of a screen, beside a picture of its place. */
 export function headOf(body: HTMLElement, title: string, subtitle?: string) {
   const header = titleOf(body, title, subtitle);
   const sight = sightOfScreen();
   if (sight) header.append(sight);
 }
 
-/** Adds a section, for the caller to fill. */
 export function v3Box(body: HTMLElement, title?: string | null, classes?: string) {
   const box = el('section', classes ? `cbox ${classes}` : 'cbox');
   if (title) box.append(el('h4', null, title));
@@ -28,14 +27,14 @@ export function v3Box(body: HTMLElement, title?: string | null, classes?: string
   return box;
 }
 
-/** Since when the work of a button is under way. */
+/** When the running action of each button has started. */
 const atWork = new WeakMap<HTMLButtonElement, number>();
-/** In milliseconds: what is done sooner needs no sign that it takes time. */
+/** Milliseconds. Faster actions don't show that they are running. */
 const SOON = 200;
-/** Whoever presses again after that means it: some wallets never answer. */
+/** Milliseconds after which a button works again, as some wallets never answer. */
 const LONG = 15_000;
 
-/** A button that waits says so, and does nothing more meanwhile. */
+/** Runs the action of a button, which shows that it is busy, and ignores further presses. */
 async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement) => unknown) {
   const now = performance.now();
   if (now - (atWork.get(button) ?? -LONG) < LONG) return;
@@ -57,8 +56,8 @@ async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement
 }
 
 /**
- * Adds a button that hands itself over when it is pressed, for `zezoAct` to lock it meanwhile. Where `press` takes time,
- * the button shows that. Without a class it is the red next step; "ghost" is for everything beside it, "coin" collects.
+ * Adds a button. `press` receives it, so that `zezoAct` can disable it. Without a class, it is the red next step.
+ * "ghost" is for all other buttons, and "coin" for those that collect.
  */
 export function v3Btn(
   parent: HTMLElement,
@@ -74,13 +73,12 @@ export function v3Btn(
   return button;
 }
 
-/** Says that something could not be read, with the way to try again. */
+/** Shows an error, with a button to try again. */
 export function sayFailed(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
   body.append(el('p', 'cnone', text));
   v3Btn(body, 'Try again', again, 'ghost');
 }
 
-/** A bar that is filled as far as somebody is. */
 export function barOf(have: number, goal = 1) {
   const bar = el('div', 'cbar');
   const done = el('i');
@@ -89,7 +87,7 @@ export function barOf(have: number, goal = 1) {
   return bar;
 }
 
-/** Adds a link to another of the platform's pages, in a tab of its own. */
+/** Adds a link to another page of the platform, which opens in a new tab. */
 export function linkOut(parent: HTMLElement, text: string, address: string) {
   const link = el('a', 'btn sm ghost', text);
   link.href = address;
@@ -98,10 +96,10 @@ export function linkOut(parent: HTMLElement, text: string, address: string) {
   parent.append(link);
 }
 
-/** Where the way back from a screen leads, if that isn't Home. */
+/** Where the back button of a screen leads, if that isn't Home. */
 export const waysBack: Record<string, { text: string; to: string }> = Object.create(null);
 
-/** Adds the way back to where players come from. */
+/** Adds a button that leads back to where the player came from. */
 export function backBtn(body: HTMLElement) {
   const usual = waysBack[openScreen()] ?? { text: 'Back to my empire', to: 'emp' };
   const before = screenBefore();
@@ -110,7 +108,7 @@ export function backBtn(body: HTMLElement) {
   wayBack(body, text, place ?? (before ? () => returnToScreen(before) : usual.to));
 }
 
-/** Adds the way back to the screen before, or to another place; it stays in sight while the panel is scrolled. */
+/** Adds a back button, which stays visible while the panel is scrolled. */
 export function wayBack(body: HTMLElement, text: string, to: string | (() => void)) {
   const leave = typeof to === 'string' ? () => showScreen(to) : to;
   const button = v3Btn(body, text, leave, 'ghost cback');
@@ -121,7 +119,6 @@ export function wayBack(body: HTMLElement, text: string, to: string | (() => voi
   button.prepend(chevron);
 }
 
-/** Adds the name of a screen, with a line about it. */
 export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
   const header = el('header', 'cgh');
   header.append(el('b', null, title));
@@ -130,10 +127,10 @@ export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
   return header;
 }
 
-/** Where the label is a sign alone, the name says it in words. */
+/** `name` describes a label that is only an icon. */
 type Entry<Value> = readonly [value: Value, label: string, name?: string];
 
-/** A row of buttons of which one is chosen. */
+/** A row of buttons, one of which is selected. */
 export function choiceOf<Value>(
   title: string,
   entries: readonly Entry<Value>[],

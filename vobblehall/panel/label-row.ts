@@ -1,6 +1,6 @@
 import { el } from '../shared/elements.ts';
 
-/** Adds a line to a panel: what it is about, and how much. */
+/** Adds a row with a label and a value. */
 export function kv(box: HTMLElement, label: string, value: string | number | HTMLElement, classes?: string) {
   const row = el('div', 'ckv');
   const shown = el('b', classes);

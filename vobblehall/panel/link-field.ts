@@ -2,7 +2,7 @@ import { toast } from '../core/message.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/** Shows a link that players give to others, with a button that copies it. */
+/** Shows a link for other players, with a button that copies it. */
 export function linkField(box: HTMLElement, link: string, label: string, copying = '📋 Copy link') {
   const field = el('label', 'cfield');
   const input = el('input');

@@ -1,10 +1,10 @@
 import { v3Btn } from './kit.ts';
 import { openScreen, refreshScreen } from './screens.ts';
 
-/** Which lists the player has opened to their end. */
+/** Lists that the player has expanded. */
 const whole = new Set<string>();
 
-/** Shows the first ones of a list that may have a hundred, with the way to all of them. */
+/** Shows the first items of a long list, with a button to show all. */
 export function longList<Item>(
   box: HTMLElement,
   key: string,

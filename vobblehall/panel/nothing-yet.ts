@@ -1,7 +1,7 @@
 import { el } from '../shared/elements.ts';
 import { pictureOf } from './item-tile.ts';
 
-/** Shows what will be there one day, in a place that is still empty, and says how it comes there. */
+/** Fills an empty place with a picture of what will be there, and an explanation. */
 export function nothingYet(body: HTMLElement, picture: string, text: string) {
   const place = el('p', 'cnone');
   place.append(pictureOf(picture), el('span', null, text));

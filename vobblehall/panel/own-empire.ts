@@ -15,7 +15,7 @@ import { titleOf, v3Box, v3Btn } from './kit.ts';
 import { leadsSomewhere } from './menu/menu.ts';
 import { type Screen, showScreen, V3P } from './screens.ts';
 
-/** A screen that needs the player's empire: guests are invited, and who has to wait reads why. */
+/** A screen that needs the player's empire. Guests see an invitation, and others why they have to wait. */
 export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Screen {
   return (body) => {
     if (!verified()) return guestCard(body);
@@ -28,7 +28,6 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 /** Who has invited a guest, and what that brings. */
 export const invitation = slot(() => '');
 
-/** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
   const text = `Start with ${pts(START_COINS)} free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}.`;
   const card = v3Box(body, null, 'awning cguest');
@@ -50,7 +49,7 @@ export function guestCard(body: HTMLElement) {
 function failureCard(body: HTMLElement, failure: string) {
   const isOver = isSignInOver(failure);
   const said = /"message":"([^"]+)/.exec(failure)?.[1];
-  // What stands between the page and the server answers with markup, or not at all.
+  // A proxy answers with markup, or not at all.
   const unheard = said ? `The server said: ${said}` : UNREACHABLE;
   const box = v3Box(body, 'Your empire could not be loaded');
   const row = el('div', 'crow');

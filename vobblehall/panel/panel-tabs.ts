@@ -12,11 +12,11 @@ export interface PanelTab {
   icon?: string;
   label: string;
   title?: string;
-  /** Screens that are reached through this one, and share its tab. */
+  /** Other screens that belong to this tab. */
   within?: string[];
 }
 
-/** The panel's tabs from left to right, each shown once its screen exists. A feature puts its own in by a layer. */
+/** The panel's tabs from left to right. Tabs without a screen are hidden. Features add their own by a layer. */
 export const panelTabs = slot((): PanelTab[] => [
   { key: 'emp', icon: '🏠', label: 'Home' },
   { key: 'menu', icon: '🧭', label: 'Menu' },
@@ -40,7 +40,7 @@ export function tabBar() {
   return bar;
 }
 
-/** What a phone says beside the map, where only the panel's edge is seen. */
+/** For phones, while only the edge of the panel is visible. */
 function edge() {
   const { pending } = ZEZO.me ?? {};
   const line = el('p', 'cedge');
@@ -49,14 +49,13 @@ function edge() {
   return line;
 }
 
-/** What the player has, beside whatever costs something. */
 function purse(balance: number) {
   const line = el('p', 'cpurse', 'You have ');
   line.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
   return line;
 }
 
-/** Tells at once what a tap has brought or cost. */
+/** Updates the balance right after a tap. */
 export function showPurse() {
   if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(purse(ZEZO.me.balance));
 }

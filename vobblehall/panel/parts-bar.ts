@@ -2,7 +2,6 @@ import { el } from '../shared/elements.ts';
 
 type Part<Key> = readonly [key: Key, icon: string, label: string];
 
-/** Adds the parts of a screen side by side; the open one stands out. */
 export function partsBar<Key extends string>(
   body: HTMLElement,
   name: string,

@@ -10,40 +10,40 @@ import { moveAside } from './sheet/move-aside.ts';
 import { pushAway } from './sheet/push-away.ts';
 import { forgetSeen, keepSelVisible } from './sheet/selected-plot.ts';
 
-/** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
+/** Whether the page has its layout for phones and tablets, as its styles decide. */
 export function mobPhone() {
   const isSmall = matchMedia('(max-width: 1100px), (pointer: coarse) and (max-height: 600px)').matches;
   return isSmall || document.documentElement.classList.contains('cityapp');
 }
 
-/** So far up, a thumb wants the sheet, in pixels. */
+/** Pixels that a thumb has to move up to open the panel. */
 const PULLED = 40;
 
-/** So long after a finger, wheel or key, the panel scrolls because of it, in milliseconds. */
+/** Milliseconds after a touch, wheel or key in which the panel scrolls because of it. */
 const BY_HAND = 800;
 
 const UPRIGHT =
   '(max-width: 500px), (max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
 
-/** Whether the panel lies over the map, and can be sent away. */
+/** Whether the panel covers the map, and can be closed. */
 export function isSheet() {
   return document.querySelector('.cgrid.cfull') ? mobPhone() : matchMedia(UPRIGHT).matches;
 }
 
-/** Whether it waits there until it is called. */
+/** Whether it is closed. */
 export function panelWaits() {
   return isSheet() && !document.querySelector('.cgrid.menuopen');
 }
 
-/** Brings the panel in, where it waits beside or below the map. */
+/** Opens the panel, if it is closed. */
 export const callPanel = slot(() => {});
 
-/** Sends it back there, so that the map is seen. */
+/** Closes the panel, so that the map is visible. */
 export const leavePanel = slot(() => {});
 
 /**
- * On phones the panel is a sheet: in full screen it waits beside the map, else it shows its upper edge below it. It
- * comes up when the player asks for something that it shows, a plot above all, and goes only when it is sent away.
+ * On phones, the panel is a sheet, which is hidden beside the map in full screen, and below it otherwise. It opens when
+ * the player asks for something in it, and stays until they close it.
  */
 export function install() {
   const grid = document.querySelector('.cgrid');
@@ -54,7 +54,7 @@ export function install() {
 
   const isOpen = () => grid.classList.contains('menuopen');
   function show(open: boolean) {
-    // Also a sheet that waits below the map may have been scrolled.
+    // A closed panel may have been scrolled, too.
     if (!open && isSheet()) {
       leavePlace();
       panel?.scrollTo(0, 0);
@@ -87,7 +87,7 @@ export function install() {
     if (panel.getAnimations().length) next = requestAnimationFrame(follow);
   };
   new ResizeObserver(follow).observe(panel);
-  // A thumb pushes it, too.
+  // Also follows the player's thumb.
   new MutationObserver(follow).observe(panel, { attributeFilter: ['style'] });
   const inSight = () => setTimeout(() => isSheet() && keepSelVisible(isOpen()), 60);
   tileCard.after('phone panel', inSight);
@@ -98,8 +98,7 @@ export function install() {
   }).observe(grid, { attributeFilter: ['class'] });
 
   pushAway(panel, () => isSheet() && isOpen(), leavePanel);
-  // What lies below its edge comes up by scrolling, or by the keys that lead there. The panel also scrolls by itself,
-  // when it is built again, and whoever has just sent it away wants to see the map.
+  // Scrolling opens the panel. It also scrolls by itself when it is rebuilt, so only scrolling by the player counts.
   let moved = Number.NEGATIVE_INFINITY;
   for (const way of ['touchmove', 'wheel', 'keydown'] as const)
     panel.addEventListener(
@@ -112,14 +111,14 @@ export function install() {
   panel.addEventListener('scroll', ({ timeStamp }) => {
     if (panel.scrollTop > 8 && timeStamp - moved < BY_HAND) show(true);
   });
-  // A thumb on the edge touches the tabs below it, too, and browsers would rather press one of these.
+  // A thumb on the edge also touches the tabs below it, which browsers prefer.
   let touched = 0;
   let height = 0;
   panel.addEventListener('touchstart', ({ timeStamp, touches }) => {
     touched = timeStamp;
     height = touches[0]?.clientY ?? 0;
   });
-  // Its edge and the tabs below it don't scroll.
+  // The edge and the tabs can't be scrolled.
   panel.addEventListener(
     'touchmove',
     ({ touches }) => {
@@ -129,7 +128,7 @@ export function install() {
   );
   panel.addEventListener('touchend', (event) => {
     const [finger] = event.changedTouches;
-    // For the second tap on a plot, the sheet's edge has come there.
+    // At the second tap on a plot, the panel's edge may have moved there.
     if (!finger || moved >= touched || isLatePress()) return;
     if (!document.elementFromPoint(finger.clientX, finger.clientY)?.matches('.ctabs')) return;
     event.preventDefault();

@@ -5,38 +5,32 @@ import { isPressedAgain } from '../map/sync/actions.ts';
 import { $ } from '../shared/elements.ts';
 import { isLatePress, isSecondPress } from './double-press.ts';
 
-/** By then the click of a finger that was lifted has come, if it was one. */
+/** Milliseconds after a finger has lifted, by which its click has arrived. */
 const CLICK = 100;
 
-/**
- * So many pixels a finger moves the map while it taps. Further away, it was moved to show the plot of the first tap, and
- * has another one under the finger.
- */
+/** Pixels. If the map moves further during a double tap, another plot is under the finger at the second one. */
 const SHAKES = 12;
 
-/** What a finger is on. */
+/** The element under the finger. */
 let pressed: Node | undefined;
-/** What wanted to be built anew meanwhile. */
+/** Functions that rebuild something once the finger has lifted. */
 const late = new Set<() => void>();
 
-/**
- * Whether a finger is on something in there. A button that is built anew between press and release gets no click, so
- * whoever builds it waits: `build` is called again once the finger has left.
- */
+/** Whether a finger presses something in `holder`. Postpones `build` then, as the click would get lost. */
 export function isUnderFinger(holder: Element | null, build: () => void) {
   if (!pressed || !holder?.contains(pressed)) return false;
   late.add(build);
   return true;
 }
 
-/** Builds something anew, at once or when the finger on it has left. */
+/** Rebuilds something at once, or when the finger on it has lifted. */
 export function buildFree(holder: Element, build: () => void) {
   if (!isUnderFinger(holder, build)) build();
 }
 
 let isTaken = false;
 
-/** The press under way takes something from the map. When it was a double one, nobody means the plot that lay below. */
+/** Call this when a press removes something from the map, so that a double press doesn't select the plot below. */
 export function takeFromMap() {
   isTaken = true;
 }
@@ -49,7 +43,7 @@ function release() {
 }
 
 export function install() {
-  /** Where the map was at the first press of a double one. */
+  /** The camera at the first press of a double one. */
   let seenFrom = ZEZO.cam;
   window.addEventListener('pointerdown', ({ target }) => {
     pressed = target instanceof Node ? target : undefined;
@@ -57,7 +51,7 @@ export function install() {
     seenFrom = ZEZO.cam;
     isTaken = false;
   });
-  // What a click does may build anew at once.
+  // The click itself may rebuild something.
   window.addEventListener(
     'click',
     () => {
@@ -68,7 +62,7 @@ export function install() {
   );
   const lift = () => {
     const left = pressed;
-    // Meanwhile the finger may be on the next one.
+    // The finger may be on something else by then.
     setTimeout(() => left === pressed && release(), CLICK);
   };
   for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, lift, true);
@@ -78,7 +72,7 @@ export function install() {
       if (!isUnderFinger($('cpanel'), slot)) build();
     });
   isPressedAgain.fill('press guard', isSecondPress);
-  // The map takes a press before it is a click.
+  // The map handles a press before its click.
   mapTap.wrap('press guard', (tap) => (px, py) => {
     const { cam } = ZEZO;
     const moved = cam && seenFrom ? Math.hypot(cam.x - seenFrom.x, cam.y - seenFrom.y) : 0;

@@ -1,15 +1,14 @@
 import { el } from '../shared/elements.ts';
 
-/** In milliseconds, as in `parts.css`. */
+/** Milliseconds, as in `parts.css`. */
 const LASTS = 1000;
 
-/** Lets a text rise from what the player has just tapped, and stay in the air when that is built again. */
+/** Lets a text rise from what the player has tapped. It stays visible if that is rebuilt. */
 export function rise(from: Element, text: string) {
   const { left, top, width, height } = from.getBoundingClientRect();
   riseAt(left + width / 2, top + height / 3, text);
 }
 
-/** The same from a point of the window. */
 export function riseAt(x: number, y: number, text: string) {
   const line = el('b', 'crise', text);
   line.style.left = `${Math.min(innerWidth - 60, Math.max(60, x))}px`;

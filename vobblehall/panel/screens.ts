@@ -10,25 +10,22 @@ import { returnToPlace } from './scrolling/keep-place.ts';
 /** Fills the body of the side panel. */
 export type Screen = (body: HTMLElement) => void;
 
-/**
- * The side panel's screens by their keys, open to guests too; what belongs to the player's empire stands behind
- * `ownEmpire`. Keys come from links and from the phone app, so nothing is inherited here.
- */
+/** The screens of the side panel, by key. Has no prototype, as keys come from links and from the phone app. */
 export const V3P: Record<string, Screen> = Object.create(null);
 
-/** The key of the screen that the panel shows. What nobody knows leads home. */
+/** The key of the open screen. Unknown keys open Home. */
 export function openScreen() {
   const key = ZEZO.tabv || 'emp';
   return key.startsWith('menu') || V3P[key] ? key : 'emp';
 }
 
-/** The screen through which the player came to this one, unless that was the map. */
+/** The screen from which the player came. Undefined if they came from the map. */
 export const screenBefore = slot((): string | undefined => undefined);
 
-/** The way back to the place out of which a message led the player to this screen, such as the hotel. */
+/** Returns to the place that the player has left through a message, such as the hotel. */
 export const placeBefore = slot((): (() => void) | undefined => undefined);
 
-/** Opens a screen, for which the panel comes in where it waits. */
+/** Opens a screen, and the panel if it is closed. */
 export function showScreen(key: string) {
   findAnew();
   ZEZO.tabv = key;
@@ -37,7 +34,7 @@ export function showScreen(key: string) {
   bringUpBody();
 }
 
-/** Opens a screen again to which the player goes back, where they left it. */
+/** Opens a previous screen where the player left it. */
 export function returnToScreen(key: string) {
   showScreen(key);
   queueMicrotask(() => {
@@ -46,7 +43,7 @@ export function returnToScreen(key: string) {
   });
 }
 
-/** Builds a screen again when its data has come, unless the player has left it. */
+/** Rebuilds a screen, unless the player has left it. */
 export function refreshScreen(key: string) {
   if (openScreen() === key) zezoPanel();
 }

@@ -25,11 +25,11 @@ function build() {
   panel.replaceChildren(tabBar(), card, body);
   show(card, tileCard);
   show(body, () => V3P[key.startsWith('menu') ? 'menu' : key]?.(body));
-  // What features add after this takes part.
+  // Includes what features add after this.
   queueMicrotask(comeBack);
 }
 
-/** One part that fails leaves the others usable. */
+/** If one part fails, the others stay usable. */
 function show(part: HTMLElement, fill: () => void) {
   try {
     fill();

@@ -13,15 +13,15 @@ import { openScreen, placeBefore, returnToScreen, screenBefore } from './screens
 /** The screens through which the player came to the open one. */
 let trail: string[] = [];
 let shown: string | undefined;
-/** The way back to a place, such as the hotel, out of which a message led the player to a screen, or leads them now. */
+/** The place that the player has left through a message, such as the hotel, and the screen that it led to. */
 let left: { enter(): void; screen?: string } | undefined;
 
-/** The way back leads through these screens, from the panel to the map, to the city, and out of full screen. */
+/** The back button leads through these screens, then to the map, to the main city, and out of full screen. */
 export function install() {
   zezoPanel.after('way back', () => {
     trail = trailNow();
     shown = openScreen();
-    // Whoever has turned to something else meanwhile comes to the same screen on another way.
+    // The player has opened something else since.
     if (left?.screen && left.screen !== (trail[0] ?? shown)) left = undefined;
     keepWayBack();
   });
@@ -58,20 +58,20 @@ export function install() {
   if (grid) new MutationObserver(keepWayBack).observe(grid, { attributeFilter: ['class'] });
 }
 
-/** Begins with the next screen: from there, the way back leads to the page that the player came from. */
+/** Starts a new trail. From its first screen, the back button returns to the page that the player came from. */
 export function beginTrail() {
   trail = [];
   shown = undefined;
 }
 
-/** The trail to the screen that is open, or is being built. */
+/** The trail to the open screen, also while that is being built. */
 function trailNow() {
   if (panelWaits()) return [];
   const key = openScreen();
   return shown && shown !== key ? trailTo(key, [...trail, shown]) : trail;
 }
 
-/** Tabs lie beside each other, and Home before them all. */
+/** All tabs are on one level, directly behind Home. */
 function trailTo(key: string, through: string[]) {
   const before = through.indexOf(key);
   if (before >= 0) return through.slice(0, before);

@@ -8,16 +8,13 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 
 const FIELDS =
   'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=color], [type=file])';
-/** What the player has just pressed may build the panel again at once. */
+/** Milliseconds after a press in which the panel may be rebuilt at once. */
 const ANSWER = 900;
 
-/** Lists in which the player has chosen something that is only read when they press a button. */
+/** Lists whose selection is only read when the player presses a button. */
 const chosen = new WeakSet<HTMLSelectElement>();
 
-/**
- * Answers from the server must not build the panel again under the player's fingers: that waits until they leave the
- * field. What they have written outlives it.
- */
+/** Rebuilding the panel waits while the player is typing, and restores their text afterwards. */
 export function install() {
   const panel = $('cpanel');
   if (!panel) return;
@@ -62,7 +59,7 @@ export function install() {
   });
 }
 
-/** Whoever writes for long still sees what they have, and what they can do with the plot above. */
+/** Updates the balance and the plot's card while the player is typing. */
 function renewAbove() {
   showPurse();
   if (!$('ctile')?.contains(document.activeElement)) tileCard();
@@ -81,20 +78,20 @@ function listsIn(panel: HTMLElement) {
   return [...panel.querySelectorAll('select')];
 }
 
-/** Whether the screen doesn't keep by itself what is written here. */
+/** Whether the screen doesn't store the text of this field itself. */
 function isUnknown({ value, placeholder, dataset }: TextField) {
   return value && placeholder && !('kept' in dataset);
 }
 
-/** Screens keep numbers that they take, and would put another one in the place of what the player has to correct. */
+/** Screens only store valid numbers, so this restores what the player has to correct. */
 function leaveWrong(before: TextField[], now: TextField[]) {
-  // Below a row that was removed, every field would be taken for the one before it.
+  // If a row was removed, the fields no longer match by position.
   if (now.length < before.length) return;
   for (const [place, field] of before.entries()) {
     const same = now[place];
     if (!same || !wrongIn(field) || nameOf(same) !== nameOf(field)) continue;
     if (field.value.trim()) same.value = field.value;
-    // What the player was asked beside it can still be read.
+    // Restores the message beside it, too.
     if (field.ariaInvalid === 'true') isMistyped(same, false);
   }
 }
@@ -112,7 +109,7 @@ function nameOf(field: TextField | HTMLSelectElement) {
   return [field.ariaLabel, placeholder, label, aboutOf(field)].join();
 }
 
-/** Which company, player or the like a field is about, where its screen may turn to another: no word for one is for the next. */
+/** What a field is about, such as a company, as its text must not appear in the field of another one. */
 function aboutOf(field: Element) {
   return field.closest<HTMLElement>('[data-about]')?.dataset.about;
 }
@@ -126,7 +123,7 @@ function writeAgain(panel: HTMLElement, text: TextField) {
   const field = fieldsIn(panel).find(isSame);
   if (!field) return;
   field.value = text.value;
-  // Some kinds of fields tell no caret.
+  // Some types of fields have no selection.
   if (field === document.activeElement && text.selectionStart !== null)
     field.setSelectionRange(text.selectionStart, text.selectionEnd);
 }

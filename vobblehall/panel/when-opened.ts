@@ -3,10 +3,7 @@ import { zezoPanel } from '../map/showing.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/**
- * Fills a screen, or a place of one, by a file that comes when it is first shown. There it is called `screen`. What most
- * newcomers open "soon" is fetched while the page rests.
- */
+/** Loads a screen, or a part of one, when it is first shown. "soon" preloads it while the page is idle. */
 export function whenOpened<More extends unknown[]>(
   load: () => Promise<{ screen(body: HTMLElement, ...more: More): void; install?(): void }>,
   when?: 'soon',
@@ -39,7 +36,7 @@ export function whenOpened<More extends unknown[]>(
   }
 }
 
-/** Stands where something will be in a moment. */
+/** A placeholder for content that is loading. */
 export function waiting() {
   const place = el('div', 'ccoming');
   place.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));

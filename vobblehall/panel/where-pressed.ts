@@ -7,15 +7,15 @@ import { cityKnown, UNREACHABLE } from '../map/sync/loading.ts';
 import { panelWaits } from './phone-panel.ts';
 import { openScreen } from './screens.ts';
 
-/** For what opens only after an answer: tells, then, whether the player is still where they are now. */
+/** Returns a function that tells whether the player is still in the same place, for things that open late. */
 export function staysHere() {
   const { sel } = ZEZO;
   const before = whereabouts();
-  // Where a large building has come to stand, its card takes the player to another of its plots.
+  // The selected plot may be another one of the same large building.
   return () => whereabouts() === before && cardAt(ZEZO.sel) === cardAt(sel);
 }
 
-/** For a press that needs the whole city: whether it could be read, and the player has waited for it. */
+/** Waits for the first load of the city. Returns false if that fails, or if the player has gone elsewhere. */
 export async function cityAwaited() {
   if (ZEZO.ready) return true;
   toast('One moment…');

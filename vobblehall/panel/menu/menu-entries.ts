@@ -4,27 +4,27 @@ export interface MenuEntry {
   icon: string;
   title: string;
   subtitle: string;
-  /** What players may also search for. */
+  /** More words for the search. */
   words?: string;
-  /** The groups in which it stands, each with its place: lower numbers come first. */
+  /** The groups that contain it, with its position in each. Lower numbers come first. */
   groups?: Partial<Record<GroupKey, number>>;
-  /** Is seen instead of the icon: something of the catalogue by its code, or a file below `/vobblehall/`. */
+  /** Replaces the icon: a code of the catalogue, or a file below `/vobblehall/`. */
   picture?: string;
 }
 
-/** The entries of the city's menu, by key. Each feature adds its own, which shows where the key leads somewhere. */
+/** The entries of the city's menu, by key. Features add their own. Entries whose key leads nowhere are hidden. */
 export const CG_IT: Record<string, MenuEntry> = {};
 
 export interface MenuGroup {
   key: GroupKey;
   icon: string;
-  /** Its block of the city, in `/vobblehall/pictures/`. */
+  /** The name of a file in `/vobblehall/pictures/`. */
   picture: string;
   title: string;
   subtitle: string;
 }
 
-/** The menu's groups in their order. */
+/** The groups of the menu, in order. */
 export const CG_CAT: MenuGroup[] = [
   {
     key: 'earn',
@@ -84,7 +84,6 @@ export const CG_CAT: MenuGroup[] = [
   },
 ];
 
-/** The keys of a group's entries, in its order. */
 export function entriesOf(group: GroupKey) {
   const places = Object.entries(CG_IT).flatMap(([key, { groups }]) => {
     const place = groups?.[group];

@@ -11,12 +11,12 @@ import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
 declare module '../../map/state.ts' {
   interface City {
-    /** What the player has last searched the menu for. */
+    /** The player's last search in the menu. */
     menuQ?: string;
   }
 }
 
-/** Puts a search over the menu's first page. */
+/** Adds a search to the first page of the menu. */
 export function install() {
   cgMenu.wrap('search', (showMenu) => (body, key) => {
     if (key) return showMenu(body, key);
@@ -39,7 +39,7 @@ export function install() {
     field.value = ZEZO.menuQ ?? '';
     search();
   });
-  // Whoever opens the menu again looks for something else.
+  // Clears the search when the player leaves the menu.
   const forget = () => {
     ZEZO.menuQ = '';
   };
@@ -53,24 +53,24 @@ function searchField() {
   field.type = 'search';
   field.enterKeyHint = 'search';
   field.autocomplete = 'off';
-  // Examples must be found.
+  // Only shows examples that can be found.
   const isThere = ['fish', 'bank', 'pets', 'soc'].every((key) => V3P[key]);
   field.placeholder = isThere ? '🔎 Search: fish, bank, pets, chat…' : '🔎 Search…';
   return field;
 }
 
 function find(typed: string) {
-  // In Spanish, who looks for "vender" finds what says "vende" or "venden", too.
+  // In Spanish, "vender" should also find "vende" and "venden".
   const query = plain(typed.trim()).replace(/(?<=[a-z]{3}[aei])r$/, '');
   const found = Object.entries(CG_IT).filter(([key, entry]) => holds(wordsOf(key, entry), query));
-  // What is called so comes first.
+  // Entries with a matching title come first.
   const isNamed = ({ title }: MenuEntry) => plain(`${title} ${zezoT(title)}`).includes(query);
   found.sort(([, one], [, other]) => Number(isNamed(other)) - Number(isNamed(one)));
   const tiles = found.map(([key]) => cgTile(key)).filter((tile) => tile !== undefined);
   return tiles.length ? tiles : [nothing(typed)];
 }
 
-/** A few letters are the beginning of a word: who looks for a cat wants no notifications. */
+/** A few letters only match the start of a word, as "cat" shouldn't find "notifications". */
 function holds(text: string, query: string) {
   return /^[a-z]{1,3}$/.test(query) ? new RegExp(`(?<![a-z])${query}`).test(text) : text.includes(query);
 }
@@ -85,7 +85,7 @@ function nothing(typed: string) {
   return line;
 }
 
-/** What an entry is found by: as the player reads it, and in English. */
+/** The searchable text of an entry, translated and in English. */
 function wordsOf(key: string, { title, subtitle, words = '' }: MenuEntry) {
   const texts = [title, subtitle, words];
   return plain([...texts, key, ...texts.map((text) => zezoT(text))].join(' '));

@@ -10,21 +10,18 @@ import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
 import { isNew, lastVisited, noteVisit } from './visited.ts';
 
-/**
- * Where an entry leads, when that isn't the screen of its key. The way tells whether it was taken: who is there
- * already sees the screen.
- */
+/** Where an entry leads, if that isn't the screen of its key. If this returns false, that screen opens. */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
-/** Entries that have nothing for the player yet, and what tells so: nobody is sent to an empty room. */
+/** Whether an entry has nothing for the player yet, and is hidden. */
 export const emptyRooms: Record<string, () => boolean> = Object.create(null);
 
-/** Whether an entry's feature is there. */
+/** Whether an entry's feature exists. */
 export function leadsSomewhere(key: string) {
   return Boolean(ways[key] || V3P[key]);
 }
 
-/** The directory of the city: all groups, or the entries of one. */
+/** The menu of the city: all groups, or the entries of one. */
 export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
   if (group) return showGroup(body, group);
@@ -35,11 +32,11 @@ export const cgMenu = slot((body: HTMLElement, key: string) => {
   body.append(menuGroups(true));
 });
 
-/** What the menu begins with. While it is open, that stays: what came in would push away the tiles below. */
+/** The suggestions at the top. They stay while the menu is open, as new ones would move the tiles below. */
 let atHand: string[] = [];
 const AT_HAND = 4;
 
-/** What waits for the player, then what is new, then what is free again where they were. Tabs lead to their own screens. */
+/** Rewards come first, then new entries, and then free ones that the player has used before. Excludes tabs. */
 function forNow() {
   const tabs = panelTabs();
   const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
@@ -56,7 +53,7 @@ function entries() {
   return Object.keys(CG_IT).filter(leadsSomewhere);
 }
 
-/** A button for each group that leads anywhere, for the menu with the number of its entries. */
+/** A button for each group that has entries. `counted` adds their number. */
 export function menuGroups(counted = false) {
   const grid = el('div', 'cgcats');
   for (const group of CG_CAT) {
@@ -66,7 +63,7 @@ export function menuGroups(counted = false) {
   return grid;
 }
 
-/** A row of entries under shorter names, for Home, in their order; none while all their features are missing. */
+/** A row of entries with shorter names, for Home. Null if all their features are missing. */
 export function tileRow(
   classes: 'cghub' | 'cphub',
   entries: { key: string; title: string; press?: (() => void) | undefined }[],
@@ -81,10 +78,7 @@ export function tileRow(
   return row.hasChildNodes() ? row : null;
 }
 
-/**
- * The tile of an entry, under another name where one is given; none while its feature is missing, and no advice to get
- * the app within the app.
- */
+/** The tile of an entry. Undefined if its feature is missing, or if it suggests the app to players who use it. */
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
@@ -163,7 +157,6 @@ function groupButton({ key, picture, title, subtitle }: MenuGroup, places: numbe
   return button;
 }
 
-/** Opened from the home screen, or by the phone app. */
 function isApp() {
   return (
     document.documentElement.classList.contains('cityapp') ||

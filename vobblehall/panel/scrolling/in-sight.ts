@@ -3,24 +3,18 @@ import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
 import { leavePlace, readsScreen } from './keep-place.ts';
 
-/*
- * The panel finds back to its height whenever it is built. These come after that, and lead to what the player has just
- * asked for.
- */
+/* Rebuilding the panel restores its position. Then, these functions scroll to what the player has asked for. */
 
 export function install() {
   panelAsked.after('card or screen', ask);
 }
 
-/**
- * The card of the selected plot stands above the screen that was open. Whoever asks for another screen reads that alone,
- * until they come back to a plot.
- */
+/** Hides the selected plot's card while the player reads another screen, until they come back to a plot. */
 function ask(what: 'card' | 'screen') {
   $('cpanel')?.classList.toggle('cread', what === 'screen');
 }
 
-/** Scrolls the panel, which can't be measured before the browser is back in the city from another tab. */
+/** Scrolls the panel once it is visible, as it can't be measured while another tab is open. */
 function onceSeen(scroll: (panel: HTMLElement) => void) {
   const panel = $('cpanel');
   if (!panel) return;
@@ -28,7 +22,7 @@ function onceSeen(scroll: (panel: HTMLElement) => void) {
   queueMicrotask(() => {
     if (panel.clientHeight) return scroll(panel);
     const opening = new ResizeObserver(() => {
-      // The first time may come while it is still hidden.
+      // The first call may come while it is still hidden.
       if (!panel.clientHeight) return;
       opening.disconnect();
       if (readsScreen(panel) === wanted) scroll(panel);
@@ -37,7 +31,6 @@ function onceSeen(scroll: (panel: HTMLElement) => void) {
   });
 }
 
-/** Shows the card of the selected plot. */
 export function bringUpCard() {
   ask('card');
   onceSeen((panel) => {
@@ -46,7 +39,7 @@ export function bringUpCard() {
   });
 }
 
-/** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
+/** Scrolls to the start of the open screen, unless a wide page already shows it in the upper half of the panel. */
 export function bringUpBody({ always = false } = {}) {
   ask('screen');
   onceSeen((panel) => {
@@ -59,13 +52,13 @@ export function bringUpBody({ always = false } = {}) {
     const top = tabs.getBoundingClientRect().bottom;
     if (start <= top) return;
     leavePlace();
-    // What is still being read is short, and would stay at the panel's end. A phone's sheet may still be opening.
+    // Short screens, such as those that are loading, couldn't be scrolled up otherwise.
     body.style.minHeight = `calc(100% - ${top - inside.top}px)`;
     panel.scrollBy(0, start - top);
   });
 }
 
-/** Leads back to the beginning of the open screen, for whoever presses its tab further down. */
+/** Scrolls to the start of the open screen, after another press on its tab. */
 export function backToStart() {
   onceSeen((panel) => {
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect();
@@ -77,13 +70,10 @@ export function backToStart() {
   });
 }
 
-/** A phone's lower bar covers some of the panel. */
+/** Above the middle, as a phone's lower bar covers some of the panel. */
 const MIDDLE = 0.42;
 
-/**
- * Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. A screen that
- * shows it from the start stays there.
- */
+/** Scrolls a part of the panel to its middle, or the start of a long part to the top. */
 export function bringUp(part: string) {
   const panel = $('cpanel');
   const shown = panel?.querySelector(part);
@@ -100,15 +90,12 @@ export function bringUp(part: string) {
   return shown;
 }
 
-/** Longer than most answers take that a screen waits for. */
+/** Milliseconds. Most answers arrive sooner. */
 const LONGEST = 10_000;
-/** So long after it has come to rest, a part may still be moved by others that come. */
+/** Milliseconds in which other parts that are loading may still move it. */
 const UNSETTLED = 2000;
 
-/**
- * Leads to a part of the panel as soon as it is there: its screen may have to ask the server first, and is built anew
- * with each answer. Whatever the player does next ends it.
- */
+/** Scrolls to a part of the panel once it is loaded, and follows it until the player does something else. */
 export function leadTo(part: string) {
   const since = performance.now();
   let place: number | undefined;
@@ -119,7 +106,7 @@ export function leadTo(part: string) {
     if (hasActedSince(since) || now > Math.min(since + LONGEST, moved + UNSETTLED)) return;
     const shown = bringUp(part);
     const top = shown?.getBoundingClientRect().top;
-    // Else the next press would still be one on the map.
+    // Otherwise, the next key would still be for the map.
     if (isByKeyboard && !shown?.contains(document.activeElement))
       shown?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
     if (top !== place) moved = now;
@@ -131,14 +118,14 @@ export function leadTo(part: string) {
 
 const CLOSE = 90;
 
-/** Whether the player reads the latest lines of a talk, which lie at the panel's end. */
+/** Whether the player reads the latest messages, at the end of the panel. */
 export function isAtEnd() {
   const panel = $('cpanel');
   if (!panel) return true;
   return !readsCard(panel) && panel.scrollHeight - panel.scrollTop - panel.clientHeight < CLOSE;
 }
 
-/** Shows the latest lines, unless the player has turned to a plot or another screen meanwhile. */
+/** Scrolls to the latest messages, unless the player has gone to a plot or another screen. */
 export function toEnd() {
   const panel = $('cpanel');
   if (!panel?.querySelector('.cwrite') || readsCard(panel)) return;
@@ -146,22 +133,22 @@ export function toEnd() {
   panel.scrollTo({ top: panel.scrollHeight });
 }
 
-/** A phone's keyboard has come by then. */
+/** Milliseconds in which a phone's keyboard opens. */
 const KEYBOARD = 1000;
 
-/** Keeps the latest lines in sight while a phone's keyboard takes half of the panel from whoever answers. */
+/** Keeps the latest messages visible when a phone's keyboard covers half of the panel. */
 export function answersAtEnd(field: HTMLElement) {
   field.addEventListener('focus', () => {
     const panel = $('cpanel');
     if (!panel || !isAtEnd()) return;
-    // Whoever has gone on to another screen meanwhile reads that from its beginning.
+    // The player may have opened another screen meanwhile.
     const growth = new ResizeObserver(() => document.activeElement === field && toEnd());
     growth.observe(panel);
     setTimeout(() => growth.disconnect(), KEYBOARD);
   });
 }
 
-/** Whether the player is at the card of a plot, and doesn't write below it. */
+/** Whether the player is at the card of a plot, and isn't writing below it. */
 function readsCard(panel: HTMLElement) {
   if (readsScreen(panel)) return false;
   const card = panel.querySelector('.ctile:not(.cempty)');

@@ -3,28 +3,27 @@ import { panelAsked } from '../../map/showing.ts';
 import { lettersOf, named, nameOf } from '../controls.ts';
 import { arrive } from './glide.ts';
 
-/** Longer than most answers take that a screen waits for. */
+/** Milliseconds. Most answers arrive sooner. */
 const LONGEST = 10_000;
 
 interface Place {
   top: number;
-  /** Where the screen began, for whoever reads it below the card of a plot. */
+  /** Where the screen started, if the player reads it below the card of a plot. */
   start: number | undefined;
   focusAgain: (() => void) | undefined;
   since: number;
-  /** A panel that is still too short for it is on its way there. */
+  /** "on its way" while the panel is still too short. */
   is: 'on its way' | 'reached' | 'left';
 }
 
 let place: Place | undefined;
-/** Where each screen began when the player left it, by its key, and whether they read the card of a plot above it. */
+/** The position in which the player left each screen, and whether they were reading the card above it. */
 const left = new Map<string, { start: number; readsCard: boolean }>();
 let growth: ResizeObserver | undefined;
 
 /**
- * Notes where the player is in the panel, which is about to be built again. The result brings them back there: to the
- * same height, and to the control of the same name in the same box. If that is gone they stand at the beginning of its
- * box, and on another screen at its top. However often the panel is built before they are back, the first place counts.
+ * Call this before the panel is rebuilt. The returned function scrolls back to the player's position, and focuses the
+ * control with the same name, its box, or the top of another screen.
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   arrive(panel);
@@ -41,7 +40,7 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   };
 }
 
-/** Shows a screen where the player left it, for whoever goes back to it. */
+/** Shows a screen where the player left it. */
 export function returnToPlace(panel: HTMLElement, key: string) {
   leavePlace();
   const { start, readsCard } = left.get(key) ?? {};
@@ -53,8 +52,7 @@ export function returnToPlace(panel: HTMLElement, key: string) {
 function comeBackTo(panel: HTMLElement, kept: Place) {
   comeBack(panel, kept);
   growth?.disconnect();
-  // Before the first painting icons take the place of characters, which are higher. What is still to come makes the
-  // panel longer.
+  // Icons, which replace characters before the first paint, are taller. Later content makes the panel longer.
   let isPainted = false;
   growth = new ResizeObserver(() => {
     if (isPainted ? isOnItsWay(kept) : kept.is !== 'left') comeBack(panel, kept);
@@ -64,12 +62,12 @@ function comeBackTo(panel: HTMLElement, kept: Place) {
   for (const part of panel.children) growth.observe(part);
 }
 
-/** Whether the player has asked for the open screen, and not for the card of a plot. */
+/** Whether the player has asked for the open screen, not for the card of a plot. */
 export function readsScreen(panel: HTMLElement) {
   return panel.classList.contains('cread');
 }
 
-/** For whatever leads the player elsewhere in the panel, also while a part of it is still to come. */
+/** Call this before scrolling elsewhere, or the panel would return to its old position. */
 export function leavePlace() {
   if (place) place.is = 'left';
 }
@@ -100,10 +98,10 @@ function comeBack(panel: HTMLElement, kept: Place) {
   kept.is = panel.scrollTop > wanted - 1 ? 'reached' : 'on its way';
 }
 
-/** As low as a screen begins that has been brought up, also in a phone's sheet that is still opening. */
+/** Pixels. A screen that starts higher than this was scrolled into view. */
 const UPPER = 120;
 
-/** The card of the plot above the screen may become longer, which must not push away what the player reads. */
+/** The card above may grow, and mustn't push away what the player reads. */
 function readsBelowCard(panel: HTMLElement) {
   const upper = Math.max(UPPER, panel.clientHeight / 4);
   return hasCard(panel) && screenStart(panel) < upper;
@@ -113,17 +111,17 @@ function hasCard(panel: HTMLElement) {
   return Boolean(panel.querySelector('.ctile:not(.cempty)'));
 }
 
-/** Where the open screen begins, seen from the panel's upper edge. */
+/** The start of the open screen, in pixels from the upper edge of the panel. */
 function screenStart(panel: HTMLElement) {
   const body = panel.querySelector('.cbody') ?? panel;
   return body.getBoundingClientRect().top - panel.getBoundingClientRect().top;
 }
 
-/** A button loses the focus while its action runs. */
+/** Buttons lose the focus while their action runs. */
 let atWork: HTMLElement | undefined;
 
 export function install() {
-  // The phone game leads to the beginning of the screen that it asks for.
+  // The phone game shows the start of the screen that it opens.
   panelAsked.after('place in the panel', () => queueMicrotask(leavePlace));
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
@@ -133,7 +131,7 @@ export function install() {
     const opened = target instanceof Element && target.closest('dialog');
     if (opened && relatedTarget instanceof HTMLElement) returnFrom(opened, relatedTarget);
   });
-  // Whoever moves the map meanwhile wants to find the panel as it was.
+  // Players who move the map meanwhile expect the panel as it was.
   const act = ({ target }: Event) => {
     if (target instanceof Element && target !== document.body && !target.closest('.cmapw')) leavePlace();
   };
@@ -141,7 +139,7 @@ export function install() {
     window.addEventListener(kind, act, { capture: true, passive: true });
 }
 
-/** A window gives the focus back to what has opened it, unless the panel was built anew meanwhile. */
+/** A dialog returns the focus to what has opened it. If the panel was rebuilt, this finds the same control. */
 function returnFrom(opened: HTMLDialogElement, opener: HTMLElement) {
   const panel = opener.closest<HTMLElement>('#cpanel');
   if (!panel) return;
@@ -149,7 +147,7 @@ function returnFrom(opened: HTMLDialogElement, opener: HTMLElement) {
   const find = finderOf(panel, opener, true);
   const goOn = () => {
     const { activeElement } = document;
-    // Closed, it may have the focus for another moment.
+    // A closed dialog may keep the focus for a moment.
     if (activeElement instanceof HTMLElement && opened.contains(activeElement)) activeElement.blur();
     if (isFree()) focusFirst(panel.dataset.v === v ? find() : [panel.querySelector('.cbody')]);
   };
@@ -165,7 +163,7 @@ function focusedIn(panel: HTMLElement) {
   return focused instanceof HTMLElement && panel.contains(focused) ? focused : undefined;
 }
 
-/** Finds what may have the focus next, the best first. */
+/** Returns a function that finds what to focus, the best choice first. */
 function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolean) {
   const name = nameOf(focused);
   const box = focused.closest<HTMLElement>('.cbox');
@@ -175,7 +173,7 @@ function finderOf(panel: HTMLElement, focused: HTMLElement, isSameScreen: boolea
   const stays = isSameScreen || focused.closest('.ctabs');
   const part = isSameScreen && focused.closest('.ctile') ? '.ctile' : '.cbody';
   return () => {
-    // What was just built still speaks English.
+    // New texts may not be translated yet.
     tellChanges();
     const boxes = title ? [...panel.querySelectorAll<HTMLElement>('.cbox')] : [];
     const again = boxes.find((one) => titleOf(one) === title);

@@ -1,12 +1,9 @@
 import { cv } from '../../map/view/camera.ts';
 
-/** The corners of the sheet are round, and show the map, in pixels. */
+/** Pixels. The map is visible behind the round corners of the panel. */
 const CORNER = 24;
 
-/**
- * Moves the picture of the map as the sheet comes up: what was in its middle stays in the middle of what is left. Nothing
- * is drawn for that, as all that the picture uncovers lies below the sheet.
- */
+/** Moves the map's canvas as the panel opens, so that its middle stays visible. Nothing has to be redrawn. */
 export function moveAside(map: Element, panel: HTMLElement) {
   const canvas = cv();
   if (!canvas) return;

@@ -1,10 +1,10 @@
 const FAR = 70;
 
-/** The upper edge, by which the sheet is pulled however far its content was scrolled. */
+/** The upper edge, which moves the panel even if its content was scrolled. */
 const HANDLE = '.ctabs';
 const FIELDS = 'input, textarea, select';
 
-/** Lets the thumb push the panel's sheet out of the screen, the way it came in. */
+/** Lets the player swipe the panel away. */
 export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
   let height = 0;
@@ -25,7 +25,7 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
     if (!from || !finger) return;
     const right = finger.clientX - from.clientX;
     const down = finger.clientY - from.clientY;
-    // Downwards the sheet scrolls first, and moves only from its top.
+    // Swiping down scrolls the panel first, and moves it only from its top.
     const isFree = isSideways()
       ? Math.abs(down) < Math.abs(right)
       : (isByHandle || panel.scrollTop <= 0) && down > 0;
@@ -33,13 +33,13 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
       if (Math.hypot(right, down) > 10) from = undefined;
       return;
     }
-    // What was scrolled before stays where it is.
+    // Keeps the content from scrolling.
     if (isByHandle && event.cancelable) event.preventDefault();
     way = Math.max(0, isSideways() ? right : down);
     panel.style.transition = 'none';
     if (isSideways()) panel.style.translate = `${way}px`;
     else if (panel.closest('.cfull')) panel.style.translate = `0 ${way}px`;
-    // Its tabs stay below it.
+    // Outside of full screen, its upper edge stays visible.
     else panel.style.height = `${height - way}px`;
   });
   const letGo = () => {
@@ -55,7 +55,7 @@ export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () =>
   panel.addEventListener('touchcancel', letGo);
 }
 
-/** Whether the finger is on a row that it scrolls sideways, or on a list that it scrolls back up. */
+/** Whether the finger is on something that scrolls sideways, or that can still scroll up. */
 function isScrolledWithin(panel: HTMLElement, target: Element, sideways: boolean) {
   for (let part: Element | null = target; part && part !== panel; part = part.parentElement) {
     const isLonger = sideways ? part.scrollWidth > part.clientWidth : part.scrollTop > 0;

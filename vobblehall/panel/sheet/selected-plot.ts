@@ -5,12 +5,12 @@ import { cv, onCanvas } from '../../map/view/camera.ts';
 const PAN = 260;
 let seen = '';
 
-/** For a plot that is shown once more: the map may have moved meanwhile. */
+/** Lets `keepSelVisible` show the same plot again, as the map may have moved. */
 export function forgetSeen() {
   seen = '';
 }
 
-/** Moves the map until the plot that the player has just selected is in the middle of what is seen beside the open sheet. */
+/** Moves a newly selected plot to the middle of the part that the open panel leaves visible. */
 export function keepSelVisible(isOpen: boolean) {
   const { sel } = ZEZO;
   const key = sel ? `${sel.x},${sel.y}` : '';
@@ -26,10 +26,7 @@ export function keepSelVisible(isOpen: boolean) {
 
 let moves = 0;
 
-/**
- * In steps from where the map is, so that a finger may move it meanwhile, or bring it nearer. A plot that is tapped twice moves it
- * once.
- */
+/** Moves in steps, so that the player can move or zoom the map meanwhile. A newer call ends this one. */
 function pan(way: { x: number; y: number }) {
   const move = ++moves;
   const began = performance.now();
