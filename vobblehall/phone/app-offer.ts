@@ -6,9 +6,9 @@ import { afterGreetings } from '../shared/uninvited.ts';
 const PAUSE = 3 * DAY;
 const FIRST_PAUSE = HOUR;
 
-/** Offers the phone game to who plays on the website with a phone, once in three days. */
+/** Offers the phone game to players who use the website on a phone, every three days. */
 export function getAppPopup(kind: 'android' | 'ios') {
-  // Newcomers meet the game first, also after the sign-in that loads the page anew.
+  // New players see the game first, also after a sign-in that reloads the page.
   if (!ls('korl-city-intro2', 0)) lss('korl-city-getapp', Date.now() - PAUSE + FIRST_PAUSE);
   if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
   const soon = () => setTimeout(afterGreetings, 2500, () => $('getapp') ?? show(kind));
@@ -35,7 +35,7 @@ function show(kind: 'android' | 'ios') {
   };
   document.body.append(dialog);
   dialog.showModal();
-  // Nobody has asked for it: no button stands ready to be pressed.
+  // Focuses no button, as a key press could trigger it by mistake.
   dialog.tabIndex = -1;
   dialog.focus();
 }
@@ -44,7 +44,7 @@ function onIphone(dialog: HTMLDialogElement) {
   const close = el('button', 'btn', 'Got it');
   close.onclick = () => dialog.close();
   const text = el('p', null, 'Play full screen from your home screen, just like an app.');
-  // Wallets bring a browser of their own. The city's test wallet is in every one.
+  // Wallet apps have their own browser. The city's test wallet is in every browser.
   const { ethereum, testWallet } = globalThis;
   const isWalletApp = ethereum && ethereum !== testWallet?.provider;
   const isSafari = !/CriOS|FxiOS|EdgiOS|OPiOS/.test(navigator.userAgent) && !isWalletApp;
@@ -71,7 +71,7 @@ function onAndroid(dialog: HTMLDialogElement) {
   return [el('p', null, text), get, stay];
 }
 
-/** Every second piece between stars is bold. */
+/** Text between stars is bold. */
 function withBold(line: HTMLElement, text: string) {
   line.append(...text.split('*').map((piece, index) => (index % 2 ? el('b', null, piece) : piece)));
   return line;

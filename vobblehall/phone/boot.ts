@@ -13,7 +13,7 @@ import { keepForOffline } from './offline/offline.ts';
 import { eco, orient } from './screen-settings.ts';
 import { stayInZezo } from './stay-in-city.ts';
 
-/** Lays the phone game around the city as soon as that has started. */
+/** Adds the controls of the phone game as soon as the city has started. */
 export function boot() {
   const frame = grid();
   const map = frame?.querySelector<HTMLElement>('.cmapw');
@@ -21,10 +21,10 @@ export function boot() {
     setTimeout(boot, 150);
     return;
   }
-  // An invitation leads to its clan, which lies over the city.
+  // An invitation opens its clan, above the city.
   const isInvited = /[?&]clan=\d/.test(location.search + location.hash);
   if (document.body.dataset.tab !== (isInvited ? 'clans' : 'zezo')) korlGo('zezo');
-  // From here on the map stays in full screen.
+  // The map stays in full screen from now on.
   if (!frame.classList.contains('cfull')) $('cfsb')?.click();
   tabBar(frame);
   accountButton(map);
@@ -38,7 +38,7 @@ export function boot() {
   orient();
   if (settings().eco) eco();
   whenReady(firstZoom);
-  // A browser that blocks this plays on as long as there is a network.
+  // In browsers that block this, the game only works online.
   whenReady(() => keepForOffline().catch(() => {}));
   netCheck();
   window.addEventListener('resize', () => drawIn(120));

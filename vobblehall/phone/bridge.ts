@@ -1,27 +1,27 @@
-/** What the game asks of the phone. */
+/** What the game can ask the phone to do. */
 export interface Phone {
-  /** Opens an address outside the game. */
+  /** Opens an address outside of the game. */
   openUrl(address: string): void;
   vibrate(milliseconds: number): void;
   version(): string;
   setOrientation(to: 'landscape' | 'auto'): void;
   /** The platform's wallet app: 0 missing, 1 too old, 2 ready. */
   walletInstalled(): 0 | 1 | 2;
-  /** Whether an app is there, by its name in the phone's store. */
+  /** Whether an app is installed, by its id in the phone's store. */
   hasApp(store: string): boolean;
-  /** Opens a link of a wallet app, and tells whether there was one for it. */
+  /** Returns false if no app can open the link. */
   openWalletLink(address: string): boolean;
 }
 
 /** What only the phone app can do. */
 export interface Bridge extends Phone {
-  /** Opens the place where the wallet app is found, or its newer version. */
+  /** Leads to the wallet app, or to its newer version. */
   getWallet(): void;
-  /** Asks the wallet app. Its answer comes to `__zezoWallet` under the same id. */
+  /** Sends a request to the wallet app. The answer is passed to `__zezoWallet` with the same id. */
   walletRequest(id: string, request: string): void;
 }
 
-/** The browser in its place, for a game that was opened from the home screen. */
+/** The fallback for a game that was opened from the home screen. */
 const browser: Phone = {
   openUrl(address) {
     window.open(address, '_blank', 'noopener');
@@ -39,7 +39,7 @@ const browser: Phone = {
   },
 };
 
-/** Asks the phone for something. One that can't do it changes nothing in the game. */
+/** Returns undefined if the phone can't do this. */
 export function phone<Answer>(ask: (phone: Phone) => Answer) {
   try {
     return ask(globalThis.DeduVevu ?? browser);

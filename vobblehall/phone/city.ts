@@ -1,4 +1,4 @@
-/** The city that the shell lies around. It is there once the game has started. */
+/** The city's interface for other scripts. Throws until the game has started. */
 export function city() {
   const api = globalThis.__zezoApi;
   if (!api) throw new Error('The city has not started yet');
@@ -13,7 +13,7 @@ export function drawIn(milliseconds: number) {
   setTimeout(() => city().draw(), milliseconds);
 }
 
-/** Runs once the whole city has been read and is looked at. */
+/** Runs once the whole city is loaded and visible. */
 export function whenReady(run: () => void) {
   const { ready, cam } = city().zezo();
   if (ready && cam) run();

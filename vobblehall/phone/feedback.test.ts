@@ -6,7 +6,7 @@ test.each([
   ['Could not collect +120 ¢', false, 'bad'],
   ['+120 ¢ collected', false, 'coin'],
   ['Saved', false, undefined],
-  // A refusal that speaks of what is won elsewhere.
+  // A refusal with a word that is common in good news.
   ['Your empire level is too low for that.', true, 'bad'],
 ])('"%s", a refusal: %s, sounds %s', (message, isRefusal, mood) => {
   expect(moodOf(message, isRefusal)).toBe(mood);

@@ -4,7 +4,7 @@ import { city } from './city.ts';
 
 interface Note {
   hertz: number;
-  /** In seconds from now. */
+  /** Seconds from now. */
   from: number;
   to: number;
 }
@@ -31,7 +31,6 @@ const sounds = {
 const SILENCE = 0.0001;
 let audio: AudioContext | undefined;
 
-/** Something was won, refused, or touched. */
 export function tone(kind: keyof typeof sounds) {
   if (!settings().snd) return;
   try {
@@ -39,7 +38,7 @@ export function tone(kind: keyof typeof sounds) {
     resumeSound();
     for (const note of sounds[kind].notes) play(audio, sounds[kind], note);
   } catch {
-    // A phone without sound plays on in silence.
+    // The phone has no sound.
   }
 }
 
@@ -55,7 +54,7 @@ function play(context: AudioContext, { wave, peak }: Sound, { hertz, from, to }:
   voice.stop(now + to + 0.02);
 }
 
-/** The phone silences what isn't in front. */
+/** Phones suspend the sound of apps in the background. */
 export function resumeSound() {
   if (audio?.state === 'suspended') audio.resume().catch(() => {});
 }
@@ -64,7 +63,7 @@ export function buzz(milliseconds = 10) {
   if (settings().vib) phone((it) => it.vibrate(milliseconds));
 }
 
-/** The answer to a button of the shell: every tap is felt and heard. */
+/** Feedback for a press on a button of the phone game. */
 export function tapped() {
   buzz(8);
   tone('tap');
@@ -73,13 +72,13 @@ export function tapped() {
 const bad = /fail|error|not enough|could not|can['’]t|cannot|❌|⚠/i;
 const good = /\+|🪙|✅|🎉|bought|built|collected|claimed|won|level|unlocked/i;
 
-/** How a message of the page sounds. */
+/** The sound for a message. */
 export function moodOf(message: string, isRefusal = false) {
   if (isRefusal || bad.test(message)) return 'bad';
   return good.test(message) ? 'coin' : undefined;
 }
 
-/** The player feels and hears how each message is meant. */
+/** Plays a sound and vibrates with each message. */
 export function hookToast() {
   city().onToast((message, isRefusal) => {
     const mood = moodOf(message, isRefusal);

@@ -2,7 +2,7 @@ import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
 import { city } from './city.ts';
 
-/** Who comes for the first time looks from nearer than the whole city, whose houses are tiny on a phone. */
+/** Starts closer on the first visit, as houses are tiny on a phone when the whole city is visible. */
 export function firstZoom() {
   if (ls('korl-city-z0', 0)) return;
   const { zoom } = city().zezo();

@@ -2,10 +2,7 @@ import { addressOf } from '../shared/address.ts';
 
 const feeds = /\/rest\/v1\/(desk_feed|desk_leaders|brainstorm_feed)(?!\w)/;
 
-/**
- * The phone game has none of the older games' pages: their live feeds are empty here, without a request. What stands beside
- * the prizes is read as everywhere.
- */
+/** The phone game has no pages of the older trading games, so their live feeds are empty without a request. */
 export function appFeedBlanker() {
   const client = globalThis.fetch;
   globalThis.fetch = async (request, options) => {

@@ -1,6 +1,5 @@
 import { PHONE_GAME, placeBefore } from '../shared/sign-in-place.ts';
 
-/** How the player has opened the page. */
 export type Opening = 'phone app' | 'home screen' | 'website';
 
 export function openedAs(): Opening | undefined {
@@ -15,11 +14,11 @@ function isInstalled() {
   return standalone || matchMedia('(display-mode: standalone), (display-mode: fullscreen)').matches;
 }
 
-/** Which phone's browser this is; computers have none. */
+/** Undefined for computers. */
 export function phoneKind() {
   const { userAgent } = navigator;
   if (userAgent.includes('Android')) return 'android';
-  // An iPad says that it is a computer.
+  // iPads report that they are computers.
   const isTouched = userAgent.includes('Macintosh') && 'ontouchend' in document;
   return isTouched || /iPhone|iPad|iPod/.test(userAgent) ? 'ios' : undefined;
 }

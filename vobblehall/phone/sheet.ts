@@ -1,7 +1,7 @@
 import { showDialog } from '../shared/dialog.ts';
 import { el } from '../shared/elements.ts';
 
-/** Shows a sheet from below; `fill` gets its body and a way to close it. */
+/** Shows a sheet. `fill` receives its body, and a function that closes it. */
 export function sheet(
   title: string,
   fill: (body: HTMLElement, close: () => void) => void,
@@ -23,7 +23,6 @@ export function sheet(
   return close;
 }
 
-/** A part of a sheet with its caption. */
 export function section(body: HTMLElement, caption: string) {
   const part = el('section', 'cbox');
   part.append(el('small', null, caption));

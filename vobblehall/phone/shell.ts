@@ -7,7 +7,7 @@ import { type Opening, openedAs, phoneKind } from './opened-as.ts';
 import { leaveTab } from './stay-in-city.ts';
 import { installWallet } from './wallet/provider.ts';
 
-/** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
+/** The phone app and the home screen open the phone game. The website offers it to players on a phone. */
 const opening = openedAs();
 const { classList } = document.documentElement;
 if (opening === 'website') {
@@ -18,7 +18,7 @@ if (opening === 'website') {
   classList.add('cityapp');
   classList.toggle('cityweb', opening === 'home screen');
   keepOpening(opening);
-  // In the frame of the home-screen app, that app's wallet takes this place.
+  // The home-screen app has its own wallet.
   if (!frameHost()) installWallet();
   appFeedBlanker();
   globalThis.__zezoBack = () => leaveTab() || (globalThis.__zezoApi?.back() ?? false);
@@ -31,13 +31,13 @@ function start() {
   setTimeout(boot, 50);
 }
 
-/** For the site's other pages, which open in the same look and pay with the same wallet. */
+/** The site's other pages have the same look and wallet. */
 function keepOpening(as: Opening) {
   try {
     localStorage.setItem('korl-app', as === 'phone app' ? 'zezo' : 'zezo-web');
     if (as === 'phone app') localStorage.setItem('korl-wp', 'browser');
     if (!localStorage.getItem('korl-theme')) localStorage.setItem('korl-theme', 'dark');
   } catch {
-    // A blocked store changes nothing in the game.
+    // The game also works if the browser blocks its storage.
   }
 }

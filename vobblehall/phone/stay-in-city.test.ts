@@ -17,7 +17,7 @@ test.each([
 
 test.each([
   ['#create?pane=fund', '#create?pane=fund'],
-  // The city's own address is there by now.
+  // The address is already that of the city.
   ['#city', '#create'],
 ])('what the phone game lacks opens outside at its place: from %s at %s', (hash, place) => {
   const openUrl = vi.fn();

@@ -2,7 +2,7 @@ import { OVERLAYS } from '../shared/dialog.ts';
 import { el } from '../shared/elements.ts';
 import { phone } from './bridge.ts';
 
-/** The phone game is the city, with the tabs over it that belong to the city: what else the page has opens outside of it. */
+/** The phone game only shows the city and its tabs. Everything else on the page opens outside of it. */
 export function stayInZezo() {
   const head = el('div', 'caleave');
   const back = el('button', 'btn ghost', '‹ Back to the city');
@@ -22,7 +22,7 @@ export function stayInZezo() {
   });
 }
 
-/** Goes back to the city from one of these tabs, if one is open and no window over it is to be closed first. */
+/** Returns from a tab to the city, unless a window above it has to close first. Returns whether it has. */
 export function leaveTab() {
   const isOver = within.has(document.body.dataset.tab ?? '') && !document.querySelector(OVERLAYS);
   if (isOver) korlGo('zezo');
@@ -30,10 +30,10 @@ export function leaveTab() {
 }
 
 const within = new Set(['clans', 'boards']);
-/** Parts of the page that are no tabs of their own here. */
+/** Parts of the page without a tab in the phone game. */
 const elsewhere = new Set('home blitz play desk memes create brainstorm profile terminal how'.split(' '));
 
-/** With what follows the part's name, such as the company that a link is about. */
+/** Includes what follows the name in the address, such as a company. */
 export function leadOut(part: string) {
   const place = location.hash.startsWith(`#${part}?`) ? location.hash : `#${part}`;
   korlGo('zezo');

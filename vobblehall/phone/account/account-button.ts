@@ -17,7 +17,7 @@ export function accountButton(map: HTMLElement) {
 
 let shown: string | undefined;
 
-/** Shows who plays: the picture, else the first letter of the name. The game puts the face in its place that they have chosen. */
+/** Shows the player's picture, or else their initial. The game replaces it by an avatar that they have designed. */
 export function paintMe() {
   const button = $('came');
   const player = city().who();

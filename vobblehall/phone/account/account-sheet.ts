@@ -10,7 +10,7 @@ import { eco, orient } from '../screen-settings.ts';
 import { button, section, sheet } from '../sheet.ts';
 import { walletSection } from './wallet-section.ts';
 
-/** Who plays, with which wallet, and how the phone behaves. */
+/** Shows the player's account, their wallet, and the settings for the phone. */
 export function meSheet() {
   sheet('Your account', (body, close) => {
     player(section(body, 'Player'), close);
@@ -76,7 +76,7 @@ function switches(part: HTMLElement, close: () => void) {
   button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
 }
 
-/** Those of the game itself follow. */
+/** Also applies to the game's own sounds. */
 function soundEffects() {
   lss('korl-sound', settings().snd);
   city().applySettings();

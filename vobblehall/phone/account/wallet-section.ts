@@ -8,7 +8,6 @@ import { walletInBrowser, zezoWallet } from '../wallet/provider.ts';
 import { disconnect } from '../wallet/relay.ts';
 import { WALLETS } from '../wallet/wallet-apps.ts';
 
-/** The wallet's part of the account sheet. */
 export function walletSection(body: HTMLElement, close: () => void) {
   const part = section(body, 'Wallet');
   const { account, mode, app } = connected;
@@ -33,13 +32,13 @@ export function walletSection(body: HTMLElement, close: () => void) {
     part.append(el('p', null, `Connect ${which} to buy with $KORL and get wallet perks.`));
     button(part, 'Connect a wallet', () => {
       close();
-      // What goes wrong has been told by then.
+      // The player has already been told about errors.
       zezoWallet.request({ method: 'eth_requestAccounts' }).catch(() => {});
     });
   }
 }
 
-/** A wallet makes the city stronger once it is linked to the player. */
+/** A linked wallet brings perks in the city. */
 function perks(part: HTMLElement, close: () => void) {
   if (!city().hasScreen('holder')) return;
   const show = () => {

@@ -4,7 +4,7 @@ import { isOpen } from './panel-sheet.ts';
 
 let watcher: CloseWatcher | undefined;
 
-/** Outside of the phone app the browser tells of the back button, as long as there is something to go back from. */
+/** Outside of the phone app, the browser reports the back button while there is something to go back from. */
 export function awaitBack() {
   if (globalThis.DeduVevu || !('CloseWatcher' in globalThis)) return;
   if (!isOpen() && !city().zezo().world) {

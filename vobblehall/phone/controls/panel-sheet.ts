@@ -2,7 +2,7 @@ import { $ } from '../../shared/elements.ts';
 import { city, drawIn, grid } from '../city.ts';
 import { buzz } from '../feedback.ts';
 
-/** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
+/** Opens a screen of the panel, or closes the panel if the player presses the same tab again. */
 export function openTab(key: string) {
   if (isOpen() && $('catabs')?.dataset.on === key && isAtScreen()) {
     closeSheet();
@@ -10,11 +10,11 @@ export function openTab(key: string) {
   }
   city().panel(key);
   grid()?.classList.add('menuopen');
-  // The panel returns to where the player was in it; a tab begins with its screen, whatever plot is selected.
+  // Rebuilding the panel restores its position, but a tab starts at the top of its screen.
   queueMicrotask(() => $('cpanel')?.scrollTo(0, screenBegins()));
 }
 
-/** Where the panel's screen begins, below the card of a plot. */
+/** The start of the open screen, below the card of a plot. */
 function screenBegins() {
   const panel = $('cpanel');
   const edge = panel?.querySelector<HTMLElement>('.ctabs');
@@ -22,7 +22,7 @@ function screenBegins() {
   return (screen?.offsetTop ?? 0) - (edge?.offsetHeight ?? 0);
 }
 
-/** Whether the player sees the screen from its beginning: else its tab leads there. */
+/** Whether the start of the open screen is visible. */
 function isAtScreen() {
   const panel = $('cpanel');
   if (!panel) return true;
@@ -38,7 +38,7 @@ export function isOpen() {
   return grid()?.classList.contains('menuopen') ?? false;
 }
 
-/** Keeps the tabs and the pace of the map in step with the sheet, and tells whenever that or its content changes. */
+/** Updates the tabs and the map's frame rate when the panel opens or closes. Calls `changed` after each update. */
 export function watchSheet(map: HTMLElement, changed: () => void) {
   let wasOpen = false;
   const follow = () => {

@@ -1,14 +1,14 @@
 import { el } from '../../shared/elements.ts';
 import { tapped } from '../feedback.ts';
 
-/** Each with the map's tool behind it. Two fingers zoom too, but a thumb alone can't. */
+/** Tools of the map. Zooming by two fingers doesn't work with a single thumb. */
 const buttons = [
   ['🎯', 'My empire', 'me'],
   ['−', 'Zoom out', 'out'],
   ['+', 'Zoom in', 'in'],
 ] as const;
 
-/** The map's tools for the thumb. The others wait in the map's drawer. */
+/** Adds tools within reach of the thumb. All others are in the map's drawer. */
 export function rail(map: HTMLElement) {
   const column = el('div', 'carail');
   column.id = 'carail';

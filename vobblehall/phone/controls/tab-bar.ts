@@ -12,7 +12,7 @@ const tabs = [
   ['top', '🏆', 'Top'],
 ] as const;
 
-/** The large buttons for the thumb, each for a screen of the city's panel that the player can open by now. */
+/** Adds large buttons for the thumb, one for each available screen. */
 export function tabBar(frame: HTMLElement) {
   const bar = el('nav', 'catabs');
   bar.id = 'catabs';

@@ -4,13 +4,13 @@ import { button } from '../sheet.ts';
 
 const PATIENCE = 12_000;
 
-/** Tells a player whose city doesn't arrive, and lets them in as soon as it does. */
+/** Tells the player if the city doesn't load, and lets them in as soon as it does. */
 export function netCheck() {
   setTimeout(() => isMissing() && cover(), PATIENCE);
   window.addEventListener('online', () => isMissing() && location.reload());
 }
 
-/** It is read once somebody looks at it. */
+/** The city only loads while its tab is open. */
 function isMissing() {
   return document.body.dataset.tab === 'zezo' && !city().zezo().ready;
 }

@@ -1,6 +1,6 @@
 import { isOwnFile } from './own-files.ts';
 
-/** Lets the game open without a network: a worker of the browser keeps every file that passes it. */
+/** Lets the game open offline, by a service worker that stores every file that passes through it. */
 export async function keepForOffline() {
   const { serviceWorker } = navigator;
   if (!serviceWorker) return;
@@ -15,10 +15,10 @@ export async function keepForOffline() {
 
 const asked = new Set<string>();
 
-/** What the first page loads before the worker is there has not passed it. */
+/** Files that the first page loads before the service worker is active aren't stored yet. */
 function askAgain({ name, workerStart }: PerformanceResourceTiming) {
   if (workerStart || asked.has(name) || !isOwnFile(name)) return;
   asked.add(name);
-  // Whatever can't be had now passes when it is needed.
+  // If this fails, the file is stored when it is needed.
   fetch(name).catch(() => {});
 }

@@ -1,4 +1,4 @@
-/** Whether an address is a file of the game: its page, scripts, styles and pictures, and nothing that the city answers. */
+/** Whether an address belongs to a file of the game, not to an answer of the city. */
 export function isOwnFile(address: string) {
   const { origin, pathname } = new URL(address);
   return origin === location.origin && /^\/(vobblehall|assets|rampway|app)\//.test(pathname);

@@ -8,14 +8,14 @@ const APP = 'korl-city-wapp';
 type Listener = (value: unknown) => void;
 const listeners = new Map<string, Set<Listener>>();
 
-/** The connected wallet: in the platform's wallet app (`korl`), or in another one that the relay leads to (`wc`). */
+/** The connected wallet: `korl` is the platform's wallet app, and `wc` any other one, through the relay. */
 export const connected = {
   account: ls<string | null>(ACCOUNT, null),
   mode: ls<'korl' | 'wc'>(MODE, 'korl'),
   app: ls<AppKey | null>(APP, null),
 };
 
-/** Remembers the account, or forgets it, and tells whoever listens. */
+/** Stores the account, or removes it, and notifies listeners. */
 export function setAcct(address: string | null) {
   connected.account = address;
   lss(ACCOUNT, address);
@@ -28,7 +28,6 @@ export function setMode(mode: 'korl' | 'wc', app: AppKey | null = null) {
   lss(APP, app);
 }
 
-/** The wallet has gone. */
 export function forget() {
   setMode('korl');
   setAcct(null);
@@ -42,7 +41,7 @@ export function ignore(event: string, listener: Listener) {
   listeners.get(event)?.delete(listener);
 }
 
-/** Everybody who listens to the event, or to any. */
+/** Removes all listeners of an event, or of all events. */
 export function ignoreAll(event?: string) {
   if (event) listeners.delete(event);
   else listeners.clear();

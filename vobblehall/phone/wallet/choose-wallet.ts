@@ -12,7 +12,7 @@ import { walletRows } from './wallet-rows.ts';
 const TEXT = 'To buy with $KORL and get wallet perks. You approve every payment in your wallet app.';
 let open: Promise<string> | undefined;
 
-/** Lets the player choose a wallet, and gives its account. Whoever asks while the sheet is open gets the same one. */
+/** Lets the player choose a wallet, and resolves to its account. Concurrent calls share a dialog. */
 export function chooseWallet() {
   open ??= new Promise<string>((settle, refuse) => {
     sheet(
@@ -33,7 +33,7 @@ export function chooseWallet() {
         ]);
       },
       () => {
-        // A wallet app may never answer: the next tap shows the choice again.
+        // A wallet app may never answer, so the next tap shows the choice again.
         open = undefined;
         refuse(failure(4001, 'Cancelled.'));
       },

@@ -1,7 +1,6 @@
 import { el } from '../../shared/elements.ts';
 import { button, sheet } from '../sheet.ts';
 
-/** The wallet app is missing, or too old for the game. */
 export function getWalletSheet(isOld: boolean) {
   sheet(isOld ? 'Update the KORL wallet' : 'Get the KORL wallet', (body, close) => {
     const text = isOld

@@ -17,7 +17,7 @@ type Listener = (value: unknown) => void;
 
 const CHAIN = `0x${SETTINGS.chainId.toString(16)}`;
 const PERMISSION = [{ parentCapability: 'eth_accounts' }];
-/** The wallet that a home-screen game finds in its browser. */
+/** The browser's wallet, for a game that was opened from the home screen. */
 const brought = globalThis.DeduVevu ? undefined : globalThis.ethereum;
 
 const accounts = () => (connected.account ? [connected.account] : []);
@@ -43,7 +43,7 @@ function refuseOld() {
 
 type Answers = Map<string, (request: Request) => unknown>;
 
-/** What the player's wallet is asked, or what is known without it. Everything else is a question to the chain. */
+/** Methods that the player's wallet answers, or whose answer is known. All others are sent to the chain. */
 const inApp: Answers = new Map<string, (request: Request) => unknown>([
   ['eth_chainId', () => CHAIN],
   ['net_version', () => String(SETTINGS.chainId)],
@@ -70,19 +70,18 @@ const needsWallet = [
   'eth_sendTransaction',
   'eth_signTypedData_v4',
 ];
-/** From the home screen, in a browser without a wallet. */
+/** For a game from the home screen, in a browser without a wallet. */
 const withoutWallet: Answers = new Map([
   ...inApp,
   ...needsWallet.map((method) => [method, webWallet] as const),
   ['eth_accounts', () => []],
 ]);
 
-/** The browser's wallet for a home-screen game; none in the phone app, which leads to apps of their own. */
+/** The browser's wallet. Undefined in the phone app, which opens wallet apps instead. */
 export function walletInBrowser(): WalletProvider | undefined {
   return globalThis.DeduVevu ? undefined : (globalThis.korlTessel ?? brought);
 }
 
-/** The wallet of the phone game. */
 export const zezoWallet = {
   isDeduVevu: true,
   isMetaMask: false,

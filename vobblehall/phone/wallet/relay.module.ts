@@ -1,4 +1,4 @@
-// From 2.21.9 on it is no longer under a free licence, so it stays at 2.21.8.
+// Stays at 2.21.8, as later versions have no free licence.
 import SignClient from '@walletconnect/sign-client';
 import type { PublicSettings } from '../../../settings.ts';
 
@@ -6,7 +6,7 @@ interface Options {
   settings: PublicSettings;
   /** The platform's address, which the wallet shows to the player. */
   site: string;
-  /** A wallet app that opens this address finds the connection there. */
+  /** Opens an address that passes the connection to a wallet app. */
   showLink(address: string): void;
   accountsChanged(accounts: unknown): void;
   ended(): void;
@@ -16,7 +16,7 @@ const PATIENCE = 15_000;
 const methods = ['eth_sendTransaction', 'personal_sign', 'eth_signTypedData_v4'];
 const events = ['chainChanged', 'accountsChanged'];
 
-/** Speaks to wallet apps through the relay of WalletConnect, which sees neither requests nor answers in the clear. */
+/** Talks to wallet apps through the relay of WalletConnect. Requests and answers are encrypted. */
 export async function startRelay({ settings, site, showLink, accountsChanged, ended }: Options) {
   const chain = `eip155:${settings.chainId}`;
   const client = await SignClient.init({
@@ -58,9 +58,9 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
   }
 
   return {
-    /** Nothing without a session. */
+    /** Undefined without a session. */
     accounts,
-    /** Asks a wallet app for a session. The one before stays until there is another with an account. */
+    /** Requests a session from a wallet app. The previous one stays until the new one has an account. */
     async connect() {
       const wanted = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
       const { uri, approval } = await Promise.race([client.connect(wanted), tooLate()]);
@@ -74,7 +74,7 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
       const { topic = '' } = session() ?? {};
       return client.request<unknown>({ topic, chainId: chain, request: { method, params } }).catch(refuse);
     },
-    /** Where the wallet app wants to be opened. */
+    /** The address that opens the wallet app. */
     appLink: () => session()?.peer.metadata.redirect?.native,
     end: () => end(),
   };
@@ -82,13 +82,13 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
 
 export type RelayClient = Awaited<ReturnType<typeof startRelay>>;
 
-/** The client itself would try for minutes to reach the relay, while the player sees nothing. */
+/** The client would try to reach the relay for minutes, while the player sees nothing. */
 async function tooLate(): Promise<never> {
   await new Promise((done) => setTimeout(done, PATIENCE));
   throw new Error('The way to other wallets does not answer. Check your connection and try again.');
 }
 
-/** The relay has numbers of its own for a player's no. */
+/** The relay has its own codes for requests that the player declines. */
 function refuse(reason: { code?: number; message?: string }): never {
   const { code = -32603, message = 'The wallet gave no answer.' } = reason;
   throw Object.assign(new Error(message), { code: code >= 5000 && code < 5100 ? 4001 : code });

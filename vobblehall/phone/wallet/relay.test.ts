@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 const [one, other] = ['a', 'b'].map((digit) => `0x${digit.repeat(40)}`);
 const sessions = new Map<string, object>();
-/** What the wallet app says to the next question; without accounts, no. */
+/** The wallet app's next answer. Without accounts, it declines. */
 let answer: { topic: string; accounts?: string[] };
 
 vi.mock('/vobblehall/phone/wallet/relay.module.js', () => import('./relay.module.ts'));

@@ -6,10 +6,10 @@ import { type AppKey, openWalletApp } from './wallet-apps.ts';
 
 const client = '/vobblehall/phone/wallet/relay.module.js';
 let starting: Promise<RelayClient> | undefined;
-/** Which app the player is about to connect. */
+/** The app that the player is about to connect. */
 let chosen: AppKey = 'other';
 
-/** Starts the client of the relay between wallet apps and pages, once; after a failure the next call tries again. */
+/** Starts the client of the relay once. After a failure, the next call retries. */
 export function wcInit() {
   starting ??= start().catch((reason) => {
     starting = undefined;
@@ -35,11 +35,11 @@ async function start() {
   });
 }
 
-/** Connects a wallet app. Until that has worked, the wallet that was connected before stays. */
+/** Connects a wallet app. The previous wallet stays until that has worked. */
 export async function wcConnect(app: AppKey) {
   chosen = app;
   const relay = await wcInit();
-  // A session belongs to the app that made it, and to the account that was chosen there.
+  // A session belongs to one app, and to the account that was chosen there.
   const isThere = connected.app === app && !connected.account;
   const account = firstAccount(isThere && relay.accounts()) ?? firstAccount(await relay.connect());
   if (!account) throw failure(4001, 'No account from the wallet.');
@@ -48,7 +48,7 @@ export async function wcConnect(app: AppKey) {
   return account;
 }
 
-/** Asks the connected app, and brings it to the front for the player to answer. */
+/** Sends a request to the connected app, and opens it, so that the player can answer. */
 export async function wcRequest(method: string, params: unknown[] = []) {
   const relay = await wcInit();
   if (!relay.accounts()) {
@@ -63,14 +63,14 @@ export async function wcRequest(method: string, params: unknown[] = []) {
   return answer;
 }
 
-/** Ends the connection, also for the wallet app. */
+/** Also ends the session in the wallet app. */
 export async function disconnect() {
   const wasThere = connected.mode === 'wc';
   forget();
   if (wasThere) await (await wcInit()).end();
 }
 
-/** Wallets name their own address. It must lead to an app, never to something that the phone would run or read. */
+/** Wallets send their own address. It must open an app, and nothing that the phone would run or read. */
 function isAppLink(link?: string): link is string {
   return /^(?!(javascript|data|file|content|intent|blob):)[a-z][a-z\d+.-]*:/i.test(link ?? '');
 }

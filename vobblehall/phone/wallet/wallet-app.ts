@@ -15,7 +15,7 @@ interface Caller {
 const waiting = new Map<string, Caller>();
 let asked = 0;
 
-/** Asks the platform's wallet app, which keeps the keys, for as long as the player takes there. */
+/** Sends a request to the platform's wallet app. Has no timeout, as the player may take long there. */
 export function viaWallet(method: string, params: unknown[] = []) {
   const id = `c${++asked}`;
   const chainId = `0x${SETTINGS.chainId.toString(16)}`;
@@ -30,7 +30,7 @@ export function viaWallet(method: string, params: unknown[] = []) {
   });
 }
 
-/** The phone app hands the wallet's answer back. */
+/** Called by the phone app with the wallet's answer. */
 export function walletAnswered(id: string, text: string) {
   const caller = waiting.get(id);
   waiting.delete(id);

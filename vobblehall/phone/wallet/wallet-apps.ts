@@ -8,18 +8,18 @@ export type AppKey = 'metamask' | 'trust' | 'other';
 interface WalletApp {
   icon: string;
   name: string;
-  /** Its name in the phone's store. */
+  /** Its id in the phone's store. */
   store?: string;
-  /** Hands it the address of a connection, directly or by way of the web. */
+  /** Links that pass a connection to the app, directly or through a website. */
   pair(address: string): string;
   pairByWeb?(address: string): string;
-  /** Brings it to the front. */
+  /** The link that opens the app. */
   open: string;
 }
 
 const { metamaskLink, trustLink } = SETTINGS;
 
-/** The wallet apps that connect through the relay. */
+/** Wallet apps that connect through the relay. */
 export const WALLETS: Record<AppKey, WalletApp> = {
   metamask: {
     icon: '🦊',
@@ -40,7 +40,7 @@ export const WALLETS: Record<AppKey, WalletApp> = {
   other: { icon: '🔗', name: 'Other wallet', pair: (address) => address, open: 'wc:' },
 };
 
-/** Brings a wallet app to the front, with a connection to accept if there is an address of one. */
+/** Opens a wallet app. If there is an `address`, the app shows a connection to accept. */
 export function openWalletApp(key: AppKey, address?: string) {
   const app = WALLETS[key];
   const links = address ? [app.pair(address), app.pairByWeb?.(address)] : [app.open];

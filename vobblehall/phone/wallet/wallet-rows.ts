@@ -8,7 +8,6 @@ export interface WalletRow {
   press(): void;
 }
 
-/** The wallets to choose from, below a line that says what one is good for. */
 export function walletRows(body: HTMLElement, text: string, rows: WalletRow[]) {
   const list = el('div', 'cqs cawallets');
   for (const { icon, name, about, press } of rows) {

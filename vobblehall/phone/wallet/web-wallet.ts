@@ -5,7 +5,7 @@ import { walletRows } from './wallet-rows.ts';
 
 const TEXT = 'To buy with $KORL and get wallet perks. Pick how you want to play:';
 
-/** A browser without a wallet has none to ask: every way to one leaves this page, so the request ends as refused. */
+/** Offers wallets to players whose browser has none. Each of them leaves this page, so the request always fails. */
 export function webWallet() {
   const { metamaskLink, trustLink } = SETTINGS;
   const site = SETTINGS.siteAddress || location.origin;
