@@ -1,6 +1,6 @@
 import { showTaps } from './taps.ts';
 
-/** What the page lays over the map by itself, without a stroke of the map's own: see `look/air.css`. */
+/** Layers above the map that only consist of styles, in `look/air.css`. */
 const AIR = ['neon', 'mist', 'light', 'vignette'];
 const EVERY = 1500;
 

@@ -1,6 +1,6 @@
 /**
- * Asks for the pictures of the first view while the game itself begins, which takes a slow phone a second. On a slow network
- * they would hold up its code, and with it all that can be read and pressed. The builder writes their names into the page.
+ * Loads the pictures of the first view while the game starts, which takes a second on slow phones. Waits for the game's
+ * code, as pictures would delay it on slow networks. The build writes their names into the page.
  */
 import { daylight, hourOf } from '../shared/daylight.ts';
 import { ls } from '../shared/device.ts';
@@ -14,7 +14,7 @@ if (opensCity) {
   globalThis.korlPictures = new Map(files.map((file) => [file, code.then(() => ask(file))]));
 }
 
-/** The page has asked for the game's code by such a link. Another one is answered once that is there. */
+/** Resolves when the game's code has loaded, which the page has requested by the same link. */
 function codeCame() {
   const asked = document.querySelector<HTMLLinkElement>('link[rel="modulepreload"]');
   if (!asked) return Promise.resolve();
@@ -25,7 +25,7 @@ function codeCame() {
   });
 }
 
-/** A picture that doesn't come is asked for again by the game. */
+/** If this fails, the game loads the picture itself. */
 async function ask(file: string) {
   try {
     const answer = await fetchWithTimeout(`/vobblehall/zezo/${file}`, { priority: 'low' });

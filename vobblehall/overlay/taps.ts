@@ -1,8 +1,8 @@
-/** The farthest that a tap moves, in CSS pixels, and the longest that it takes, in milliseconds. */
+/** The maximum distance of a tap in CSS pixels, and its maximum duration in milliseconds. */
 const WAY = 8;
 const TIME = 400;
 
-/** Shows a ring on the ground wherever the map is tapped. */
+/** Shows a ring where the map is tapped. */
 export function showTaps(canvas: HTMLElement) {
   const layer = document.createElement('div');
   layer.className = 'cfx-rip';
