@@ -7,7 +7,7 @@ import { reason } from './accounts/service.ts';
 
 const screens = { login: logIn, signup: signUp, password: forgotten };
 
-/** Accounts with an e-mail address and a password. */
+/** Accounts with an email address and a password. */
 export const accounts = {
   open(screen: keyof typeof screens = 'login') {
     show(screens[screen]());
@@ -19,7 +19,7 @@ export const accounts = {
 
 const mailLinks = ['signup', 'recovery', 'magiclink', 'invite', 'email_change', 'email'];
 
-/** Takes the link of an account's mail out of the address, before the game reads it as a return from X. */
+/** Handles links from mails, before the game reads them as a sign-in with X. */
 async function followMailLink() {
   const tokens = tokensIn(location.hash);
   if (!tokens || !mailLinks.includes(tokens.type ?? '')) return;

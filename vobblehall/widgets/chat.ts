@@ -1,4 +1,4 @@
-/** The herd chat: one room for the whole page. Everybody reads, players known from X write. */
+/** The herd chat, a single room for the whole page. Everyone can read, and players with an X account can write. */
 
 import { ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
@@ -14,7 +14,7 @@ const { frame } = cornerWindow('hc', 'hcbtn', 'hcx', opened);
 const narrow = window.matchMedia('(max-width: 600px)');
 
 let messages: Message[] | undefined;
-/** The newest message that was on screen. */
+/** The newest message that was visible. */
 let seen = Number(ls('korl-chat-seen', 0)) || 0;
 let timer: ReturnType<typeof setInterval>;
 const newQuestion = questions();
@@ -28,7 +28,7 @@ async function load(toEnd = false) {
     if (list && frame.open && !messages) list.textContent = "The chat can't be reached right now.";
     return;
   }
-  // An answer that was overtaken would take the player's own last words away again.
+  // An outdated response would remove the player's own last message.
   if (!isNews()) return;
   messages = answer;
   const newest = answer[0]?.id ?? 0;
@@ -67,7 +67,7 @@ function opened() {
 }
 
 frame.addEventListener('close', poll);
-// The sheet of a phone would lie over the clans that it leads to.
+// On phones, the chat would cover the clan that the link opens.
 frame.addEventListener('click', ({ target }) => {
   if (narrow.matches && target instanceof Element && target.closest('.hctag')) frame.close();
 });

@@ -16,7 +16,7 @@ function podium(place: number) {
   return `<path d="M8 2h3l2 6M16 2h-3l-2 6"/><circle cx="12" cy="15" r="6.2"/><text x="12" y="18.2" text-anchor="middle" font-family="DM Sans,Arial,sans-serif" font-weight="800" font-size="8.5" fill="currentColor" stroke="none">${place}</text>`;
 }
 
-/** Every line icon with the characters that it takes the place of; \uFE0F is written where they need it. */
+/** Line icons, with the characters that they replace. \uFE0F is only written where the characters need it. */
 export const GI: Record<string, [drawing: string, characters: string]> = {
   gem: [line.Gem, '💎 💠'],
   check: [line.Check, '✓ ✅ ✔'],
@@ -140,7 +140,7 @@ const characters = [
   ...Object.entries(LATER),
 ];
 
-/** The icon of each character. */
+/** Icons by character. */
 export const EMAP = new Map(
   characters.flatMap(([key, signs]) => signs.split(' ').map((sign) => [sign, key])),
 );

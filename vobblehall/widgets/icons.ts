@@ -1,17 +1,17 @@
 /**
- * Shows each character of the page's texts that has a line icon as that icon, and each item marker (⟦salmon⟧)
- * as the item's picture. Features write plain text; what they add is handled before it is first painted.
+ * Replaces characters in the page's texts by line icons, and item markers (⟦salmon⟧) by pictures. Features write plain
+ * text, which changes before it is first painted.
  */
 import { EMAP, GI } from './icon-set.ts';
 import { LATER } from './later-icons.ts';
 
 const ITRE = /⟦([a-z_]+)⟧/g;
-/** A marker, or a character with its colour sign or skin tone, unless it is part of a joined one (a woman at a laptop). */
+/** Matches markers and characters, with any skin tone. Ignores parts of joined emoji, such as a woman at a laptop. */
 const GIRE = new RegExp(
   `${ITRE.source}|(?<!\\u200D)(${[...EMAP.keys()].join('|')})[\\uFE0F\\u{1F3FB}-\\u{1F3FF}]?(?!\\uFE0F?\\u200D)`,
   'gu',
 );
-/** What stands right inside these, or in a drawing, keeps its characters. */
+/** Elements whose own text keeps its characters. */
 const GI_SKIP = new Set(['script', 'style', 'option', 'select', 'textarea', 'input', 'title', 'canvas']);
 
 const icons = new Map([...Object.keys(GI), ...Object.keys(LATER)].map((key) => [key, makeIcon(key)]));
@@ -26,10 +26,7 @@ if (!document.getElementById('gi')) {
   observer.observe(document.body, { childList: true, characterData: true, subtree: true });
 }
 
-/**
- * Each drawing once, as the mask of its icons: a panel of 500 rows is then on screen nearly as fast as with
- * plain characters, while references to a drawing in the page take twice as long.
- */
+/** Defines each drawing once, as a mask in CSS. References to a drawing in the page take twice as long to render. */
 function drawIcons(drawings: [key: string, drawing: string][]) {
   const root =
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">';
@@ -42,7 +39,7 @@ function drawIcons(drawings: [key: string, drawing: string][]) {
   return document.head.appendChild(style);
 }
 
-/** Until they arrive, these icons are blank. After a failure the next one asks again. */
+/** These icons are blank until their drawings are loaded. After a failure, the next icon retries. */
 async function drawLaterIcons() {
   if (hasAskedForLater) return;
   hasAskedForLater = true;
@@ -67,7 +64,7 @@ function gather(changes: MutationRecord[]) {
     if (type === 'characterData') changed.add(target);
     for (const node of addedNodes) changed.add(node);
   }
-  // No frame comes while nobody looks: what is replaced meanwhile must not pile up here.
+  // Hidden pages get no animation frames, so replaced nodes would pile up.
   if (document.hidden) {
     changed.clear();
     changed.add(document.body);
@@ -79,7 +76,7 @@ function rewrite() {
   const nodes = [...changed];
   changed.clear();
   for (const node of nodes) giScan(node);
-  // Its own writing needs no second look.
+  // Ignores the changes that it has made itself.
   observer.takeRecords();
 }
 
@@ -106,7 +103,7 @@ function giNode(text: Text) {
   if (end) text.replaceWith(...pieces.filter(Boolean));
 }
 
-/** Where no picture can stand, an item has the character that the backend gave it. */
+/** Where pictures aren't possible, shows the item's emoji. */
 function itNode(text: Text, parent: Element) {
   if (/^(script|style)$/.test(parent.localName)) return;
   const plain = text.data.replace(ITRE, (_, item) => (Object.hasOwn(ITEMO, item) ? (ITEMO[item] ?? '') : ''));
@@ -118,7 +115,7 @@ function icon(key = '') {
   return icons.get(key)?.cloneNode(true) as Element;
 }
 
-/** The item's cell of the sheet; a parcel for an item without a picture. */
+/** The item's cell in the sprite sheet, or a parcel if it has none. */
 function itemPicture(item: string) {
   const cell = Object.hasOwn(ITM.i, item) ? ITM.i[item] : undefined;
   if (cell === undefined) return icon('box');

@@ -33,7 +33,7 @@ const dress = '<path d="M8 2v4l1 5-5 10h16l-5-10 1-5V2"/><path d="M8 5c2 3 6 3 8
 const bread =
   '<path d="M4 20c-3-3-2-6 1-9l6-6c3-3 6-4 9-1s2 6-1 9l-6 6c-3 3-6 4-9 1z"/><path d="M8 10l3 3M12 6.5l3 3M5 14l2.5 2.5"/>';
 
-/** The drawings of the icons that no first screen shows. */
+/** Drawings of icons that no first screen shows. */
 export const drawings: Record<keyof typeof LATER, string> = {
   egg: line.Egg,
   honey,

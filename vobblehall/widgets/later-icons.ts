@@ -1,4 +1,4 @@
-/** Icons that no first screen shows, with their characters. Their drawings come once one of them is needed. */
+/** Icons that no first screen shows, with their characters. Their drawings load on demand. */
 export const LATER = {
   egg: '🥚',
   honey: '🍯',

@@ -1,4 +1,4 @@
-/** The Zera Rizo: a ladder of 30 levels, climbed with experience points, and a check-in every day. */
+/** The Zera Rizo: 30 levels for experience points, and a daily check-in. */
 import { dayOf } from '../../records/day.ts';
 import { cityNow } from '../shared/city-clock.ts';
 import { device, ls, lss } from '../shared/device.ts';
@@ -15,9 +15,9 @@ const { frame, open } = cornerWindow('bp', 'bppill', 'bpx', () => {
   load();
 });
 let selected: ListName = 'rew';
-/** Whose points were last asked for. */
+/** The player whose points were last requested. */
 let asked: string | null = null;
-/** How the check-in goes. The panel is drawn anew whenever their points have been read. */
+/** The state of the check-in. Stored here, as the panel is redrawn whenever points are loaded. */
 const check = { isUnderWay: false, problem: '' };
 
 async function load() {
@@ -43,7 +43,7 @@ async function standingOf(name: string) {
   return { xp: Number(own[0]?.xp) || 0, done: today.length > 0 };
 }
 
-/** The device remembers the last level that it has seen. */
+/** Compares with the last level seen on this device. */
 function celebrate() {
   const last = Number(ls('korl-pass-lv', 0));
   lss('korl-pass-lv', S.lv);

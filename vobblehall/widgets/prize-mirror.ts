@@ -1,7 +1,4 @@
-/**
- * Copies the week's prize pot and the time left to the strip over the map, which is there while there is a pot that the
- * player could win.
- */
+/** Copies the weekly prize pot and the time left to the strip above the map, for players who can win it. */
 import { ls, lss } from '../shared/device.ts';
 import { winsAvax } from '../shared/real.ts';
 
@@ -10,9 +7,9 @@ const pairs = [
   ['pzbcd', 'pztd'],
 ] as const;
 
-/** The last pot, on the device: until this one is read it keeps the place, or the panel would move below the pointer. */
+/** The storage key of the last pot. Shown until the pot is loaded, so that the panel doesn't move. */
 const LAST = 'korl-pot';
-/** What stands there before the chain has answered, and where it doesn't. */
+/** The text before the chain has answered, and if it doesn't. */
 const COMING = '…';
 const UNKNOWN = '–';
 
@@ -22,7 +19,7 @@ function potIn(text: string) {
   return text;
 }
 
-/** A pot has an amount; until then, the text says that there is none. */
+/** Without a pot, the text contains no amount. */
 function isPot(text: string) {
   return /\d/.test(text);
 }

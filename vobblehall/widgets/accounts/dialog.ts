@@ -2,7 +2,6 @@ import { leaveDialog, showDialog } from '../../shared/dialog.ts';
 import { el } from '../../shared/elements.ts';
 import { reason } from './service.ts';
 
-/** One screen of the accounts dialog: its words, its fields, and what its button does. */
 export interface Screen {
   tabs?: Way[];
   title: string;
@@ -10,7 +9,7 @@ export interface Screen {
   text?: string;
   fields?: Field[];
   action: string;
-  /** Throws a `Mistake` of the player, or what the backend refused with. */
+  /** Throws a `Mistake` that the player has to correct, or the backend's error. */
   submit(values: Record<string, string>): Promise<void> | void;
   hint?: string;
   link?: Way;
@@ -23,11 +22,11 @@ export interface Field extends Partial<Pick<HTMLInputElement, 'type' | 'placehol
   maxLength?: number;
   minLength?: number;
   hint?: string;
-  /** Runs while the player types, and may say something in the hint. */
+  /** Runs while the player is typing, and may change the hint. */
   watch?(input: HTMLInputElement, hint: HTMLElement): void;
 }
 
-/** A way to another screen. */
+/** A button that opens another screen. */
 export interface Way {
   text: string;
   here?: boolean;
@@ -36,7 +35,7 @@ export interface Way {
 
 let dialog: HTMLDialogElement | undefined;
 
-/** Shows a screen, with a message when something has happened before. */
+/** Shows a screen, with a message about what has happened before. */
 export function show(screen: Screen, message = '') {
   dialog ??= newDialog();
   dialog.replaceChildren(draw(screen, message));
@@ -71,7 +70,7 @@ function draw(screen: Screen, message: string) {
     ...(screen.link ? [wayButton(screen.link, 'btn ghost sm')] : []),
     ...words('small', screen.hint),
   );
-  // Whoever types on has read it.
+  // Hides the message once the player types again.
   form.oninput = () => {
     line.textContent = '';
   };

@@ -37,7 +37,7 @@ export function nameField(value: string): Field {
   };
 }
 
-/** The username with its at sign; null when it can't be one. Guests may have shorter names. */
+/** Adds a missing @. Returns null if the name isn't valid. Guests may have shorter names. */
 export function username(typed = '') {
   const name = nameIn(typed);
   return name && name.length > 3 ? name : null;

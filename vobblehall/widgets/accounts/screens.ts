@@ -65,7 +65,7 @@ export function signUp(): Screen {
         hint: `${nameRule} Already playing as a guest on this device? Your scores come along.`,
         watch(input, hint) {
           clearTimeout(asking);
-          // The fields below stay where they are, however short the answer is.
+          // Keeps the fields below in place, as the text may get shorter.
           hint.style.minHeight ||= getComputedStyle(hint).height;
           const name = username(input.value);
           input.classList.toggle('bad', !name && Boolean(input.value));
@@ -114,7 +114,7 @@ export function forgotten(): Screen {
   };
 }
 
-/** What the link of a recovery mail opens. */
+/** Opened by the link in a recovery mail. */
 export function setPassword(signedIn: SignIn): Screen {
   let sent = '';
   return {
@@ -126,7 +126,7 @@ export function setPassword(signedIn: SignIn): Screen {
       const chosen = newPasswordIn(values);
       await request('/auth/v1/user', { password: chosen }, signedIn.at, 'PUT').catch((failure) => {
         const isTheirs = String(failure).includes('same_password');
-        // Where the answer to the first try got lost, it is by now.
+        // The first request may have succeeded, although its answer was lost.
         if (isTheirs && chosen === sent) return;
         if (!isTheirs) sent = chosen;
         throw failure;
@@ -147,7 +147,7 @@ function pickName(signedIn: SignIn, wanted = guestName()): Screen {
   };
 }
 
-/** The name under which somebody plays here as a guest, unless it is still that of an account. */
+/** The player's name as a guest on this device, unless it belongs to an account. */
 function guestName() {
   const name = ls('korl-name', '');
   return name === lastAccount().handle ? '' : name;
@@ -163,7 +163,7 @@ function checkMail(text: string): Screen {
   };
 }
 
-/** Gives a new account its name, the wanted one when it is free, and signs the player in. */
+/** Signs the player in. A new account first gets a name. */
 export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.user_metadata?.korl_handle) {
   const known = await request<{ handle?: string }>(
     '/rest/v1/rpc/korl_login',
@@ -189,7 +189,7 @@ async function claim(signedIn: SignIn, name: string) {
   save(signedIn, handle);
 }
 
-/** Hands the sign-in to the game, which reads it when the page loads. */
+/** The game reads the sign-in when the page loads. */
 function save(signedIn: SignIn, handle: string) {
   lss('korl-auth', { ...signedIn, handle, avatar: null, kind: 'email' });
   if (!ls('korl-auth', null)) {

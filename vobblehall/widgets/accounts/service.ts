@@ -1,7 +1,7 @@
 import { KEY, SB } from '../../shared/address.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 
-/** Asks the backend; `bearer` is the sign-in that is being finished. */
+/** Sends a request to the backend. `bearer` is the access token of a sign-in that isn't stored yet. */
 export async function request<T>(path: string, body: object, bearer = '', method = 'POST') {
   const answer = await fetchWithTimeout(SB + path, {
     method,
@@ -43,10 +43,10 @@ const words = {
   weak: 'Pick a stronger password (at least 8 characters).',
 };
 
-/** Something that the player has to mend; the message says what. */
+/** An error that the player has to correct. Its message says how. */
 export class Mistake extends Error {}
 
-/** What the player reads when something failed. */
+/** The message to show for an error. */
 export function reason(failure: unknown) {
   if (failure instanceof Mistake) return failure.message;
   const text = String(failure).toLowerCase();

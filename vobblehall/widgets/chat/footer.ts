@@ -4,7 +4,7 @@ import { withX } from '../../shared/x-logo.ts';
 import { call } from '../corner/calls.ts';
 import { speaker } from './speaker.ts';
 
-/** What the backend refuses a message with, and what its writer reads then. */
+/** Messages by the error codes of the backend. */
 const refusals = [
   ['x_only', 'Sign in with X to chat.'],
   ['slow_down', 'Easy, bull. Wait a few seconds.'],
@@ -20,10 +20,10 @@ export function refusalIn(error: unknown) {
   return refusals.find(([code]) => String(error).includes(code))?.[1] ?? 'Something went wrong. Try again.';
 }
 
-/** For whom the footer is drawn. */
+/** The player for whom the footer is drawn. */
 let drawnFor: string | undefined;
 
-/** Draws the form to write in, or the way to it; one that is there already stays, with what was typed. */
+/** Shows the form, or how to sign in. Keeps an existing form, with its text. */
 export function drawFooter(sent: () => void) {
   const footer = $('hcfoot');
   const line = $('hcsub');
@@ -50,7 +50,7 @@ function form(sent: () => void) {
   field.ariaLabel = 'Message';
   field.autocomplete = 'off';
   const button = el('button', 'btn', 'Send');
-  // The keyboard stays while the player writes on.
+  // Keeps the phone's keyboard open.
   button.onpointerdown = (event) => event.preventDefault();
   whole.append(field, button);
   const send = async (p_body: string) => {
@@ -62,7 +62,7 @@ function form(sent: () => void) {
   return whole;
 }
 
-/** Tells why something was refused, beside the form. */
+/** Shows an error beside the form. */
 export function say(text: string) {
   const line = $('hcmsg');
   if (line) line.textContent = text;

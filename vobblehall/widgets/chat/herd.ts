@@ -1,22 +1,21 @@
 import { call, read, signedIn } from '../corner/calls.ts';
 
 interface Member {
-  /** On the ladder of the Zera Rizo; 0 for whoever isn't on it. */
+  /** The level in the Zera Rizo, or 0. */
   level: number;
   clan?: Clan | undefined;
 }
 
 export interface Clan {
   clan_id: number;
-  /** Its short name. */
   tag: string;
 }
 
-/** What is known about those who write, by their names in lower case. */
+/** Cached data about those who write, by their names in lower case. */
 const herd = new Map<string, Member>();
 let askedAt = 0;
 
-/** The city's own neighbours write without an at sign, but have one like everybody else. */
+/** The names of the city's own people have no @ in the chat, but in the views. */
 export function keyOf(handle: string) {
   return handle.toLowerCase().replace(/^(?!@)/, '@');
 }
@@ -25,7 +24,7 @@ export function member(handle: string): Member {
   return herd.get(keyOf(handle)) ?? { level: 0 };
 }
 
-/** Asks about new names at once, and about everybody again after a minute; tells whether it did. */
+/** Loads new names at once, and all of them again after a minute. Returns whether it has sent a request. */
 export async function getToKnow(handles: string[]) {
   const fresh = new Set(handles.map(keyOf).filter((key) => !herd.has(key)));
   if (!fresh.size && Date.now() - askedAt < 60_000) return false;
@@ -49,7 +48,7 @@ export async function getToKnow(handles: string[]) {
 let blocked = new Set<string>();
 let heeded = { at: 0, done: Promise.resolve() };
 
-/** Knows whom the player has blocked: asked once a minute at most, and when somebody else has signed in. */
+/** Loads the blocked players, at most once a minute, unless another player has signed in. */
 export function heedBlocks(isOther = false) {
   if (isOther || Date.now() - heeded.at > 60_000) heeded = { at: Date.now(), done: readBlocks() };
   return heeded.done;
@@ -57,12 +56,12 @@ export function heedBlocks(isOther = false) {
 
 async function readBlocks() {
   try {
-    // On a phone that has slept, the sign-in has run out. It only counts once it is renewed.
+    // After a phone has slept, the access token must be renewed first.
     await globalThis.korlToken?.();
     const handles = signedIn() ? await call<string[]>('empire_blocked', {}) : [];
     blocked = new Set(handles.map(keyOf));
   } catch {
-    // Whom the player had blocked before stays unheard.
+    // The previous list stays.
   }
 }
 

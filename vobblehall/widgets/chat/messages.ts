@@ -11,7 +11,7 @@ import { speaker } from './speaker.ts';
 export interface Message {
   id: number;
   created_at: string;
-  /** With an at sign when X vouches for it. */
+  /** Starts with an @ if the player has signed in with X. */
   handle: string;
   avatar: string;
   body: string;
@@ -21,15 +21,15 @@ interface Row {
   element: HTMLElement;
   head: HTMLElement;
   age: HTMLElement;
-  /** What the head says beside the age. */
+  /** What the header shows apart from the age. */
   look: string;
 }
 
 const reported = ls<Record<string, 1>>('korl-chat-rep', {});
-/** What is on screen stays there, so that nothing is read out twice and no selection is lost. */
+/** Reused, so that screen readers don't repeat messages, and no selection is lost. */
 const rows = new Map<number, Row>();
 
-/** Shows the messages, oldest first; whoever reads the latest ones is kept at the end. */
+/** Shows the messages, oldest first. If the player is at the end, stays there. */
 export function drawMessages(messages: Message[], toEnd: boolean, reload: () => void) {
   const list = $('hclist');
   if (!list) return;
@@ -56,7 +56,7 @@ function newRow({ handle, avatar, body }: Message): Row {
   head.ariaLive = 'off';
   const words = el('p', 'hcbody', body);
   words.dir = 'auto';
-  // What people say keeps its own faces and signs.
+  // Emoji in messages aren't replaced by icons.
   words.dataset.noicon = '';
   words.translate = false;
   const face = globalThis.__zezoApi?.face ?? facePicture;
@@ -114,7 +114,7 @@ function levelMarks(level: number) {
   return [mark, el('em', null, level < 30 ? 'Wall Street Legend' : 'Avalanche Immortal')];
 }
 
-/** In one letter: minutes, hours or days. */
+/** Such as "5m", "3h" or "2d". */
 export function ageOf(time: string) {
   const minutes = Math.floor((cityNow() - Date.parse(time)) / 60_000);
   if (minutes < 1) return 'now';

@@ -1,10 +1,10 @@
-/** How the scripts beside the game ask the backend: they can't use the game's own requests. */
+/** Requests of scripts beside the game, which can't import the game's own. */
 import { KEY, SB } from '../../shared/address.ts';
 import { ls } from '../../shared/device.ts';
 import { fetchWithTimeout } from '../../shared/fetch-with-timeout.ts';
 import type { SignIn } from '../../shared/sign-in-record.ts';
 
-/** Reads a view: through the game where that is on the page, as it knows what has changed. */
+/** Reads a view. If the game is on the page, uses its cache. */
 export async function read<Row>(query: string): Promise<Row[]> {
   if (globalThis.__zezoApi) return globalThis.__zezoApi.read(query);
   const answer = await fetchWithTimeout(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });
@@ -12,7 +12,7 @@ export async function read<Row>(query: string): Promise<Row[]> {
   return answer.json();
 }
 
-/** Calls a procedure, as the player who is signed in; what it refuses with is the error's text. */
+/** Calls a procedure as the player. Throws the backend's error code. */
 export async function call<Answer>(procedure: string, args: object) {
   await globalThis.korlToken?.();
   const player = signedIn();
@@ -28,12 +28,12 @@ export async function call<Answer>(procedure: string, args: object) {
   globalThis.__zezoApi?.heed(answer);
   const said = await answer.text();
   if (answer.ok) return JSON.parse(said || 'null') as Answer;
-  // Whether the sign-in has ended, its renewal tells, and the game says so. The herd chat asks for X then.
+  // Renewing the token shows whether the player is still signed in. The herd chat refuses guests with `x_only`.
   if (player && /not_signed_in|x_only/.test(said)) await globalThis.korlToken?.(player.at);
   throw new Error(said);
 }
 
-/** Who is signed in on this device, unless that ends within the next seconds. */
+/** The player's sign-in. Undefined if it expires within seconds. */
 export function signedIn() {
   const record = ls<Partial<SignIn> | null>('korl-auth', null);
   const { at, handle, kind, exp = 0 } = record ?? {};

@@ -1,12 +1,9 @@
 import { $ } from '../../shared/elements.ts';
 
-/** Less is a finger that trembles. */
+/** Pixels. Smaller movements are ignored. */
 const FAR = 8;
 
-/**
- * On small screens the buttons in the corner lie over the page. They make room for whoever scrolls on, and are back on the way
- * up and at the end of the page, which leaves them a place.
- */
+/** Hides the buttons in the corner while the player scrolls down, as they cover the page on small screens. */
 export function stepAside() {
   const corner = $('hcbtn')?.parentElement;
   let before = scrollY;

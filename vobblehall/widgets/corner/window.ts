@@ -1,7 +1,7 @@
 import { $ } from '../../shared/elements.ts';
 import { isImeKey } from '../../shared/ime-keys.ts';
 
-/** A window in the page's corner, one at a time: a button opens it, "✕" and the Escape key close it. */
+/** A window in the corner of the page. Opening one closes all others. */
 export function cornerWindow(name: string, opener: string, closer: string, opened: () => void) {
   const frame = $<HTMLDialogElement>(name) as HTMLDialogElement;
   const open = () => {
@@ -14,7 +14,7 @@ export function cornerWindow(name: string, opener: string, closer: string, opene
   $(closer)?.addEventListener('click', () => frame.close());
   window.addEventListener('keydown', (event) => {
     if (event.key !== 'Escape' || isImeKey(event)) return;
-    // A question or a menu over the window is what the key closes then.
+    // The key closes a question or a menu above the window first.
     if (!document.querySelector(':modal, :popover-open:not([popover="manual"])')) frame.close();
   });
   return { frame, open };

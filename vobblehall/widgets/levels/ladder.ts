@@ -1,4 +1,4 @@
-/** The 30 levels of the Zera Rizo, what they unlock, and what brings experience points. */
+/** The levels of the Zera Rizo, their rewards, and how to earn experience points. */
 export const highest = 30;
 
 /** The points at which a level ends. */
@@ -12,7 +12,7 @@ export function lvOf(xp: number) {
   return level;
 }
 
-/** Points won within the level, and how many it takes; nothing to win on the highest. */
+/** The points within the level, and the number needed to complete it, which is 0 for the highest. */
 export function progress(xp: number) {
   const level = lvOf(xp);
   const from = level === 1 ? 0 : need(level - 1);
@@ -21,7 +21,7 @@ export function progress(xp: number) {
   return { won: xp - from, of, percent: Math.round(((xp - from) / of) * 100) };
 }
 
-/** Each with the emoji that stands in for its picture. */
+/** `sign` replaces the picture until that is loaded. */
 export const REW = [
   { level: 2, sign: '👑', title: 'Crown sticker', use: 'PFP maker' },
   { level: 3, sign: '🏷\uFE0F', title: 'Level badge', use: 'in the herd chat' },
@@ -41,9 +41,9 @@ interface Way {
   glyph: string;
   text: string;
   xp: string;
-  /** It came with the older trading games. */
+  /** Belongs to the older trading games. */
   isOlder?: true;
-  /** Accounts by e-mail can't go it. */
+  /** Not available to accounts by email. */
   isForX?: true;
 }
 
@@ -61,7 +61,6 @@ const ways: Way[] = [
   { glyph: 'cup', text: 'Every badge', xp: '+25', isOlder: true },
 ];
 
-/** What brings points in this city. */
 export function waysToEarn() {
   return ways.filter(({ isOlder }) => !isOlder || !SETTINGS.vobbleOff);
 }

@@ -1,4 +1,4 @@
-/** The three lists of the Zera Rizo: rewards, ways to earn, and who has the most. */
+/** The lists of the Zera Rizo: rewards, ways to earn, and the ranking. */
 import { el } from '../../shared/elements.ts';
 import { read } from '../corner/calls.ts';
 import { REW, waysToEarn } from './ladder.ts';
@@ -15,7 +15,7 @@ type Draw = (parts: HTMLElement[]) => void;
 
 let ranking: Ranked[] | undefined;
 
-/** Each list gives its rows to `draw`, more than once when it has to ask for them. */
+/** Each list passes its rows to `draw`, and again once more data is loaded. */
 export const lists = {
   rew(draw: Draw) {
     const next = REW.find(({ level }) => level > S.lv);
@@ -70,7 +70,7 @@ function rankingRows(players: Ranked[]) {
   });
 }
 
-/** A level's picture; its number where there are no pictures. */
+/** A level's picture, or its number if there are no pictures. */
 export function emblem(level: number, size: number) {
   const mark = el('em', null, `Lv ${level}`);
   mark.title = `Level ${level}`;

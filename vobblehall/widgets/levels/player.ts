@@ -3,18 +3,18 @@ import { nameIn } from '../../shared/format.ts';
 import { lastAccount } from '../../shared/sign-in-record.ts';
 import { signedIn } from '../corner/calls.ts';
 
-/** Who collects the points: the player who is signed in, else the guest of this device. */
+/** The signed-in player, or else the guest of this device. */
 export function who() {
   const name = nameIn(String(ls('korl-name', '') ?? ''));
-  // The device keeps the name of whoever logs out, which is no guest's.
+  // The device keeps the name of an account after it has signed out. That isn't a guest.
   const hasLeft = !ls('korl-auth', null) && name === lastAccount().handle;
   return signedIn()?.handle ?? (hasLeft ? null : name);
 }
 
-/** Where the player stands. */
+/** The player's progress. */
 export const S = {
   xp: 0,
   lv: 1,
-  /** Checked in today. */
+  /** Whether the player has checked in today. */
   done: false,
 };

@@ -5,7 +5,7 @@ import { progress } from './ladder.ts';
 import { emblem } from './lists.ts';
 import { S, who } from './player.ts';
 
-/** How full the bar was when it was last drawn: it grows from there. */
+/** The last width of the bar, from which it grows. */
 let before = 0;
 
 interface Check {
@@ -13,7 +13,7 @@ interface Check {
   problem: string;
 }
 
-/** The upper part of the panel: the player's level and the check-in, or how to begin. */
+/** The upper part of the panel: the player's level and the check-in, or how to start. */
 export function drawStanding(checkIn: () => void, check: Check) {
   $('bplv')?.replaceChildren(...(who() ? standing(checkIn, check) : beginning()));
 }
