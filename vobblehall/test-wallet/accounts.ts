@@ -6,7 +6,7 @@ interface Saved {
   keys: Hex[];
   chosen: number;
   chain: Hex;
-  /** The networks that it knows. */
+  /** The networks that the wallet knows. */
   chains: Hex[];
   connected: boolean;
 }
@@ -14,8 +14,8 @@ interface Saved {
 const KEY = 'test-wallet';
 
 /**
- * Two accounts, whose keys are made and kept in this browser: they are worth nothing elsewhere. Like most wallets, they
- * begin on Ethereum and don't know the city's chain yet.
+ * Two accounts, whose keys are created and stored in this browser. Like most wallets, this one starts on Ethereum, and
+ * doesn't know the city's chain.
  */
 export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown) => void) {
   const saved: Saved = ls<Saved | null>(KEY, null) ?? {
@@ -26,7 +26,7 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
     connected: false,
   };
   if (!saved.chains.includes(ethereum)) saved.chains.push(ethereum);
-  // The exchange in its window, and other tabs, open the same wallet.
+  // Other tabs, and the exchange in its window, use the same wallet.
   lss(KEY, saved);
 
   const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
@@ -35,7 +35,7 @@ export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown
 
   function change(changes: Partial<Saved>) {
     const before = { chain: saved.chain, accounts: connected().join() };
-    // What another tab has changed since stays: without its keys, the money would be gone.
+    // Includes changes by other tabs. Without their keys, the money would be lost.
     Object.assign(saved, ls(KEY, saved), changes);
     lss(KEY, saved);
     if (saved.chain !== before.chain) tell('chainChanged', saved.chain);

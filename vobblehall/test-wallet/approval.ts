@@ -2,15 +2,15 @@ import type { Description } from '../../contracts/in-words.ts';
 import { el } from '../shared/elements.ts';
 
 export interface Question extends Description {
-  /** What the button for yes says. */
+  /** The label of the button that confirms. */
   yes: string;
-  /** What it is told by in languages that have several words for it. */
+  /** Selects one of several translations of that label. */
   meant?: string;
   text?: string;
   warning?: string;
   /** Accounts to choose from. */
   choices?: string[];
-  /** Whose wallet it is, where it is, and what is in it. */
+  /** The owner, network and balance of the wallet. */
   account: string;
   network: string;
   balance: string;
@@ -18,7 +18,7 @@ export interface Question extends Description {
 
 let turn: Promise<unknown> = Promise.resolve();
 
-/** The number of the choice (0 without any), or -1 for no, which is also what Escape means. One asks at a time. */
+/** Resolves to the index of the choice, or to -1 if the player declines. Shows one question at a time. */
 export function answerTo(question: Question): Promise<number> {
   const mine = turn.then(() => show(question));
   turn = mine;

@@ -15,7 +15,6 @@ export class WalletError extends Error {
   }
 }
 
-/** Asks one of the city's chains at its address. */
 export async function askAt<Answer>(rpc: string, method: string, params: unknown[]): Promise<Answer> {
   const response = await fetch(rpc, {
     method: 'POST',
@@ -27,7 +26,7 @@ export async function askAt<Answer>(rpc: string, method: string, params: unknown
   return result;
 }
 
-/** Something to play with for whoever is signed in; who has had it already gets no more. Tells whether it is in there. */
+/** Requests play money for a signed-in player, who gets it once. Returns whether the account has it. */
 export async function fetchPurse(account: PrivateKeyAccount) {
   await globalThis.korlToken?.();
   const player = ls<SignIn | null>('korl-auth', null);

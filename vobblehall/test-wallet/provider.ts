@@ -1,6 +1,6 @@
 /**
- * A wallet for the city's own chain, whose coins are play money. It takes the place of the browser's, so that no
- * real wallet is ever asked for real coins, and loads the rest of itself when it is first needed.
+ * A wallet for the city's own chain, whose coins are play money. Replaces the browser's wallet, so that no real one is
+ * asked for real coins. Most of it loads on first use.
  */
 import type { WalletProvider } from '../shared/wallet-provider.ts';
 import { misbehave } from './switches.ts';
@@ -49,7 +49,7 @@ function announce() {
   window.dispatchEvent(new CustomEvent('eip6963:announceProvider', { detail }));
 }
 
-/** For tests: what it does wrong, and which of its two accounts it uses. */
+/** Lets tests simulate errors, and choose one of both accounts. */
 export const testWallet = {
   provider,
   misbehave,

@@ -1,12 +1,12 @@
-/** Ways to misbehave, for tests. They last for the tab, so that a page can be loaded again half-way. */
+/** Simulated errors for tests. Stored for the tab, so that they survive a reload. */
 export interface Switches {
-  /** Answers every question without showing it. */
+  /** Answers all questions without showing them. */
   approve?: 'yes' | 'no';
-  /** Says that it changed the chain, and stays where it was. */
+  /** Claims to have changed the chain, but stays on the old one. */
   switching?: 'ignored';
   /**
-   * `unanswered` sends, but the page never hears of it. `lost` answers a hash that the chain never sees; a
-   * number does so for that many milliseconds.
+   * `unanswered` sends the transaction, but never answers. `lost` returns a hash without sending anything. A number
+   * delays the transaction by that many milliseconds.
    */
   sending?: 'unanswered' | 'lost' | number;
 }
@@ -17,7 +17,7 @@ export function switches(): Switches {
   return JSON.parse(sessionStorage.getItem(KEY) ?? '{}');
 }
 
-/** Replaces all switches; without any it behaves again. */
+/** Replaces all switches. Without an argument, turns them off. */
 export function misbehave(next: Switches = {}) {
   sessionStorage.setItem(KEY, JSON.stringify(next));
 }

@@ -29,10 +29,10 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return chain === ethereum ? 'Ethereum' : chain;
   }
 
-  /** Whether the city has put the play money in it there for the player who is signed in. */
+  /** Whether the account contains the play money of the signed-in player. */
   let isOwn = false;
 
-  /** What is in it on the chain where it is. */
+  /** The balance on the current chain. */
   async function balance() {
     const { address } = signer();
     const coins = await ask<Hex>('eth_getBalance', address, 'latest');
@@ -42,7 +42,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(coins), 2)} AVAX`;
   }
 
-  /** Refuses like the player's own wallet when the answer is no. */
+  /** Throws if the player declines, like other wallets. */
   async function approve(description: Description & Pick<Question, 'yes'> & Partial<Question>) {
     const { approve: always } = switches();
     const wallet = { account: short(signer().address), network: nameOf(saved.chain) };
@@ -53,7 +53,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return answer;
   }
 
-  /** The same for what costs nothing, or was agreed to: players are asked once, when their own play money is to pay. */
+  /** For requests that are free or already agreed to. If the play money is the player's own, doesn't ask again. */
   async function approveKnown(description: Parameters<typeof approve>[0]) {
     if (!isOwn || switches().approve) await approve(description);
   }
@@ -87,12 +87,12 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return null;
   }
 
-  /** Nobody but Relay takes anything there. */
+  /** On Ethereum, only Relay receives payments. */
   function onEthereum({ value = '0x0' }: Transaction): Description {
     return { title: 'Pay', rows: [], pays: `${amount(BigInt(value), 6)} ETH` };
   }
 
-  /** Whoever pays reads how much, and nothing of how the chain goes about it. */
+  /** Payments only show their price, without technical details. */
   function inShort({ title, rows, pays }: Description) {
     if (!pays) return { title, rows, yes: 'Confirm' };
     const price = pays.replace(' ', ' play ');
@@ -124,7 +124,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     });
     const hash = keccak256(raw);
     const { sending } = switches();
-    // On another network the hash is as real, but the city never sees it.
+    // On another network, the hash is valid, but the city never sees it.
     if (!places.has(saved.chain) || sending === 'lost') return hash;
     const sent = pause(Number(sending) || 0).then(() => ask('eth_sendRawTransaction', raw));
     if (typeof sending !== 'number') await sent;
@@ -166,7 +166,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     async request({ method, params = [] }: { method: string; params?: unknown[] }) {
       const own = methods.get(method);
       if (own) return own(...params);
-      // Another network has none of the city's contracts.
+      // Other networks have none of the city's contracts.
       return places.has(saved.chain) ? ask(method, ...params) : '0x';
     },
     useAccount,
