@@ -125,7 +125,7 @@ async function answer(request: Request) {
   const { url } = request;
   const isForGood = isMarked(url);
   const kept = await caches.open('korl-zezo');
-  // The page is the same whatever its parameters are.
+  // The page is the same for all parameters.
   const name = isForGood ? url : url.replace(/[?#].*/, '');
   const isPage = name.endsWith('/');
   const old = await kept.match(name);

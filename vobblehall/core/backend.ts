@@ -37,7 +37,7 @@ async function fetchWithRetry(address: string, options: RequestInit) {
   return answer;
 }
 
-/** Allows for requests that time out. Hours later, as on a phone that slept, the server has forgotten the id. */
+/** Milliseconds for retries. Hours later, such as after a phone has slept, the server has forgotten the id. */
 const LONGEST = 5 * MINUTE;
 
 /** Responses of a proxy, or of a server without its database. The action may have been done. */

@@ -2,7 +2,7 @@ import { el } from '../shared/elements.ts';
 import { showAbove } from './above.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
-/** The number of animation steps, and the milliseconds for each, whatever the screen's frame rate is. */
+/** The number of animation steps, and the milliseconds for each, independent of the screen's frame rate. */
 const MOVES = 110;
 const MOVE = 1000 / 60;
 

@@ -1,6 +1,5 @@
 import { theChain } from '../shared/real.ts';
 
-/** Messages by the error codes of the backend. */
 export const ERR = {
   try_again: 'The city needs a moment. Try again.',
   maybe_done: 'The connection broke off. Look whether it is done before you try again.',

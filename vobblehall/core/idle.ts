@@ -8,7 +8,7 @@ export function whenIdle(work: () => unknown) {
   turn = (turn ?? firstLook())
     .then(idle)
     .then(work)
-    // Whatever couldn't be preloaded loads when it is needed.
+    // Parts that couldn't be preloaded load when they are needed.
     .catch(() => {});
 }
 

@@ -6,7 +6,7 @@ import { slot } from './slot.ts';
 const LEAST = 1200;
 /** Milliseconds that a message stays otherwise. Finding a button takes longer. */
 const STAYS = { alone: 4200, withWay: 9000 };
-/** Milliseconds until news with a button may replace another one with a button. */
+/** Milliseconds until news with a button may replace another button. */
 const TO_PRESS = 5000;
 
 /** A button that leads to what the message is about. */

@@ -4,7 +4,6 @@ import { leaveOverlays } from './overlays.ts';
 import { slot } from './slot.ts';
 import { notifyPing } from './sounds.ts';
 
-/** Notifications by the setting that allows them. */
 type Kind = 'nMsg' | 'nNews' | 'nChat' | 'nRoom';
 
 const latest = new Map<Kind, number>();
@@ -37,7 +36,6 @@ export function tellOnDevice(tag: string, text: string, way?: Way, title = 'Korl
   if (document.hidden && tellsOnDevice()) showOnDevice(tag, text, way, title).catch(() => {});
 }
 
-/** Whether the player has allowed notifications of the device. */
 export function tellsOnDevice() {
   return settings().nSys && globalThis.Notification?.permission === 'granted';
 }

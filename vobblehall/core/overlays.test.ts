@@ -3,7 +3,6 @@ import { leaveOverlays } from './overlays.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** A dialog that closes at once, unless it asks first. */
 class Dialog extends EventTarget {
   open = true;
   constructor(readonly asks?: () => void) {

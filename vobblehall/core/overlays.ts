@@ -6,14 +6,14 @@ export function payHost() {
   return document.fullscreenElement ?? document.body;
 }
 
-/** What the phone's back button closes, from top to bottom. Features add whatever isn't a dialog or popover. */
+/** What the phone's back button closes, from top to bottom. Features add what isn't a dialog or popover. */
 export const stepsBack = slot((): (() => unknown)[] => {
   return overlays()
     .reverse()
     .map((overlay) => () => close(overlay));
 });
 
-/** Adds a cover that isn't a dialog. `find` returns the function that closes it, if it is open. */
+/** For covers that aren't dialogs. `find` returns the function that closes the cover, if it is open. */
 export function backClosesCover(name: string, find: () => (() => unknown) | undefined) {
   stepsBack.wrap(name, (inner) => () => {
     const steps = inner();

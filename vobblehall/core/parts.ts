@@ -3,7 +3,6 @@ import { whenIdle } from './idle.ts';
 import { toast, type Way } from './message.ts';
 import { stylesCame } from './styles.ts';
 
-/** A part of the game that loads when it is first needed. */
 export type Part = ReturnType<typeof part<object>>;
 
 const FOLDER = '/vobblehall/parts/';
@@ -16,7 +15,6 @@ export class OtherVersion extends Error {}
 /** The last press of each button that is waiting for a part. */
 const lastPress = new WeakMap<Element, Event>();
 
-/** Loaded files, and those still loading. */
 const files = new Map<string, Promise<unknown>>();
 
 /** A part of the game that loads on first use: `part(() => import('./editor.ts'))`. Runs its `install()` once. */
@@ -95,7 +93,6 @@ function installOnce(exports: { install?: () => void }) {
   exports.install?.();
 }
 
-/** What to tell a player who waits for a part that can't be loaded. */
 export function whyMissing(failure: unknown): { text: string; way?: Way } {
   if (!(failure instanceof OtherVersion))
     return { text: 'This did not arrive. Check your connection and try again.' };

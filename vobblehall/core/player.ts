@@ -10,7 +10,6 @@ export let AUTH = ls<SignIn | null>('korl-auth', null);
 /** Whether the sign-in is stored on the device, which some browsers refuse. */
 let isKept = Boolean(AUTH);
 
-/** Signs the player in, and stores that on the device. */
 export function keepSignIn(record: SignIn) {
   AUTH = record;
   isKept = lss('korl-auth', record);

@@ -4,7 +4,6 @@ import { slot } from './slot.ts';
 /** Applies the player's settings: at the start, and after each change, also in another tab. */
 export const applySettings = slot(() => {});
 
-/** Saves changed settings, and applies them. */
 export function choose(changes: Partial<ZezoSettings>) {
   keepSettings(changes);
   applySettings();

@@ -11,7 +11,6 @@ export function setSound(on: boolean) {
   choose({ snd: on });
 }
 
-/** Shows in the header whether sound is on. */
 export function soundUi() {
   const chip = $('soundbtn');
   if (!chip) return;
@@ -82,7 +81,6 @@ const partials = [
   { hertz: 2640, peak: 0.028, lasts: 1 },
 ];
 
-/** The bell of the stock exchange, struck twice. */
 export function bell() {
   play([0, 0.45].flatMap((start) => partials.map((partial) => ({ ...partial, start, wave: 'sine' }))));
 }

@@ -1,6 +1,5 @@
 export type Features = Record<string, { install(): void }>;
 
-/** Starts features in order. If one fails, logs that and continues. */
 export function startFeatures(features: Features) {
   for (const [name, feature] of Object.entries(features)) {
     try {

@@ -12,7 +12,6 @@ export function addStyles(address: string) {
   coming = Promise.all([coming, here]);
 }
 
-/** Resolves when all added style sheets are loaded. */
 export function stylesCame() {
   return coming;
 }

@@ -31,7 +31,6 @@ export const zezoShow = slot(() => {
   zezoPanel();
 });
 
-/** Opens the city with its tab, and reloads it while it is visible. */
 export function install() {
   tab.after('city', () => {
     if (curTab === 'zezo') zezoShow();

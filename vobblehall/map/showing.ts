@@ -17,10 +17,8 @@ export const drawSky = slot(() => {});
 /** Rebuilds the panel beside the map. */
 export const zezoPanel = slot(() => {});
 
-/** Whether the panel has a screen with this key. */
 export const hasScreen = slot((_key: string) => false);
 
-/** Opens a player's profile in the panel. */
 export const v5ShowProfile = slot((handle: string) => {
   ZEZO.profileOf = handle;
   ZEZO.tabv = 'profile';

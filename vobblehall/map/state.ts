@@ -33,7 +33,6 @@ export interface City {
   meErr: string | null;
   /** The wealthiest players. */
   board: BoardRow[];
-  /** Undefined until loaded. */
   carModels?: CarModel[];
   /** Prices of land, and daily rents, that plot cards have requested since the last load. */
   land: Record<string, number | '…'>;

@@ -2,7 +2,6 @@
 const WAY = 8;
 const TIME = 400;
 
-/** Shows a ring where the map is tapped. */
 export function showTaps(canvas: HTMLElement) {
   const layer = document.createElement('div');
   layer.className = 'cfx-rip';

@@ -31,7 +31,6 @@ export function answerFor<T>(
   /** What the player had done and been told when this was requested. */
   let done = '';
   let at = 0;
-  /** The state of what it follows when this was requested. */
   let marks: string | undefined;
   const newQuestion = questions();
   let isTelling = false;

@@ -3,7 +3,6 @@ import { dayOf } from '../../records/day.ts';
 import { myKey } from '../map/plots/identity.ts';
 import { ls, lss } from '../shared/device.ts';
 
-/** Advice for the player. */
 export interface Move {
   icon: string;
   title: string;

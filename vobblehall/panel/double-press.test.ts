@@ -32,7 +32,6 @@ interface Look {
   holdsAnswers?: boolean;
 }
 
-/** A button, or the map below all buttons. */
 function part({ says, isOn, list, isSteady, asks, isInWindow, collects, holdsAnswers }: Look) {
   const known: Record<string, boolean | undefined> = {
     [CONTROLS]: says !== 'map',

@@ -140,7 +140,7 @@ export function install() {
   let isMouse = false;
   const press = (event: PointerEvent) => {
     const isTwice = isAgain(event);
-    // It could draw in a dialog that has just opened. The map recognises taps itself.
+    // The press could draw in a dialog that has just opened. The map recognises taps itself.
     const opened = isTwice && metAt(event.clientX, event.clientY).part?.closest('dialog');
     if (opened && !opened.contains(last?.part ?? null)) event.stopPropagation();
     isMouse = event.pointerType === 'mouse';

@@ -1,7 +1,6 @@
 const ticking = new Map<HTMLElement, () => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
-/** Calls `tick` now, and every second while the element is on the page. */
 export function everySecond(element: HTMLElement, tick: () => void) {
   tick();
   ticking.set(element, tick);

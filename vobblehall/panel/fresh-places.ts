@@ -29,7 +29,6 @@ export interface Known<T> {
   /** The data of this part, if it is loaded. */
   now(): T | null | undefined | false;
   read(): Promise<unknown>;
-  /** The message if loading fails. */
   failure: string;
 }
 

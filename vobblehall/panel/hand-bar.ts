@@ -30,7 +30,6 @@ export function handShelves(row: HTMLElement, areOpen: boolean, press: () => voi
   button.ariaExpanded = String(areOpen);
 }
 
-/** Adds a category of things to build. */
 export function handTab(row: HTMLElement, icon: string, label: string, press: () => void) {
   const button = el('button');
   button.type = 'button';

@@ -44,7 +44,6 @@ export function pictureOf(name: string) {
 }
 
 const [WIDTH, HEIGHT] = [200, 144];
-/** A placeholder for pictures that aren't painted yet. */
 const EMPTY = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}"/>`)}`;
 /** Limits the scale, so that small things stay smaller than houses. */
 const LARGEST = 3.2;

@@ -56,8 +56,8 @@ async function work(button: HTMLButtonElement, press: (button: HTMLButtonElement
 }
 
 /**
- * Adds a button. `press` receives it, so that `zezoAct` can disable it. Without a class, it is the red next step.
- * "ghost" is for all other buttons, and "coin" for those that collect.
+ * Adds a button. `press` receives it, so that `zezoAct` can disable it. Without a class, it is the red main button.
+ * "ghost" is for all others, and "coin" for those that collect.
  */
 export function v3Btn(
   parent: HTMLElement,
@@ -73,7 +73,6 @@ export function v3Btn(
   return button;
 }
 
-/** Shows an error, with a button to try again. */
 export function sayFailed(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
   body.append(el('p', 'cnone', text));
   v3Btn(body, 'Try again', again, 'ghost');
@@ -87,7 +86,6 @@ export function barOf(have: number, goal = 1) {
   return bar;
 }
 
-/** Adds a link to another page of the platform, which opens in a new tab. */
 export function linkOut(parent: HTMLElement, text: string, address: string) {
   const link = el('a', 'btn sm ghost', text);
   link.href = address;
@@ -130,7 +128,6 @@ export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
 /** `name` describes a label that is only an icon. */
 type Entry<Value> = readonly [value: Value, label: string, name?: string];
 
-/** A row of buttons, one of which is selected. */
 export function choiceOf<Value>(
   title: string,
   entries: readonly Entry<Value>[],

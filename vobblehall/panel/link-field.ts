@@ -2,7 +2,6 @@ import { toast } from '../core/message.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/** Shows a link for other players, with a button that copies it. */
 export function linkField(box: HTMLElement, link: string, label: string, copying = '📋 Copy link') {
   const field = el('label', 'cfield');
   const input = el('input');

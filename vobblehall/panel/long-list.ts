@@ -1,7 +1,6 @@
 import { v3Btn } from './kit.ts';
 import { openScreen, refreshScreen } from './screens.ts';
 
-/** Lists that the player has expanded. */
 const whole = new Set<string>();
 
 /** Shows the first items of a long list, with a button to show all. */

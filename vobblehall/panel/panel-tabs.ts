@@ -55,7 +55,6 @@ function purse(balance: number) {
   return line;
 }
 
-/** Updates the balance right after a tap. */
 export function showPurse() {
   if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(purse(ZEZO.me.balance));
 }

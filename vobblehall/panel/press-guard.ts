@@ -11,7 +11,6 @@ const CLICK = 100;
 /** Pixels. If the map moves further during a double tap, another plot is under the finger at the second one. */
 const SHAKES = 12;
 
-/** The element under the finger. */
 let pressed: Node | undefined;
 /** Functions that rebuild something once the finger has lifted. */
 const late = new Set<() => void>();

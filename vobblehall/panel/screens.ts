@@ -7,7 +7,6 @@ import { callPanel } from './phone-panel.ts';
 import { bringUpBody } from './scrolling/in-sight.ts';
 import { returnToPlace } from './scrolling/keep-place.ts';
 
-/** Fills the body of the side panel. */
 export type Screen = (body: HTMLElement) => void;
 
 /** The screens of the side panel, by key. Has no prototype, as keys come from links and from the phone app. */

@@ -36,7 +36,6 @@ export function whenOpened<More extends unknown[]>(
   }
 }
 
-/** A placeholder for content that is loading. */
 export function waiting() {
   const place = el('div', 'ccoming');
   place.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));

@@ -1,6 +1,5 @@
 /** What the game can ask the phone to do. */
 export interface Phone {
-  /** Opens an address outside of the game. */
   openUrl(address: string): void;
   vibrate(milliseconds: number): void;
   version(): string;

@@ -8,7 +8,6 @@ export function eco() {
   city().applySettings();
 }
 
-/** Locks the phone to landscape, or lets it rotate. */
 export function orient() {
   phone((it) => it.setOrientation(settings().land ? 'landscape' : 'auto'));
   drawIn(400);

@@ -68,7 +68,6 @@ export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>
   return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
 }
 
-/** The texts of open questions. */
 const asked = new Set<string>();
 
 /** Shows a dialog until the player closes it, or `read` returns an answer. */

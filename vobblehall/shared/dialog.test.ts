@@ -4,7 +4,6 @@ import { leaveDialog, showDialog } from './dialog.ts';
 
 vi.mock('./ask.ts', () => ({ ask: vi.fn(async () => false) }));
 
-/** A dialog with one text field. */
 function windowWith(value: string) {
   vi.stubGlobal('document', { body: { append() {} } });
   const dialog = {

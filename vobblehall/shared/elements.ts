@@ -21,10 +21,7 @@ export function say(line: HTMLElement | null | undefined, text: string, classes 
   line.textContent = text;
 }
 
-/**
- * Updates a text only if it has changed, as screen readers would repeat it. Compares with `data-text`, because icons
- * and translations alter the content.
- */
+/** Skips unchanged texts, which screen readers would repeat. Compares `data-text`, as icons alter the content. */
 export function keepTelling(line: HTMLElement, text: string) {
   if (line.dataset.text !== text) line.textContent = line.dataset.text = text;
 }

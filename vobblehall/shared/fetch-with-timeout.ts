@@ -5,10 +5,7 @@ const PATIENCE = 2 * MINUTE;
 /** Bytes per millisecond on the slowest networks. */
 const SLOWEST = 10;
 
-/**
- * Fetches a complete response. Fails if no data arrives for minutes: requests may hang for a quarter of an hour after a
- * phone changes networks.
- */
+/** Fetches a complete response. Fails if no data arrives for minutes, as after a phone has changed networks. */
 export async function fetchWithTimeout(address: string, options: RequestInit = {}) {
   const hanging = new AbortController();
   const { length = 0, size = length }: { length?: number; size?: number } = Object(options.body);

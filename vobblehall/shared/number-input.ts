@@ -57,7 +57,7 @@ export function wrongIn(input: HTMLInputElement | HTMLTextAreaElement) {
   return wanted ? whatIsWrong(input.value, wanted) : '';
 }
 
-/** For each field, removes the message beside it. */
+/** Functions that remove the message beside a field. */
 const questions = new WeakMap<Element, () => void>();
 
 function askBack(input: HTMLInputElement, wrong: string) {

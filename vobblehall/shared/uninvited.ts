@@ -3,7 +3,6 @@ import { OVERLAYS } from './dialog.ts';
 /** Everything that may cover the page: dialogs, menus, the intro, the emotes, and messages with a button. */
 const OVER = `${OVERLAYS}, .cintro, .cpick, #toast.show:popover-open:has(button)`;
 
-/** Whether nothing covers the page. */
 export function isClear() {
   return !document.querySelector(OVER);
 }
@@ -25,7 +24,7 @@ export function whenHeard(tell: () => void) {
   else setTimeout(whenHeard, 1000, tell);
 }
 
-/** The player is writing, uses another screen than Home on a phone, or another tab than the city. */
+/** Matches while the player is typing, or uses another screen than Home on a phone, or another tab than the city. */
 const BUSY =
   'input:focus, textarea:focus, .menuopen #cpanel:not([data-v="emp"]), body:not([data-tab="zezo"])';
 
@@ -43,7 +42,6 @@ export function greeted(by: Greeting) {
   document.documentElement.setAttribute(`data-greeted-${by}`, '');
 }
 
-/** Opens a window once all greetings are closed. */
 export function afterGreetings(open: () => void) {
   if (document.documentElement.matches('[data-greeted-rent][data-greeted-gifts]')) whenAtRest(open);
   else setTimeout(afterGreetings, 1000, open);

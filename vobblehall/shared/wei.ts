@@ -1,4 +1,4 @@
-/** The number of decimals in a contract's amounts. */
+/** Converts amounts to the units of contracts. */
 import { plainNumber } from './read-number.ts';
 
 const ETHER = 18;

@@ -13,7 +13,7 @@ interface Talk {
   sending: Promise<unknown>;
 }
 
-/** By reader. */
+/** By the `reader` of `writeLines`. */
 const talks = new Map<string, Talk>();
 
 /**

@@ -6,17 +6,13 @@ interface Saved {
   keys: Hex[];
   chosen: number;
   chain: Hex;
-  /** The networks that the wallet knows. */
   chains: Hex[];
   connected: boolean;
 }
 
 const KEY = 'test-wallet';
 
-/**
- * Two accounts, whose keys are created and stored in this browser. Like most wallets, this one starts on Ethereum, and
- * doesn't know the city's chain.
- */
+/** Two accounts with keys of this browser. Like most wallets, this one starts without the city's chain. */
 export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown) => void) {
   const saved: Saved = ls<Saved | null>(KEY, null) ?? {
     keys: [generatePrivateKey(), generatePrivateKey()],

@@ -8,7 +8,6 @@ export interface Question extends Description {
   meant?: string;
   text?: string;
   warning?: string;
-  /** Accounts to choose from. */
   choices?: string[];
   /** The owner, network and balance of the wallet. */
   account: string;

@@ -32,7 +32,6 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   /** Whether the account contains the play money of the signed-in player. */
   let isOwn = false;
 
-  /** The balance on the current chain. */
   async function balance() {
     const { address } = signer();
     const coins = await ask<Hex>('eth_getBalance', address, 'latest');

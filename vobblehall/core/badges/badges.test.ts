@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { KORLB } from './badges.ts';
 
-/** Parses the size and the texts of a picture. */
 function read(markup: string) {
   const [, viewBox, width, height] = markup.match(/viewBox="([^"]+)" width="([^"]+)" height="([^"]+)"/) ?? [];
   const words = [...markup.matchAll(/font-size="([\d.]+)"[^>]*>([^<]*)<\/text>/g)].map(([, size, word]) => [

@@ -22,7 +22,6 @@ export const KORLB = {
     return svg({ shape: 'hex', tier: levelTier(level), text: level, glow: level >= 10 }, size);
   },
 
-  /** A data URL, for styles and images. */
   url(markup: string) {
     return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(markup)}`;
   },

@@ -24,7 +24,6 @@ export const frames = {
 
 export type Shape = keyof typeof frames;
 
-/** The strokes around the rim. */
 export const ticks = Array.from({ length: 36 }, (_, i) => `M${at(i * 10, 44)}L${at(i * 10, 40.5)}`).join('');
 
 function at(degrees: number, distance: number) {

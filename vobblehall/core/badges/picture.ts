@@ -11,7 +11,6 @@ export interface Picture {
   /** The tier whose colours fill the core. */
   core?: string | undefined;
   glyph?: string | undefined;
-  /** The background of the glyph. */
   scene?: string | undefined;
   /** Up to six characters, which replace the glyph. */
   text?: string | number | undefined;
@@ -72,7 +71,6 @@ function outline(course: string, scale: number, paint: string) {
   return `<path d="${course}" ${paint}${place}/>`;
 }
 
-/** The text, or the glyph with its background. */
 function middle(
   picture: Picture,
   id: string,
@@ -103,7 +101,6 @@ function small(text: string, size: number) {
   return size < 30 ? `<g transform="translate(-20 -21)scale(1.4)">${text}</g>` : text;
 }
 
-/** Replaces the names of colours. */
 function painted(parts: string, paints: Record<string, string>) {
   return parts.replace(/"(accent|metal|shadow|spark)"/g, (_, name) => `"${paints[name]}"`);
 }
@@ -148,7 +145,6 @@ export function medal(place: number, size?: number) {
   ]);
 }
 
-/** A glyph without a frame, in red. */
 export function icon(glyph: string, size?: number) {
   const id = `ki${nextPicture()}`;
   const width = pixels(size, 24);

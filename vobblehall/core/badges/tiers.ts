@@ -20,7 +20,6 @@ export const ember = { ...T.obsidian, mid: '#d8595a', light: '#ffdcc8' };
 /** For emblems on steel, which would be grey on grey. */
 export const polished = { ...T.steel, mid: '#a4b3c2', light: '#f3f7fa' };
 
-/** The core of a badge that isn't earned yet. */
 export const lockedCore: Colours = { deep: '#1a1d21', mid: '#2a2f35', light: '#59626c' };
 
 export function levelTier(level: number): Tier {

@@ -9,7 +9,6 @@ const robot =
 /** The avatar that a player has designed in the game. Undefined if there is none, or until it is loaded. */
 export const chosenFace = slot((_handle: string): HTMLElement | undefined => undefined);
 
-/** A player's picture, or a robot for AI traders. */
 export function avaEl(handle: string | null, address?: string | null, classes = 'ava') {
   if (handle && isBot(handle)) return robotFace(classes);
   const face = (handle && chosenFace(handle)) || facePicture(handle, address, classes);

@@ -15,10 +15,8 @@ import { token } from '../token.ts';
 /** Whether the player has just returned from signing in, so that `afterLogin` has to ask for their name. */
 export let justLoggedIn = false;
 
-/** Why the last sign-in failed. */
 export let authErr = '';
 
-/** Leaves the page to sign in with X. The player returns to the same place. */
 export function goToX() {
   expectSignIn(15);
   rememberPlace();
@@ -39,7 +37,6 @@ export async function signIn() {
 /** Tokens from a link, although the player hasn't started to sign in. */
 let unasked: Tokens | undefined;
 
-/** Takes the tokens, or the error, that a sign-in with X has left in the address. */
 function readRedirect() {
   const { hash, search, pathname } = location;
   const tokens = tokensIn(hash);

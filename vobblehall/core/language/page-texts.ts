@@ -43,7 +43,6 @@ export function englishOf(text: Node) {
   return told.get(text)?.english ?? text.textContent ?? '';
 }
 
-/** The English text of an attribute. */
 export function englishMark(element: Element, name: string) {
   const now = element.getAttribute(name);
   const known = marks.get(element)?.get(name);

@@ -3,7 +3,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 const now = Date.parse('2026-03-10T12:00:00Z');
 let seen: EventTarget & { hidden: boolean };
 
-/** The streams that the page has opened, and its other requests. */
 let streams: Stream[];
 let asked: string[];
 let answers: Record<string, string>;
@@ -85,7 +84,6 @@ async function openPage() {
   return { heard, read, rpc };
 }
 
-/** Waits until messages of the stream have arrived. */
 const arrived = () => vi.advanceTimersByTimeAsync(1);
 
 test('what was read is asked again only when the server tells of a change', async () => {

@@ -14,7 +14,6 @@ const marks = new Map<string, string>();
 const changes = new Map<string, number>();
 /** The marks of views that were read whole. */
 const read = new Map<string, string>();
-/** Received changes that aren't applied yet. */
 let untold: [name: string, mark: string][] = [];
 /** The player for whom the stream is open, as some news are private. */
 let who: string | null | undefined;
@@ -24,7 +23,6 @@ let isWaiting = false;
 
 /** Milliseconds between polls while there is no stream. */
 const UNTOLD = 4000;
-/** Elements that refresh themselves, and what they depend on. */
 const looking = new Map<HTMLElement, { follows: string[]; look: () => unknown }>();
 
 /** Runs when followed views or signs have changed, or may have changed since the page has read them. */

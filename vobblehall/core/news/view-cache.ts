@@ -5,15 +5,12 @@ interface Kept {
   view: string;
   /** As text, since callers may change the parsed answer. */
   text: Promise<string>;
-  /** The state of the view when it was requested. */
   marks: string | undefined;
-  /** When the answer arrived. */
   at: number;
   /** Two requests, some time apart, had the same answer. */
   isSure?: boolean;
   /** The mark of the text itself, if the view was read whole. */
   own?: string | undefined;
-  /** The player has changed the view since. */
   isOutdated?: boolean;
   /** `korlWrites` when the view was requested. */
   writes: number | undefined;

@@ -8,7 +8,6 @@ export let P: ReadonlyMap<string, Price> = new Map();
 
 export const pricesCame = slot(() => {});
 
-/** If loading fails, the old prices stay. */
 export async function loadPrices() {
   const rows = await get<Price[]>('vobble_prices?select=symbol,price,updated_at').catch(() => null);
   if (!rows) return;

@@ -34,11 +34,10 @@ export function whileOpen(id: string, seconds: number, run: () => unknown) {
     begin();
     return run();
   });
-  // The page of a tab that is already open has shown this itself.
+  // If the tab is open already, its page has just run this itself.
   if (curTab === id) begin();
 }
 
-/** Shows a tab, and updates the address. */
 export function go(id: string) {
   visit(id === 'zezo' ? '#city' : `#${id}`);
 }

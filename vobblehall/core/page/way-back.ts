@@ -28,9 +28,8 @@ export function writeAddress(hash: string, newWay?: Way) {
 }
 
 /**
- * Adds entries to the browser's history, so that its back button closes what is open before it leaves the page. Call
- * this after opening anything in `stepsBack`. Reuses old entries, as browsers skip those that are added without a
- * press.
+ * Adds entries to the browser's history, so that its back button closes what is open before leaving the page. Call this
+ * after opening anything in `stepsBack`. Reuses old entries, as browsers skip those added without a press.
  */
 export function keepWayBack() {
   // The phone app handles its back button itself.

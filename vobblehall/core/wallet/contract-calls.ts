@@ -1,4 +1,4 @@
-/** The ABIs of the city's contracts. */
+/** Encodes calls to the city's contracts, and decodes their answers. */
 import { type Abi, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem';
 import {
   AgentWalletAbi,

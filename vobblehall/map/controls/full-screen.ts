@@ -3,7 +3,6 @@ import { $ } from '../../shared/elements.ts';
 import { mob7 } from '../showing.ts';
 import { TOUCH } from '../view/touch.ts';
 
-/** The full-screen button. The city fills the page, and the page fills the screen if the browser allows it. */
 export function install() {
   const grid = document.querySelector('.cgrid');
   const button = $('cfsb');

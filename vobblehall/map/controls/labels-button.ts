@@ -6,7 +6,6 @@ import { ZEZO } from '../state.ts';
 
 const KEY = 'korl-city-nolab';
 
-/** The button that hides the names on the map. Stores the choice on the device. */
 export function install() {
   const button = $('clabb');
   if (!button) return;

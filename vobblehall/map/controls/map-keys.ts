@@ -19,7 +19,6 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
 /** The maximum number of plots that one press moves. */
 const FURTHEST = 12;
 
-/** The plot that was reached by keys. */
 let reached: Plot | null = null;
 
 /** Arrow keys move from plot to plot. Enter selects one, and focuses its card. */

@@ -7,7 +7,6 @@ import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
 import { MAPS } from '../worlds.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
 
-/** The actions of the buttons on the map, by `data-z`. */
 const places: Record<string, () => void> = {
   in: () => zoom(1.25),
   out: () => zoom(0.8),

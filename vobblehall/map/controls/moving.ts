@@ -5,7 +5,6 @@ import { zezoPanel } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { zezoAct } from '../sync/actions.ts';
 
-/** Moves a building to the plot that the player has tapped, or says why that isn't possible. */
 export async function moveTo({ x, y }: Plot, target: Plot) {
   const tile = tileAt(target.x, target.y);
   if (!v3Mine(tile)) {

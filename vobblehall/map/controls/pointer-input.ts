@@ -15,7 +15,6 @@ const FLING = 0.35;
 const REST = 70;
 const WHEEL_STEP = 1.12;
 
-/** The position of each pressed pointer, by its id. */
 const fingers = new Map<number, Plot>();
 
 /** A gesture that doesn't move the map, at points of the canvas. */
@@ -108,7 +107,6 @@ interface Grip extends Plot {
   apart: number;
 }
 
-/** The middle between two fingers, and their distance. */
 function grip(): Grip | undefined {
   const [one, other] = fingers.values();
   if (!one || !other || fingers.size > 2) return;
@@ -116,7 +114,6 @@ function grip(): Grip | undefined {
   return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart };
 }
 
-/** Keeps the point between the fingers in place. */
 function pinch(last: Grip, now: Grip) {
   PB.act = true;
   moveMap(last, now);
@@ -175,7 +172,6 @@ function setCursor(cursor: string) {
   if (bound) bound.style.cursor = cursor;
 }
 
-/** CSS pixels on the canvas. */
 function place({ offsetX, offsetY }: MouseEvent): Plot {
   return { x: offsetX, y: offsetY };
 }

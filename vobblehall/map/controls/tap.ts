@@ -13,7 +13,6 @@ import { openedAt } from './picking.ts';
  * `plotTap` to pick something up, and `selectPlot` for a house that covers several plots.
  */
 
-/** Handles a tap on a point of the canvas. */
 export const mapTap = slot((px: number, py: number) => {
   const open = openedAt(px, py);
   if (open) {
@@ -25,7 +24,6 @@ export const mapTap = slot((px: number, py: number) => {
   if (plot) plotTap(plot);
 });
 
-/** Handles a tap on a plot, which selects it or moves a building there. */
 export const plotTap = slot((plot: Plot) => {
   const order = ZEZO.moving;
   ZEZO.moving = null;

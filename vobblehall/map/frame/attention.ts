@@ -24,7 +24,6 @@ let touchedAt = NEVER;
 let zoomedAt = NEVER;
 let seen: { cam: Plot | null; zoom: number } = { cam: null, zoom: 0 };
 
-/** Watches all input of the player, and calls `touched` each time. */
 export function watchPlayer(touched: () => void) {
   const watched = { capture: true, passive: true };
   window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);

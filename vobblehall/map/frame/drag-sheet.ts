@@ -24,7 +24,6 @@ interface Painting {
   margin: number;
   cam: Plot;
   at: number;
-  /** Device pixels for each CSS pixel. */
   sharpness: number;
 }
 

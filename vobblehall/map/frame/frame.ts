@@ -73,7 +73,6 @@ function zezoDraw0(target: Screen, cam: Plot) {
   isOpen = true;
 }
 
-/** Draws the sky, and the weather of the main map. */
 function drawOver(surface: Surface, view: View) {
   const world = WORLDS.get(ZEZO.world);
   toScreen(surface, view);
@@ -117,7 +116,6 @@ function toWorld(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
   surface.setTransform(scale, 0, 0, scale, Math.round(x * sharpness), Math.round(y * sharpness));
 }
 
-/** Sets the unit to a CSS pixel. */
 function toScreen(surface: Surface, { sharpness }: View) {
   surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
 }

@@ -101,7 +101,7 @@ export const WEATHER = {
 };
 
 export interface World {
-  /** Drawn in world pixels. Whatever it passes to `addP` is drawn above, from back to front. */
+  /** Drawn in world pixels. Objects that it passes to `addP` are drawn above, from back to front. */
   map: Layer;
   /** Objects that taps can select. */
   standing?(): readonly Thing[];

@@ -19,7 +19,7 @@ const OPENING = 5000;
 const UNKNOWN = 12;
 /** Milliseconds. Devices that need more time to draw a frame get light mode. */
 const TOO_SLOW = TOUCH ? 18 : 30;
-/** Device pixels for each CSS pixel. Light mode comes before less than that. */
+/** The minimum of device pixels for each CSS pixel. Slower devices get light mode instead. */
 const SHARP_ENOUGH = 1.5;
 
 /** Moving averages in milliseconds: the cost of drawing a frame, and the time between frames. */
@@ -37,7 +37,6 @@ let isOpen = false;
 /** Consecutive frames that were late but cheap to draw, which means that the graphics card is too slow. */
 export let lateFrames = 0;
 
-/** Milliseconds between frames that this device can keep up with. */
 export function frameTime() {
   if (ZEZO.lq) return LIGHT;
   return isFast ? FAST : NORMAL;

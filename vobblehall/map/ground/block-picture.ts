@@ -97,7 +97,6 @@ function* drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: numbe
   surface.restore();
 }
 
-/** The light of street lamps, including those beside the block. */
 function drawLight(surface: Surface, bx: number, by: number) {
   if (!lamplight()) return;
   surface.save();
@@ -147,7 +146,6 @@ function closeSeams(surface: Surface) {
   surface.restore();
 }
 
-/** Streets shine in the rain, and some snow stays on them. */
 function drawWeather(surface: Surface, streets: PlacedPlot[]) {
   if (CUR.w === 'snow') tint(surface, streets, 'rgba(235,240,250,.3)');
   if (!isWet()) return;

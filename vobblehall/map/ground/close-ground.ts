@@ -23,7 +23,6 @@ const SHARPEST = 3;
 const kept = new Map<string, Block>();
 let pixels = 0;
 
-/** The block that is being drawn. */
 let next: { id: string; contents: string; view: string; drawing: Drawing } | undefined;
 
 /** The contents of all requested blocks at that time. */
@@ -47,14 +46,12 @@ export function renewBlocks(places: readonly Place[], transform: DOMMatrix, unti
   });
 }
 
-/** The blocks whose contents have changed since they were last drawn. */
 export function changedBlocks() {
   if (last === city()) return [];
   last = city();
   return [...known].flatMap(([place, signature]) => (blockSignature(...place) === signature ? [] : [place]));
 }
 
-/** The cached pictures of these blocks. */
 export function knownBlocks(places: readonly Place[]) {
   return places.flatMap((place) => {
     const id = String(place);

@@ -2,7 +2,6 @@ import { TH, TW } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import { ZEZO } from '../state.ts';
 
-/** Draws a dashed line in the clan's colour around each district. */
 export function blockLines(surface: CanvasRenderingContext2D) {
   surface.save();
   surface.lineWidth = 1.2;

@@ -60,7 +60,6 @@ function fillPlots(
   surface.fill();
 }
 
-/** From the middle of a plot to each side where the street continues. */
 function layOutWays(surface: Surface, x: number, y: number, half: number) {
   for (const [dx, dy] of SIDES) {
     if (!roadLink(x + dx, y + dy) || isCanal(x + dx, y + dy)) continue;

@@ -25,7 +25,6 @@ export function grassTile(surface: Surface, x: number, y: number, sx: number, sy
   diamond(surface, sx, sy, 1.002);
 }
 
-/** A narrow shadow along the curb. */
 function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const [dx, dy] of SIDES) {
     if (!isRoad(x + dx, y + dy)) continue;
@@ -39,7 +38,6 @@ function shadeAlongStreets(surface: Surface, x: number, y: number, sx: number, s
   }
 }
 
-/** Every second blade of three to seven tufts, which share a shade of green. */
 function layOutTufts(surface: Surface, x: number, y: number, sx: number, sy: number, shade: number) {
   const plot = hsh(x, y);
   for (let tuft = 0; tuft < 3 + (plot % 5); tuft++) {

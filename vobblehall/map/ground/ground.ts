@@ -35,7 +35,6 @@ export function isFar(scale: number) {
   return scale < (ZEZO.lq && !TOUCH ? 1.5 : 1) * SHARPNESS;
 }
 
-/** The smallest picture that is sharp enough. */
 function farGround(scale: number) {
   let ground = groundCache();
   while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
@@ -60,7 +59,6 @@ export function prepareGround(lie: DOMMatrix, size: { width: number; height: num
   return renewBlocks(blocksOn(lie, size), lie, until);
 }
 
-/** The blocks that are visible on a surface of this size. */
 function blocksOn({ a, b, c, d, e, f }: DOMMatrix, { width, height }: { width: number; height: number }) {
   const scale = Math.sqrt(Math.abs(a * d - b * c));
   const [across, down] = [4 * TW * scale + EDGE, 4 * TH * scale + EDGE];

@@ -42,7 +42,6 @@ export function seenBeyond(surface: Surface) {
   };
 }
 
-/** The corners of the screen in world pixels. */
 function cornersOf(surface: Surface) {
   const { width, height } = surface.canvas;
   const onGround = surface.getTransform().inverse();

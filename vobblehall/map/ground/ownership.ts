@@ -4,7 +4,6 @@ import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 
-/** A plot, and the position of its middle. */
 type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number, ...more: number[]];
 
 /** Each side of a plot: the offset to its neighbour, and both corners, in plots from the middle. */

@@ -1,7 +1,6 @@
 import { hsh } from '../plots/hash.ts';
 import type { Surface } from '../shapes/paint.ts';
 
-/** Draws tyre tracks, patches, manholes and cracks on a plot of street, except on crossings. */
 export function roadDetail(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const leadsDown = x % 8 === 7;
   if (leadsDown && y % 8 === 7) return;

@@ -25,7 +25,6 @@ export function shoreX(y: number) {
   return Math.max(LAND - 0.5, beach - bay);
 }
 
-/** Whether a row belongs to the river's mouth, where no waves break. */
 export function isMouth(y: number) {
   return Math.abs(y - RIVER_Y) < 1;
 }
@@ -78,7 +77,6 @@ function layWetSand(surface: Surface, top: number, bottom: number) {
   surface.fill();
 }
 
-/** The river's colour fades out in the sea. */
 function layRiver(surface: Surface) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, ...onGround(LAND - 0.5, RIVER_Y));
@@ -100,7 +98,6 @@ function layOut(surface: Surface, top: number, bottom: number, columns: (row: nu
   surface.closePath();
 }
 
-/** From turquoise to deep blue, the same in each row. */
 function depths(surface: Surface, row: number) {
   const [x, y] = onGround(SHALLOWS, row);
   const reach = (TO_THE_DEEP * TW) / 5;

@@ -58,7 +58,6 @@ export function drawLamp(surface: Surface, { dx, dy, towards: [armX, armY] }: La
   shine(surface, glowImg(255, 236, 190), 0.8 * lamplight(), lightX, lightY, 12, 9);
 }
 
-/** Lights the ground below the lamp of a plot. */
 export function drawLampLight(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const found = lampAt(x, y);
   if (found) lightBelow(surface, found, sx, sy);

@@ -22,7 +22,6 @@ export function myRoad(x: number, y: number) {
   return tileAt(x, y)?.item === 'road';
 }
 
-/** Whether a road continues on this plot. */
 export function roadLink(x: number, y: number) {
   return x >= 0 && y >= 0 && x < CN && y < CN && (isRoad(x, y) || myRoad(x, y));
 }

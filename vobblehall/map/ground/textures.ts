@@ -69,7 +69,6 @@ function meadow(next: () => number) {
   return surface.canvas;
 }
 
-/** Draws `count` grains in each colour. */
 function scatter(
   surface: Surface,
   size: number,
@@ -111,7 +110,6 @@ function paintAsphalt(surface: Surface, size: number) {
   scatter(surface, size, next, ['rgba(0,0,0,.07)', 'rgba(255,255,255,.05)'], 900, 0.8, 0.6);
 }
 
-/** Slabs along the map's grid. */
 function paintPaving(surface: Surface, size: number) {
   const next = numbers(9);
   surface.fillStyle = '#cdbfa4';
@@ -136,7 +134,6 @@ function paintSand(surface: Surface, size: number) {
   scatter(surface, size, next, ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)'], 700, 0.8, 0.6);
 }
 
-/** The wind has blown away some of the snow. */
 function paintSnowySand(surface: Surface, size: number) {
   paintSand(surface, size);
   surface.fillStyle = 'rgba(242,247,255,.72)';

@@ -39,7 +39,6 @@ export function drawWetStreets(surface: Surface, streets: readonly PlacedPlot[])
   }
 }
 
-/** Three overlapping circles. */
 function layOutPuddle(surface: Surface, u: number, v: number, size: number, h: number) {
   for (const [index, radius] of [0.1, 0.075, 0.06].entries()) {
     const angle = h + 2.2 * index;

@@ -42,7 +42,6 @@ export function seenGroundCache() {
   return groundCache();
 }
 
-/** Whether there is only a sketch so far. */
 export function isSketched() {
   return !ground?.shown.key;
 }

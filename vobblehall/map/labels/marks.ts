@@ -42,7 +42,6 @@ interface Lot extends Plot {
   size?: number;
 }
 
-/** Marks all plots of a large building together. */
 function wholeLot(plot: Plot): Lot {
   const building = bigAnchor(plot);
   if (!building) return plot;

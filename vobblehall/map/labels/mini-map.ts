@@ -28,7 +28,6 @@ import { worldNow } from '../worlds.ts';
 const WIDTH = 336;
 const HEIGHT = WIDTH / 2;
 const SCALE = WIDTH / (CN * TW);
-/** The transform of the world. */
 const LIE = [SCALE, 0, 0, SCALE, WIDTH / 2, (SCALE * TH) / 2] as const;
 /** Half the width of houses and towers in world pixels, and the factor that makes buildings taller. */
 const HALF_HOUSE = 15;
@@ -104,7 +103,6 @@ function* miniMap0(canvas: HTMLCanvasElement): Generator<void, void> {
   canvas.getContext('2d')?.drawImage(surface.canvas, 0, 0);
 }
 
-/** Adds the time of day, and after dark a lit window in each building. */
 function drawLight(surface: Surface, built: readonly PlotTile[]) {
   surface.save();
   surface.resetTransform();
@@ -123,7 +121,6 @@ function drawLight(surface: Surface, built: readonly PlotTile[]) {
   surface.restore();
 }
 
-/** Around the city, and around the selected plot. */
 function drawFrames(surface: Surface) {
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   surface.strokeStyle = FRAME;

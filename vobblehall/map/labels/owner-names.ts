@@ -29,7 +29,6 @@ export const nameStyle = slot(
   },
 );
 
-/** The colour of names without a special style. */
 export const PLAIN_NAME = '#fff';
 
 /** The colour of a player's name on a label whose middle is at `_x`. */
@@ -64,7 +63,6 @@ export function drawOwnName(surface: Surface, view: View) {
   if (land) putOwner(surface, view, [...land.filter(({ tile }) => tile === chosen), ...land], LINES);
 }
 
-/** Names the player's friends before strangers. */
 export function drawFriendNames(surface: Surface, view: View) {
   if (view.zoom < ALL || ZEZO.nolab || ZEZO.promo) return;
   for (const land of placed()) {
@@ -120,7 +118,6 @@ const owners = untilItChanges(() => {
   return ranked.map(({ land }) => land.map(placeOf));
 });
 
-/** How much another player matters, as a friend, clan mate or neighbour. */
 function closeness(land: readonly PlotTile[], around: ReadonlySet<string>) {
   const friend = friendship(land[0]?.handle ?? '');
   if (friend >= 0) return 3 + friend;
@@ -150,7 +147,6 @@ function costOf(tile: PlotTile | undefined) {
   return (tile?.item && ZEZO.byCode[tile.item]?.cost) || 0;
 }
 
-/** A building and its middle, in plots. */
 function placeOf(tile: PlotTile) {
   const back = (sizeOf(tile) - 1) / 2;
   return { tile, x: tile.x - back, y: tile.y - back };
@@ -167,7 +163,6 @@ function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Plac
   return putSign(surface, { ...signOf(owner, more), plot: tile }, seenX, seenY - heightOf(tile) - higher);
 }
 
-/** A label with a player's name. */
 export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Sign {
   const { handle } = owner;
   const { before = '', ...style } = nameStyle(owner);

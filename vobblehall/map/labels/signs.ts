@@ -20,7 +20,6 @@ export interface Sign {
   ink: string | ((surface: Surface, x: number, width: number) => string | CanvasGradient);
   /** The colour of the box. Without one, the text has a dark edge. */
   box?: string;
-  /** The colour of a dot before the text. */
   dot?: string;
   /** The box is dark, with a coloured edge, and a tip that points down. */
   points?: true;
@@ -72,7 +71,6 @@ let taken: (Place & { sign?: Sign })[] = [];
 let frame = { x: 0, y: 0, sharpness: 1 };
 let named = new Set<string>();
 
-/** Starts a frame without labels. */
 export function clearSigns() {
   taken = [];
   named = new Set();

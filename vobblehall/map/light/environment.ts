@@ -2,7 +2,6 @@ import { ls } from '../../shared/device.ts';
 
 export type Weather = 'clear' | 'cloudy' | 'fog' | 'rain' | 'snow' | 'storm';
 
-/** The last response of the weather service. */
 export interface LiveWeather {
   /** A WMO weather code. */
   code: number;
@@ -14,7 +13,6 @@ export interface LiveWeather {
   wind: number;
 }
 
-/** The light and the weather that the player has chosen. */
 export interface Environment {
   time: (typeof TIMES)[number];
   wx: (typeof SKIES)[number];
@@ -25,7 +23,6 @@ export interface Environment {
 
 /** The choices of the clock button. "auto" is the time on the player's device. */
 export const TIMES = ['auto', 'day', 'sunset', 'night'] as const;
-/** The choices of the weather button. */
 export const SKIES = ['live', 'clear', 'cloudy', 'rain', 'snow', 'fog', 'storm'] as const;
 
 export const ENV: Environment = {

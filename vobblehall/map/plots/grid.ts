@@ -5,7 +5,6 @@ import { ZEZO } from '../state.ts';
 export const TW = 64;
 export const TH = 32;
 
-/** Offsets to the four neighbouring plots. */
 export const SIDES = [
   [0, -1],
   [1, 0],

@@ -1,7 +1,4 @@
-/**
- * A constant number from 0 to 999 for each plot, which decides about trees, shells and wear. `Math.imul` would give
- * another city.
- */
+/** Constant for each plot, from 0 to 999. Trees, shells and wear depend on it. `Math.imul` would give another city. */
 export function hsh(x: number, y: number): number {
   let mixed = (x * 73856093) ^ (y * 19349663);
   mixed ^= mixed >> 13;

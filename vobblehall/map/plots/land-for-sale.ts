@@ -9,7 +9,6 @@ import { tileAt } from './grid.ts';
 import { myKey } from './identity.ts';
 import { untilItChanges } from './signatures.ts';
 
-/** The number of plots that a new player may own. */
 const FIRST_PLOTS = 4;
 
 /** The code of the reason why the player can't buy a free plot, apart from its price. */

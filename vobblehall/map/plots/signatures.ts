@@ -18,7 +18,6 @@ export function ownSig() {
   return `${owners()}:${myKey()}`;
 }
 
-/** Changes with the clans' districts. */
 export function distSig() {
   return districts();
 }

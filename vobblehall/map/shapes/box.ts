@@ -61,7 +61,6 @@ function wallLight(surface: Surface, wall: Rgb, top: number, foot: number, from:
   return light;
 }
 
-/** Three windows for each floor and wall. At night, most are lit, and some flicker. */
 function drawWindows(
   surface: Surface,
   x: number,

@@ -45,7 +45,6 @@ export function drawFootpath(surface: Surface, sx: number, sy: number, arms: rea
   drawFlowers(surface, sx, sy, seed);
 }
 
-/** Three slabs side by side, with thin joints. */
 function layOutSlabs(surface: Surface, ways: readonly Arm[], isWanted: (u: number, v: number) => boolean) {
   const reach = Math.ceil(0.5 / SLAB);
   for (let u = -reach; u <= reach; u++)

@@ -21,7 +21,6 @@ export const drawExchange = slot((surface: Surface, x: number, y: number): void 
   bar(surface, '#ff5d5e', x + 17, y - 44, 3, 6);
 });
 
-/** The tower of a clan's district, which grows with each level. */
 export const drawHQ = slot((surface: Surface, x: number, y: number, level: number, tag: string): void => {
   const h = 14 + 12 * level;
   box(surface, x, y, 0.8, h, '#2b2f3a', { win: 8, top: '#3a3f4c' });
@@ -32,7 +31,6 @@ export const drawHQ = slot((surface: Surface, x: number, y: number, level: numbe
 const MAST = 25;
 const CLOTH = { width: 17, height: 9, folds: 12 };
 
-/** Draws a clan's flag in the wind, on a mast at (x, y). */
 export function drawFlag(surface: Surface, x: number, y: number, tag: string) {
   const top = y - MAST;
   spot(surface, 'rgba(20,16,30,.3)', x + 0.8, y, 2, 0.9);

@@ -1,5 +1,3 @@
-/** Helpers for drawn shapes. */
-
 import { diamond } from './plot-shape.ts';
 
 export type Surface = CanvasRenderingContext2D;

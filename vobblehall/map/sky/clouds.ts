@@ -20,7 +20,6 @@ const CLOUDS = Array.from({ length: 10 }, (_, cloud) => ({
 
 let lit = { light: '', pictures: new Map<number, HTMLCanvasElement>() };
 
-/** Draws clouds above the horizon. Bad weather has more and darker ones. */
 export function clouds7(surface: Surface, view: View) {
   const { cloud } = CUR;
   const seen = skySeen(view) ** 4;
@@ -58,7 +57,6 @@ function cloudInLight(shape: number) {
   return canvas;
 }
 
-/** A white cloud of nine puffs, with a shaded underside. */
 export function cloudSprite(shape: number) {
   const surface = document.createElement('canvas').getContext('2d') as Surface;
   surface.canvas.width = WIDTH;

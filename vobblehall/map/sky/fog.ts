@@ -11,7 +11,6 @@ const BANKS = 14;
 
 let banks: HTMLCanvasElement | undefined;
 
-/** Draws two layers that drift past each other. */
 export function drawFog(surface: Surface, { width, height, seconds }: View) {
   surface.globalAlpha = 0.75 - 0.45 * CUR.night;
   for (const [speed, y] of [

@@ -46,7 +46,6 @@ function paintSunlight(surface: Surface, width: number, height: number) {
   surface.fillRect(0, 0, width, height);
 }
 
-/** Tints the city in the colour of the weather, more in the distance. */
 export function drawHaze(surface: Surface, view: View) {
   const haze = HAZES[CUR.w];
   if (!haze) return;

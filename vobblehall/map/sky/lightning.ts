@@ -56,7 +56,6 @@ export function drawLightning(surface: Surface, view: View) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** A flash, a second one shortly after, and an afterglow. */
 function glare(age: number) {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return 0.14 * (1 - age);
   const flash = (at: number, lasts: number) =>
@@ -106,7 +105,6 @@ function target({ plots, zoom, width, height }: View): Point {
   return anyOf(tips.slice(0, HIGHEST)).tip;
 }
 
-/** A white core in a wide blue glow. */
 function drawBolt(surface: Surface, bolt: Point[], thickness: number) {
   surface.lineJoin = 'round';
   surface.beginPath();

@@ -12,7 +12,6 @@ const LAYERS = [0, 1, 2];
 /** The duration of a splash in seconds. */
 const SPLASH = 0.4;
 
-/** Draws drops, which fall more slowly in the distance, and rings where they hit the ground. */
 export function drawRain(surface: Surface, view: View, isStorm: boolean) {
   drawSplashes(surface, view, isStorm ? 70 : 40);
   const drops = DROPS.slice(0, isStorm ? 320 : 200);

@@ -7,7 +7,6 @@ import { drawRain } from './rain.ts';
 import { drawBand } from './sky-band.ts';
 import { drawSnow } from './snow.ts';
 
-/** Draws a strip of sky at the upper edge of each map, and the weather over the main city. */
 export function install() {
   UPRIGHT.haze.after('low sun', drawLowSun);
   UPRIGHT.haze.after('haze', drawHaze);

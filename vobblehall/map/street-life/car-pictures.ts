@@ -61,7 +61,6 @@ export function hasBeacon({ m }: LaneCar) {
   return BEACONS.has(m);
 }
 
-/** Alternates between red and blue. */
 export function drawBeacon(surface: Surface, car: LaneCar, x: number, y: number) {
   const top = y - (BEACONS.get(car.m) ?? 0);
   const strength = 0.85 * presence(car);

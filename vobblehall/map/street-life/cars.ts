@@ -8,7 +8,6 @@ import { anyPlot, nearestSpot } from './lanes.ts';
 /** Enough for some cars in every street of a normal view. */
 const CITY_CARS = 120;
 const MOST_OF_PLAYERS = 60;
-/** The models of the city's own cars. */
 const NPC = `
   hatch sedan taxi suv pickup police sports van sedan hatch
   delivery taxi lux firetruck ambulance garbage police flatbed sedan van`

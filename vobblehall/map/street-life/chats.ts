@@ -37,7 +37,6 @@ export function startChats(walkers: readonly Walker[], now: number) {
   }
 }
 
-/** Draws the speech bubble of a person whose feet are at (x, y). */
 export function drawBubble(surface: Surface, x: number, y: number, { from, until, emoji }: Bubble) {
   const now = clockNow();
   if (now < from || now >= until) return;

@@ -17,7 +17,6 @@ import {
   turned,
 } from './lanes.ts';
 
-/** A car in the streets of the main city. */
 export interface LaneCar extends Mover {
   /** The codes of its model and skin. */
   m: string;
@@ -92,7 +91,6 @@ export function drivenArms(cars: readonly LaneCar[]) {
   return new Set(cars.flatMap(({ way }) => (way?.isIn ? armsOf(way) : [])));
 }
 
-/** The next crossing of a car, and where it will leave it. */
 export function nextWay(car: LaneCar): Way | undefined {
   const from = headingOf(car);
   const line = isUpward(from) ? Math.max(7, nearestStreet(car.p + 4)) : nearestStreet(car.p - 4);
@@ -130,7 +128,6 @@ function beforeCrossing({ h, p, v, way }: LaneCar) {
   return ((h ? way.x : way.y) - p) * Math.sign(v);
 }
 
-/** How far a car can drive until it is too close to the next one. */
 function gapAhead(car: LaneCar, lanes: Lanes) {
   let gap = Number.POSITIVE_INFINITY;
   // A turning car has the crossing to itself, and room behind it.

@@ -98,7 +98,6 @@ export function anyPlot(): Plot {
   return { x: between(0, LAND), y: between(0, CN) };
 }
 
-/** The coordinate of the nearest street. */
 export function nearestStreet(coordinate: number) {
   return Math.round((coordinate - 7) / 8) * 8 + 7;
 }

@@ -25,7 +25,7 @@ const STEPS = 8;
 /** The size of people relative to their sprites. */
 export const PERSON_SIZE = 0.78;
 
-/** Draws a person whose feet are at (x, y). This player has a crown. Features add whatever goes with a person. */
+/** Draws a person whose feet are at (x, y). This player has a crown. Features add what goes with a person. */
 export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   drawBody(surface, x, y, figure);
   if (figure.isMe) drawCrown(surface, x, y - 15);
@@ -56,7 +56,6 @@ function drawCrown(surface: Surface, x: number, y: number) {
   );
 }
 
-/** The looks that the atlas contains. */
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
 /** Picks a predefined look, which is always the same for a key. */

@@ -9,7 +9,6 @@ type Box = readonly [left: number, top: number, right: number, bottom: number];
 /** Half the length of a fire truck, which is the longest vehicle, and half the width of a car, in plots. */
 const LENGTH = 0.29;
 const WIDTH = 0.1;
-/** The distance from the middle of a street to its sidewalks. */
 const KERB = 0.33;
 
 beforeEach(() => {
@@ -44,7 +43,7 @@ test('cars and people keep to their part of the street and never touch, for minu
   for (let round = 0; round < 3000 && !problems.length; round++) {
     // The time between frames varies.
     moveOn(1 + (round % 3));
-    // That is often enough, as nobody can pass through others in between.
+    // Often enough, as no car or person can pass through another in between.
     if (round % 4) continue;
     const boxes = cars.map((car): Box => {
       const [x, y] = placeOf(car);
@@ -148,7 +147,6 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
 
 const players = Array.from({ length: 130 }, (_, index) => `@p${index}`);
 
-/** A city where each player owns a plot, the first of them Downtown. */
 function cityOf(owners: string[]) {
   const free = Array.from({ length: 80 * 64 }, (_, index) => [Math.floor(index / 80), index % 80] as const)
     .filter(([x, y]) => isLand(x, y))

@@ -76,7 +76,6 @@ function addCar(view: View, car: LaneCar) {
     addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
 }
 
-/** Moves everyone by the time since the last frame. */
 function moveOn() {
   const now = clockNow();
   const steps = stepsSince();

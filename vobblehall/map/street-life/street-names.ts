@@ -43,7 +43,6 @@ export function putPlayer(
   if (isSeen(view, x, y) && !isHidden(...place)) putSign(surface, signOf(handle), x, y - height);
 }
 
-/** The label with a player's name. */
 export function signOf(handle: string): Sign {
   const { before = '', box, dot } = nameStyle({ handle });
   const isMine = handle.toLowerCase() === myKey();

@@ -14,7 +14,6 @@ export function umbrellaOf(h: number): Umbrella | undefined {
   return isWet() && h % 10 < 8 ? UMBRELLAS[h % UMBRELLAS.length] : undefined;
 }
 
-/** Draws an umbrella above a head at (x, y). */
 export function drawUmbrella(surface: Surface, x: number, y: number, umbrella: Umbrella) {
   drawCached(surface, umbrella, BOX, x, y, (onto, left, top) => paint(onto, left, top, umbrella.colour));
 }

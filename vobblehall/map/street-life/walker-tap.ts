@@ -8,7 +8,6 @@ import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
 import { type Pedestrian, wPos } from './walking.ts';
 
-/** Opens a player's profile when their figure on the map is tapped. */
 export function install() {
   mapTap.wrap('players', (tap) => (px, py) => {
     const walker = ZEZO.world ? undefined : whoIsAt(ZEZO.walkers ?? [], px, py);

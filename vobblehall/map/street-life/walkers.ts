@@ -20,7 +20,6 @@ export interface Bubble {
   emoji: string;
 }
 
-/** A person without a name. */
 export interface Citizen extends Pedestrian {
   /** Determines the looks, and the colour of the clothes if there is no sprite. */
   key: string;

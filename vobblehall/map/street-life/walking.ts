@@ -20,7 +20,6 @@ import {
   turned,
 } from './lanes.ts';
 
-/** A person on the sidewalks of the main city. */
 export interface Pedestrian extends Mover {
   /** The phase of the stride in radians. 0 stands still. */
   ph: number;
@@ -59,7 +58,6 @@ export function pedestrian(home: Plot, speed: number): Pedestrian {
   };
 }
 
-/** Whether a person is between two sidewalks. */
 export function isCrossing(person: Pedestrian) {
   return !SIDES.includes(person.p) && armUnder(person) >= 0;
 }

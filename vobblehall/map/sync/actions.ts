@@ -14,7 +14,6 @@ import { refuse } from './refusing.ts';
 
 /** Running actions, with the buttons of rebuilt cards that were pressed meanwhile. */
 const underWay = new Map<string, HTMLButtonElement[]>();
-/** The last action, and its time. */
 let done = { what: '', at: Number.NEGATIVE_INFINITY };
 /** Milliseconds in which a repeated press counts as a mistake. */
 const TWICE = 1000;

@@ -62,7 +62,6 @@ function statesOf<T extends Thing>(things: readonly T[]) {
   return (change: Change<T>) => String(known.get(nameIn(change)) ?? null);
 }
 
-/** Reverses changes. */
 export function back<T extends Thing>(changes: readonly Change<T>[]): Change<T>[] {
   return changes.map(({ was, now }) => ({ was: now, now: was }));
 }

@@ -82,9 +82,7 @@ type Act = (
 ) => Promise<unknown>;
 
 interface Options {
-  /** The name of the signed-in player. */
   player?: string;
-  /** The content of local storage. */
   store?: Record<string, unknown>;
   answers?: Record<string, Answer>;
 }

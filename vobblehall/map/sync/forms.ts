@@ -101,7 +101,6 @@ interface Saving<T, N extends Name> {
   change?: Partial<T>;
   /** Only saves `change`. Other fields may be incomplete, and stay in the form. */
   isAlone?: boolean;
-  /** Loads the current record. */
   read(): Promise<T>;
   /** The arguments to send. Undefined if something is missing, which the player is told. */
   args(record: T): Given<N> | undefined;

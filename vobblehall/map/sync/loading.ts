@@ -48,7 +48,7 @@ export const zezoLoad = slot(async (force = false) => {
   await zezoLoad0(force);
 });
 
-/** The load itself. Never fails: whatever can't be loaded stays as it was. */
+/** The load itself. Never fails: what can't be loaded stays as it was. */
 export const zezoLoad0 = slot(async (force = false) => {
   const isFresh = Date.now() - ZEZO.at < FRESH;
   if (running || (isFresh && !force)) return;
@@ -136,7 +136,6 @@ function view() {
   return [ZEZO.zoom, Math.round(x), Math.round(y)].join();
 }
 
-/** The number of empires that are loaded, the largest ones. */
 export const KNOWN_EMPIRES = 200;
 
 function readBoard() {
@@ -165,7 +164,6 @@ async function readOwn(force: boolean) {
   }
 }
 
-/** Whether the server has refused because the player's sign-in is no longer valid. */
 export function isSignInOver(failure: string) {
   return /sign_in|jwt|401|expired/i.test(failure);
 }

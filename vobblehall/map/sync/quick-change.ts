@@ -34,7 +34,6 @@ export function zezoQuick(action: string, args: Arguments) {
   }
 }
 
-/** The plots that an action affects. */
 export function plotsOf({ p_x, p_y, p_tx, p_ty }: Arguments): Plot[] {
   return [at(p_x, p_y), at(p_tx, p_ty)].filter((plot) => plot !== null);
 }

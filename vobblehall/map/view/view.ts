@@ -5,7 +5,6 @@ import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from './projection.ts';
 import type { Screen } from './screen.ts';
 
-/** The visible part of the map, for one frame. */
 export interface View {
   /** The size of the screen in CSS pixels. */
   width: number;

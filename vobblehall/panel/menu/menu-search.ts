@@ -11,12 +11,10 @@ import { CG_IT, type MenuEntry } from './menu-entries.ts';
 
 declare module '../../map/state.ts' {
   interface City {
-    /** The player's last search in the menu. */
     menuQ?: string;
   }
 }
 
-/** Adds a search to the first page of the menu. */
 export function install() {
   cgMenu.wrap('search', (showMenu) => (body, key) => {
     if (key) return showMenu(body, key);

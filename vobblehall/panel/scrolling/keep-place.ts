@@ -40,7 +40,6 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   };
 }
 
-/** Shows a screen where the player left it. */
 export function returnToPlace(panel: HTMLElement, key: string) {
   leavePlace();
   const { start, readsCard } = left.get(key) ?? {};

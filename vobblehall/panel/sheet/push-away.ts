@@ -4,7 +4,6 @@ const FAR = 70;
 const HANDLE = '.ctabs';
 const FIELDS = 'input, textarea, select';
 
-/** Lets the player swipe the panel away. */
 export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
   let height = 0;

@@ -10,7 +10,6 @@ import { eco, orient } from '../screen-settings.ts';
 import { button, section, sheet } from '../sheet.ts';
 import { walletSection } from './wallet-section.ts';
 
-/** Shows the player's account, their wallet, and the settings for the phone. */
 export function meSheet() {
   sheet('Your account', (body, close) => {
     player(section(body, 'Player'), close);

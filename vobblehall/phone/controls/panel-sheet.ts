@@ -22,7 +22,6 @@ function screenBegins() {
   return (screen?.offsetTop ?? 0) - (edge?.offsetHeight ?? 0);
 }
 
-/** Whether the start of the open screen is visible. */
 function isAtScreen() {
   const panel = $('cpanel');
   if (!panel) return true;

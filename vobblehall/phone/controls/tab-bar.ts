@@ -12,7 +12,6 @@ const tabs = [
   ['top', '🏆', 'Top'],
 ] as const;
 
-/** Adds large buttons for the thumb, one for each available screen. */
 export function tabBar(frame: HTMLElement) {
   const bar = el('nav', 'catabs');
   bar.id = 'catabs';

@@ -74,7 +74,6 @@ export async function startRelay({ settings, site, showLink, accountsChanged, en
       const { topic = '' } = session() ?? {};
       return client.request<unknown>({ topic, chainId: chain, request: { method, params } }).catch(refuse);
     },
-    /** The address that opens the wallet app. */
     appLink: () => session()?.peer.metadata.redirect?.native,
     end: () => end(),
   };

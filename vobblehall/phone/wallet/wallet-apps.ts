@@ -13,7 +13,6 @@ interface WalletApp {
   /** Links that pass a connection to the app, directly or through a website. */
   pair(address: string): string;
   pairByWeb?(address: string): string;
-  /** The link that opens the app. */
   open: string;
 }
 

@@ -35,7 +35,6 @@ export interface Way {
 
 let dialog: HTMLDialogElement | undefined;
 
-/** Shows a screen, with a message about what has happened before. */
 export function show(screen: Screen, message = '') {
   dialog ??= newDialog();
   dialog.replaceChildren(draw(screen, message));

@@ -4,7 +4,6 @@ import { withX } from '../../shared/x-logo.ts';
 import { call } from '../corner/calls.ts';
 import { speaker } from './speaker.ts';
 
-/** Messages by the error codes of the backend. */
 const refusals = [
   ['x_only', 'Sign in with X to chat.'],
   ['slow_down', 'Easy, bull. Wait a few seconds.'],
@@ -20,7 +19,6 @@ export function refusalIn(error: unknown) {
   return refusals.find(([code]) => String(error).includes(code))?.[1] ?? 'Something went wrong. Try again.';
 }
 
-/** The player for whom the footer is drawn. */
 let drawnFor: string | undefined;
 
 /** Shows the form, or how to sign in. Keeps an existing form, with its text. */
@@ -62,7 +60,6 @@ function form(sent: () => void) {
   return whole;
 }
 
-/** Shows an error beside the form. */
 export function say(text: string) {
   const line = $('hcmsg');
   if (line) line.textContent = text;

@@ -15,7 +15,7 @@ export interface Clan {
 const herd = new Map<string, Member>();
 let askedAt = 0;
 
-/** The names of the city's own people have no @ in the chat, but in the views. */
+/** In the chat, the names of the city's own people have no @, unlike in the views. */
 export function keyOf(handle: string) {
   return handle.toLowerCase().replace(/^(?!@)/, '@');
 }

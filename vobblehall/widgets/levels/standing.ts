@@ -13,7 +13,6 @@ interface Check {
   problem: string;
 }
 
-/** The upper part of the panel: the player's level and the check-in, or how to start. */
 export function drawStanding(checkIn: () => void, check: Check) {
   $('bplv')?.replaceChildren(...(who() ? standing(checkIn, check) : beginning()));
 }
