@@ -288,12 +288,12 @@ import * as sidePanel from './panel/side-panel.ts';
 import * as trail from './panel/trail.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
-/** Only loaded if the settings switch them on. */
+/** Only load if the settings enable them. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
 
 /**
- * All features, in the order in which they start. Later ones wrap earlier ones. Code that isn't needed at first loads on
- * demand, by a line in the feature's `install()`:
+ * All features, in the order in which they start. Later ones wrap earlier ones. Code that isn't needed at first loads
+ * on demand, by a line in the feature's `install()`:
  *
  *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a part of one
  *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       an action

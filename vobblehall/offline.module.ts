@@ -45,7 +45,7 @@ function isOfOtherVersion(answer: Response) {
   return answer.headers.get('cache-control') === 'no-cache';
 }
 
-/** Such answers were cached by earlier versions, and kept phones on an old game. */
+/** Earlier versions cached these responses, which kept phones on an old game. */
 async function forgetOtherVersions() {
   const kept = await caches.open('korl-zezo');
   for (const request of await kept.keys()) {

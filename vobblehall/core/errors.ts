@@ -70,7 +70,7 @@ export const ERR = {
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 
-/** An error code from the backend. The message is its whole response. */
+/** A refusal by the backend. The message is its whole response. */
 export class Refusal extends Error {
   constructor(
     message: string,
@@ -88,7 +88,7 @@ export function isRefused(failure: unknown): failure is Refusal {
   return failure instanceof Refusal && !PASSING.includes(failure.code);
 }
 
-/** The code or message of any error. Edge functions send records of their own. */
+/** The code or message of any error. Those of edge functions are plain records. */
 export function textOf(failure: unknown) {
   if (failure instanceof Refusal) return failure.code;
   const { message, error } = (failure ?? {}) as { message?: unknown; error?: unknown };

@@ -29,7 +29,7 @@ function endThoseLeft() {
   for (const session of ls<string[]>(LEFT, [])) void askToEnd(session);
 }
 
-/** Retries, as the player may have signed out offline, or closed the page at once. */
+/** Retries, as the player may have signed out offline, or closed the page immediately. */
 export function install() {
   endThoseLeft();
   setInterval(endThoseLeft, PAUSE);

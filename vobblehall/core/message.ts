@@ -63,7 +63,7 @@ function showNext() {
   if (waiting.length) next = setTimeout(showNext, Math.min(...waiting.map(timeOf)) - now);
 }
 
-/** When a message may be shown. Only news wait for others: the result of a press is shown at once. */
+/** When a message may be shown. Only news wait for others: the result of a press is shown immediately. */
 function timeOf({ isNews, way }: Message) {
   const ends = kept.map((each) => (way && each.way ? each.since + TO_PRESS : each.until));
   return Math.max(shownAt + LEAST, ...(isNews ? ends : []));

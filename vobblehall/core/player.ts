@@ -30,7 +30,7 @@ export function hasLeft() {
 export const signOut = slot((silent = false) => {
   const token = AUTH?.at;
   if (AUTH) rememberAccount(AUTH);
-  // Someone else may have signed in there.
+  // In the other tab, someone else may have signed in.
   if (!hasLeft()) lss('korl-auth', null);
   AUTH = null;
   if (token && !silent) endSignIn(token);

@@ -1,7 +1,7 @@
 import type { Arguments, Json, Procedure, Shape } from '../../backend/define.ts';
 import type * as procedures from '../../backend/procedures.ts';
 
-/** The names of the server's procedures. Only types are imported from there. */
+/** The names of the server's procedures. Only types are imported. */
 export type Name = keyof typeof procedures;
 
 /** The arguments of a procedure. Nullable ones may be left out. */
@@ -23,7 +23,7 @@ type Sent<Args> = {
   [Key in keyof Args as null extends Args[Key] ? Key : never]?: Free<Args[Key]> | undefined;
 } & { [Key in keyof Args as null extends Args[Key] ? never : Key]: Args[Key] };
 
-/** Only the server validates arguments of any JSON. */
+/** The server validates arguments that may be any JSON. */
 type Free<Value> = Json extends Value ? unknown : Value;
 
 /** A procedure that returns nothing answers `null`. */

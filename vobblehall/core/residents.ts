@@ -21,7 +21,7 @@ export function residents() {
   return asked;
 }
 
-/** Passes an "NPC" label to `put` if this is one of them. */
+/** Passes an "NPC" label to `put` if the name belongs to one of the city's own people. */
 export function markResident(handle: string, put: (mark: HTMLElement) => void) {
   // Some places omit the @ of a name.
   const name = handle.toLowerCase();

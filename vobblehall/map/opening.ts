@@ -43,7 +43,7 @@ export function install() {
     readPictures();
   }, EVERY);
   newsCame.after('city', (names) => {
-    // The first report of each name doesn't count, as the page has just read that.
+    // Ignores the first report of each name, as the page has just read that data.
     const isForPlayer = OWN.some((name) => names.has(name) && hasChanged(name));
     if (isWaiting || !(isForPlayer || names.has('empire_map'))) return;
     isWaiting = true;

@@ -4,7 +4,7 @@ import { type Plot, ZEZO } from './state.ts';
 
 /** A map that players can visit. Positions are in plots of the main city, beside which each world has its own area. */
 export interface WorldRecord {
-  /** The value of `ZEZO.world` there. */
+  /** The value of `ZEZO.world`. */
   number: number;
   icon: string;
   name: string;

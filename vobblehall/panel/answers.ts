@@ -84,7 +84,7 @@ export function answerFor<T>(
       renew();
       return known;
     },
-    /** Shows a change by the player at once, as the next load may take seconds. */
+    /** Shows a change by the player immediately, as the next load may take seconds. */
     mark(change: (answer: T) => void) {
       // Answers that are already on their way don't include the change.
       void read();

@@ -41,7 +41,7 @@ export function bestMove(me: MeRecord) {
     const canWait = place >= OPTIONAL;
     const move = canWait && putAway.has(key) ? null : find(me);
     if (!move) continue;
-    // Otherwise, the way to get coins would appear right after it.
+    // Dismisses both, as the way to get coins would appear next otherwise.
     const together = move.way ? [key, move.way] : [key];
     return { ...move, key, later: canWait ? () => putOff(together) : undefined };
   }
@@ -56,7 +56,7 @@ export function quickestCoins(me: MeRecord, missing?: number) {
   }
 }
 
-/** Coins that the player could collect at once. */
+/** Coins that the player could collect now. */
 export function waitingCoins(me: MeRecord) {
   const putAway = putAwayToday();
   return Object.entries(COINS).reduce(

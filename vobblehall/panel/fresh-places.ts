@@ -16,7 +16,7 @@ export function keepFilled(place: HTMLElement, fill: (place: HTMLElement) => voi
   });
 }
 
-/** Updates all of these parts at once, after the player has tapped something. */
+/** Updates all of these parts immediately, after the player has tapped something. */
 export function fillAgain() {
   const panel = $('cpanel');
   if (isUnderFinger(panel, fillAgain)) return;

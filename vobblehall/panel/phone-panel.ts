@@ -87,7 +87,7 @@ export function install() {
     if (panel.getAnimations().length) next = requestAnimationFrame(follow);
   };
   new ResizeObserver(follow).observe(panel);
-  // Also follows the player's thumb.
+  // Moving the panel by thumb changes its style.
   new MutationObserver(follow).observe(panel, { attributeFilter: ['style'] });
   const inSight = () => setTimeout(() => isSheet() && keepSelVisible(isOpen()), 60);
   tileCard.after('phone panel', inSight);

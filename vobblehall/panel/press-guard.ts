@@ -22,7 +22,7 @@ export function isUnderFinger(holder: Element | null, build: () => void) {
   return true;
 }
 
-/** Rebuilds something at once, or when the finger on it has lifted. */
+/** Rebuilds something immediately, or when the finger on it has lifted. */
 export function buildFree(holder: Element, build: () => void) {
   if (!isUnderFinger(holder, build)) build();
 }

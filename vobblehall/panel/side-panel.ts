@@ -25,7 +25,7 @@ function build() {
   panel.replaceChildren(tabBar(), card, body);
   show(card, tileCard);
   show(body, () => V3P[key.startsWith('menu') ? 'menu' : key]?.(body));
-  // Includes what features add after this.
+  // Runs last, to include what features add to the panel.
   queueMicrotask(comeBack);
 }
 

@@ -8,7 +8,7 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 
 const FIELDS =
   'textarea, select, input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=color], [type=file])';
-/** Milliseconds after a press in which the panel may be rebuilt at once. */
+/** Milliseconds after a press in which the panel may be rebuilt immediately. */
 const ANSWER = 900;
 
 /** Lists whose selection is only read when the player presses a button. */

@@ -24,7 +24,7 @@ test.each([
   vi.stubGlobal('DeduVevu', { openUrl });
   vi.stubGlobal('SETTINGS', { siteAddress: 'https://korlan.test' });
   vi.stubGlobal('location', { hash });
-  // Going back changes the address at once.
+  // Going back changes the address immediately.
   vi.stubGlobal('korlGo', () => Object.assign(location, { hash: '#city' }));
   leadOut('create');
   expect(openUrl).toHaveBeenCalledWith(`https://korlan.test/vobblehall/${place}`);

@@ -17,7 +17,7 @@ export const theChain = () => chainName().replace(/^t/, 'T');
 /** Whether $KORL can be traded here: on the platform, or on the exchange of a city with play money. */
 export const hasExchange = () => Boolean(SETTINGS.platform || SETTINGS.korlSwap);
 
-/** Whether such trades earn coins. The city doesn't see those on the platform. */
+/** Whether trading $KORL earns coins. The city doesn't see trades on the platform. */
 export const paysForTrades = () => Boolean(SETTINGS.korlSwap) && !SETTINGS.platform;
 
 /** Whether the player can win AVAX. Accounts by email can't. Guests may still sign in with X. */

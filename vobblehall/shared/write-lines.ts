@@ -17,7 +17,7 @@ interface Talk {
 const talks = new Map<string, Talk>();
 
 /**
- * Sends what the player writes, line by line. The field is free for the next line at once. Text that fails to send
+ * Sends what the player writes, line by line. The field is free for the next line immediately. Text that fails to send
  * returns to the field when it's empty. With a `reader`, unsent text survives when the panel changes.
  */
 export function writeLines(

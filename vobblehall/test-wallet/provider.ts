@@ -49,7 +49,7 @@ function announce() {
   window.dispatchEvent(new CustomEvent('eip6963:announceProvider', { detail }));
 }
 
-/** Lets tests simulate errors, and choose one of both accounts. */
+/** Lets tests simulate errors, and switch between both accounts. */
 export const testWallet = {
   provider,
   misbehave,

@@ -5,7 +5,7 @@ import { settings } from '../../shared/settings.ts';
 import { slot } from '../slot.ts';
 import { translator } from './translator.ts';
 
-/** The storage key of the last language's texts, so that the page opens in it at once. */
+/** The storage key of the last language's texts, so that the page opens in it immediately. */
 const KEPT = 'korl-city-words';
 
 /** The page's language, and its translator. English needs none. */

@@ -10,7 +10,7 @@ interface Told {
 
 const told = new WeakMap<Node, Told>();
 const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt', 'data-play'];
-/** Translated attributes. */
+/** Translated attributes, with their English texts. */
 const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 
 /** Elements that stay as they are, such as names and what players write. */

@@ -237,7 +237,7 @@ test('what the player has offered is gone as soon as somebody has bought it', as
   await rpc('empire_collect');
   expect(await readOffers()).toEqual(['mine']);
   answers.plots = 'none';
-  // In a busy city, both changes arrive at once.
+  // In a busy city, both changes arrive together.
   for (const plots of ['mine', 'none']) streams[0]?.tell({ plots });
   await arrived();
   expect(await readOffers()).toEqual(['none']);

@@ -83,7 +83,7 @@ export function streamFrom(
   return {
     open: () => void open(),
     isHeard: () => Date.now() - heardAt < BELIEVED,
-    /** Runs after a random delay, so that not all pages send requests at once. */
+    /** Runs after a random delay, so that not all pages send requests at the same time. */
     inTurn: (run: () => void) => setTimeout(run, Math.random() * spread),
   };
 }

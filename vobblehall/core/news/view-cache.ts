@@ -24,9 +24,7 @@ interface Changes {
 
 const MOST = 60;
 const BETWEEN_ROWS = ', \n ';
-/**
- * Milliseconds after which a part of a view is read once more, as the server misses changes that are undone at once.
- */
+/** Milliseconds until a part of a view is read once more, as the server misses changes that are undone quickly. */
 const WHILE = 10_000;
 
 const kept = new Map<string, Kept>();

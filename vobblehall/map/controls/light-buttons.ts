@@ -7,7 +7,7 @@ import { SPR } from '../pictures/sprites.ts';
 export function nextTime() {
   ENV.time = after(TIMES, ENV.time);
   lss('korl-city-time', ENV.time);
-  // Loads the night sprites at once.
+  // Loads the night sprites immediately.
   SPR.t = 0;
   wxChip();
 }

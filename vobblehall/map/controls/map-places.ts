@@ -16,7 +16,7 @@ const LATER = '.away, button[data-later], :not(.away) > [data-later], .cghud > :
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
-  // The phone game has its own buttons below them.
+  // The phone game has its own buttons below those of the map.
   const isApp = document.documentElement.classList.contains('cityapp');
   const [small, low] = [matchMedia(SMALL), matchMedia(LOW)];
   const drawer = el('div', 'cdrawer');

@@ -29,7 +29,7 @@ export function install() {
 export function showOwnLand() {
   const own = Object.values(ZEZO.map).filter(v3Mine);
   if (!own.length && !ZEZO.ready) {
-    // `firstLook` shows them once they are loaded.
+    // `firstLook` shows the player's plots once they are loaded.
     ZEZO.cam = null;
     return firstLook();
   }

@@ -10,7 +10,7 @@ import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 const NEVER = Number.NEGATIVE_INFINITY;
 /** Milliseconds between two frames of the screen. */
 const REFRESH = 16;
-/** Milliseconds. After a frame that took longer, a resized map isn't redrawn at once. */
+/** Milliseconds. After a frame that took longer, a resized map isn't redrawn immediately. */
 const LATE = 200;
 
 let asked = 0;
@@ -124,11 +124,11 @@ export function install() {
   if (canvas) new ResizeObserver(() => resize(canvas)).observe(canvas);
 }
 
-/** Redraws the map at once, as its old picture would be visible stretched. */
+/** Redraws the map immediately, as its old picture would be visible stretched. */
 function resize(canvas: HTMLCanvasElement) {
   if (!canvas.clientWidth || !canvas.clientHeight) return;
   keepMiddle(canvas);
-  // On slow phones, drawing the first frame twice would delay it by a second. The next one follows at once.
+  // On slow phones, drawing the first frame twice would delay it by a second. The next one follows immediately.
   const isLate = document.timeline?.currentTime === drawnAt && performance.now() - drawnAt > LATE;
   if (!isLate) draw();
 }

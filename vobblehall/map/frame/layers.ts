@@ -46,7 +46,7 @@ export const HIGHWAY = {
 
 /** Drawn at world pixels from `GP`, as upright objects look the same after rotation. */
 export const UPRIGHT = {
-  // These move their objects, and pass them to `addP`, which sorts them among the buildings.
+  // These layers move their objects, and pass them to `addP`, which sorts them among the buildings.
   people: open(),
   cars: open(),
   /** Guests in front of restaurants. */

@@ -10,7 +10,7 @@ import { isOnSheet, surfaceOf } from '../view/screen.ts';
 /** The last frame in the old light. */
 interface Curtain {
   cam: Plot;
-  /** Its size, zoom, world and rotation. */
+  /** The size, zoom, world and rotation of that frame. */
   view: string;
   hungAt: number;
   fadesFrom?: number;

@@ -25,7 +25,7 @@ export const SHARPNESS = (TOUCH ? 2200 : 4400) / WIDTH;
 const SKETCHED = 0.6;
 const PIERS = 7;
 
-/** Milliseconds for each frame, if the ground is needed at once. */
+/** Milliseconds for each frame, if the ground is needed immediately. */
 const SLICE = 7;
 
 let ground: CachedPicture | undefined;
@@ -35,7 +35,7 @@ export function groundCache() {
   return known().shown.kept;
 }
 
-/** The same, but starts to repaint it if anything has changed. */
+/** Like `groundCache`, but also repaints the ground if it has changed. */
 export function seenGroundCache() {
   if (isHurried()) keepGroundCache(performance.now() + SLICE);
   else betweenFrames('the whole ground', keepGroundCache);

@@ -132,7 +132,7 @@ export function signAt(px: number, py: number) {
   // The map may have moved since, or have been drawn on another canvas.
   const [x, y] = [(px - cam.x) * frame.sharpness + frame.x, (py - cam.y) * frame.sharpness + frame.y];
   const near = NEAR * frame.sharpness;
-  // Their areas include the gaps between them.
+  // The reserved areas include the gaps between labels.
   const aside = near - APART * frame.sharpness;
   const isHit = ({ left, top, right, bottom }: Place) =>
     x >= left - aside && x < right + aside && y >= top - near && y < bottom + near;

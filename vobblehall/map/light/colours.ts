@@ -12,7 +12,7 @@ export function litc([red, green, blue]: Rgb, k: number, alpha = 1): string {
   return `rgba(${channel(r, middle, gray)},${channel(g, middle, gray)},${channel(b, middle, gray)},${alpha})`;
 }
 
-/** The same for a #rrggbb colour. */
+/** Like `litc`, for a #rrggbb colour. */
 export function shade(colour: string, k: number): string {
   return litc(rgb(colour), k);
 }

@@ -59,7 +59,7 @@ export function cErr(error: unknown, asked?: string) {
   return cityErr(error, asked) ?? errText(error);
 }
 
-/** The same for payments. As money is at stake, shows unknown errors as they are. */
+/** The message for a failed payment. As money is at stake, shows unknown errors as they are. */
 export function payErr(error: unknown) {
   const known = cityErr(error) ?? plainly(error);
   if (known) return known;

@@ -73,7 +73,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_upg, p_tx, p_ty }: 
 
 const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
 
-/** Buildings appear when they are finished. The player's first shop opens at once. */
+/** Buildings appear when they are finished. The player's first shop opens immediately. */
 function siteOf(tile: PlotTile, code: string, mine: boolean) {
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
   const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);

@@ -35,7 +35,7 @@ export function shelfFor<Work extends object>(key: string, left?: Pick<Kept<obje
       if (there && !isOwn(there)) place = `${key} ${rid()}`;
       const now = Date.now();
       const isKept = keepOwn(place, { ...work, at: now });
-      // Otherwise, the previous version is still stored.
+      // If storing has failed, the previous version is still there.
       if (isKept) at = now;
       return isKept;
     },

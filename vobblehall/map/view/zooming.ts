@@ -31,7 +31,7 @@ export function isMoving() {
   return now - movedAt < STILL || isZooming();
 }
 
-/** Another map, which covers the city, is being zoomed. */
+/** Call this while another map is zoomed, which covers the city. */
 export function noteZoom() {
   since = performance.now();
 }

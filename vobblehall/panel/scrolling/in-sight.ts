@@ -106,7 +106,7 @@ export function leadTo(part: string) {
     if (hasActedSince(since) || now > Math.min(since + LONGEST, moved + UNSETTLED)) return;
     const shown = bringUp(part);
     const top = shown?.getBoundingClientRect().top;
-    // Otherwise, the next key would still be for the map.
+    // Otherwise, the next key press would still be for the map.
     if (isByKeyboard && !shown?.contains(document.activeElement))
       shown?.querySelector<HTMLElement>('button:enabled')?.focus({ preventScroll: true });
     if (top !== place) moved = now;

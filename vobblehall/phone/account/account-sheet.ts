@@ -75,7 +75,7 @@ function switches(part: HTMLElement, close: () => void) {
   button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
 }
 
-/** Also applies to the game's own sounds. */
+/** The game's own sounds follow this setting, too. */
 function soundEffects() {
   lss('korl-sound', settings().snd);
   city().applySettings();

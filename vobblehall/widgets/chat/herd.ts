@@ -24,7 +24,7 @@ export function member(handle: string): Member {
   return herd.get(keyOf(handle)) ?? { level: 0 };
 }
 
-/** Loads new names at once, and all of them again after a minute. Returns whether it has sent a request. */
+/** Loads new names immediately, and all of them again after a minute. Returns whether it has sent a request. */
 export async function getToKnow(handles: string[]) {
   const fresh = new Set(handles.map(keyOf).filter((key) => !herd.has(key)));
   if (!fresh.size && Date.now() - askedAt < 60_000) return false;
