@@ -1,7 +1,7 @@
 import type { TrafficRow } from '../../../../records/city.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 
-/** As many of the players' vehicles as there is room for, the player's own before all others. */
+/** Picks up to `most` of the players' vehicles, the current player's own first. */
 export function vehiclesShown(
   traffic: readonly TrafficRow[],
   kinds: readonly TrafficRow['kind'][],

@@ -2,20 +2,20 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { RO } from '../../../map/view/projection.ts';
 
-/** Where a place on a plot is seen whose middle is seen at (sx, sy), `dx` and `dy` being plots from that middle. */
+/** Converts a point on a plot to world pixels. (dx, dy) is its distance from the middle (sx, sy), in plots. */
 export function mLP(sx: number, sy: number, dx: number, dy: number): [x: number, y: number] {
   const [u, v] = RO(dx, dy);
   return [sx + ((u - v) * TW) / 2, sy + ((u + v) * TH) / 2];
 }
 
-/** A stripe of a plot: `u` runs along its street, `v` across it, both in plots from the middle. */
+/** A stripe on a plot, in plots from its middle: `u` along the street, `v` across. */
 interface Stripe {
   isAlongX: boolean;
   u?: readonly [from: number, to: number];
   v: readonly [from: number, to: number];
 }
 
-/** From edge to edge, and a little over it, so that nothing shows between two plots. */
+/** From edge to edge, with an overlap that closes gaps between plots. */
 const WHOLE = [-0.502, 0.502] as const;
 
 export function mBand(
@@ -38,7 +38,7 @@ export function mBand(
   surface.fill();
 }
 
-/** A line along `v`, as wide as the pixels that it gets. */
+/** Draws a line at `v`. Its width is in world pixels. */
 export function mLine(
   surface: Surface,
   sx: number,

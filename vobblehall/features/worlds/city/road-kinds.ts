@@ -10,23 +10,23 @@ export type RoadKind =
   | 'blvd'
   | 'ave'
   | 'ring'
-  /** A quiet one in the outskirts. */
+  /** In the outskirts. */
   | 'street'
   | 'road';
 
-/** The roundabouts. On the one in the middle of the city stands a statue. */
+/** The roundabouts. */
 export const RB = new Set('39,15 39,55 15,31 55,31 39,31 15,15 55,15 15,55 55,55'.split(' '));
 
 export function isRound(x: number, y: number) {
   return RB.has(`${x},${y}`);
 }
 
-/** What a street is like here; null beside the streets. */
+/** The kind of street on a plot, or null if there is none. */
 export function roadKind(x: number, y: number) {
   return KINDS[x * CN + y] ?? null;
 }
 
-/** Asked for every plot in every frame, so that it is found out once. */
+/** Computed once, as every frame needs it for every plot. */
 const KINDS = Array.from({ length: LAND * CN }, (_, index) => kindAt(Math.floor(index / CN), index % CN));
 
 function kindAt(x: number, y: number): RoadKind | null {
@@ -58,7 +58,7 @@ function isOutside(x: number, y: number) {
   return y < 16 || x < 16 || y >= 56;
 }
 
-/** The stretch to a bridge whose other bank has no street: people stroll there, cars would have to turn round. */
+/** Whether a street ends at the river, without one on the other bank. Cars would have to turn round there. */
 export function isDeadEnd(x: number, y: number) {
   if (x % 8 !== 7 || y < RIVER_Y - 7 || y > RIVER_Y + 7 || y === RIVER_Y) return false;
   return !isRoad(x, y < RIVER_Y ? RIVER_Y + 1 : RIVER_Y - 1);

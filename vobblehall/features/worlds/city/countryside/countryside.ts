@@ -13,7 +13,7 @@ import { isInVillage } from './land.ts';
 import { keepSmallPicture, laySmallPicture } from './small-picture.ts';
 import { drawCountry } from './standing.ts';
 
-/** Hills, woods, fields and villages around the city. They are painted with its ground, which is kept. */
+/** Draws hills, woods, fields and villages around the city, as part of its cached ground. */
 export function install() {
   isClearing.wrap('lanes', (inner) => (x, y) => inner(x, y) || isInVillage(x, y));
   countryside.after('fields', (surface) => {
@@ -26,7 +26,7 @@ export function install() {
       else drawCountry(surface, partOn(surface));
     });
   });
-  // What it's made of comes with the buildings' pictures.
+  // The sprites of the countryside are on this page.
   pictureArrived.after('countryside', (page) => {
     if (page === SPR.m.get('t_round')?.p) groundChanged();
   });
@@ -35,12 +35,12 @@ export function install() {
   });
 }
 
-/** While the map is zoomed or panned, the ground is drawn anew in each frame. */
+/** During a pan or zoom, the ground is redrawn in every frame. */
 function isInHaste({ imageSmoothingQuality }: Surface) {
   return imageSmoothingQuality === 'low';
 }
 
-/** What a surface shows, in the pixels that it is drawn in. */
+/** The bounds of the canvas, in coordinates of its current transform. */
 function partOn(surface: Surface): Part {
   const back = surface.getTransform().inverse();
   const { width, height } = surface.canvas;

@@ -7,11 +7,10 @@ import { bend, CITY, isOnRoad, isOpen, VILLAGES, type Village } from './land.ts'
 
 const EARTH = '#d8c690';
 const SNOW = '#dadfe8';
-/** Of a lane, in plots, and how long its end gets narrower. */
+/** The width of a lane, and the length over which its end tapers, in plots. */
 const WIDTH = 0.5;
 const END = 6;
 
-/** Fields with their hedges, and the lanes that lead from the villages between them. */
 export function drawFields(surface: Surface, part: Part) {
   const fields = fieldsOn(part);
   for (const field of fields) drawField(surface, field, 1);
@@ -26,7 +25,7 @@ export function drawFields(surface: Surface, part: Part) {
 
 let lanes: Path2D[] | undefined;
 
-/** In plots. Where a lane meets no other road, it gets lost in the grass. */
+/** Returns the outlines of a village's lanes, in plots. A lane that doesn't end at a road tapers off. */
 function lanesOf(village: Village) {
   return village.lanes.map((length, way) => {
     const at = (away: number, beside: number) => {
@@ -44,10 +43,10 @@ function lanesOf(village: Village) {
   });
 }
 
-/** By their farthest corners. */
+/** Whether a field is in open country, by its farthest corner. */
 const known = new Map<string, boolean>();
 
-/** Those that lie on a part of the ground in open country. */
+/** Returns the fields in open country, within a part of the ground. */
 export function fieldsOn(part: Part) {
   return fieldsIn(CITY, part, 1).filter((field) => {
     const corner = String(field.ground[0]);

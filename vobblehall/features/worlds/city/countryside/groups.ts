@@ -2,16 +2,15 @@ import { groundKey } from '../../../../map/pictures/ground-key.ts';
 import { newSurface, type Surface } from '../../../../map/shapes/paint.ts';
 import { drawTrees } from '../../surroundings/scenery.ts';
 
-/** What a group of trees covers around the point that it stands on, in world pixels. */
+/** The bounds of a group of trees around its position, in world pixels. */
 const BOX = { left: -52, top: -72, width: 124, height: 112 };
-/** Of woods there are so many different groups: thousands of trees would take too long to draw one by one. */
+/** Different pictures of groups. Drawing thousands of trees one by one would take too long. */
 const KINDS = 9;
 const MOST = 80;
 
-/** By their scale and their light. */
 const pictures = new Map<string, HTMLCanvasElement>();
 
-/** Draws some trees that stand together, or one by itself. */
+/** Draws a group of trees, or a single one if it isn't thick. */
 export function drawGroup(surface: Surface, x: number, y: number, h: number, isThick: boolean) {
   const { a: scale, e, f } = surface.getTransform();
   const key = [scale, groundKey(), isThick, h % KINDS].join();
@@ -20,7 +19,7 @@ export function drawGroup(surface: Surface, x: number, y: number, h: number, isT
   pictures.set(key, picture);
   surface.save();
   surface.resetTransform();
-  // Pixel on pixel.
+  // Aligned to whole pixels, so that it isn't resampled.
   surface.drawImage(picture, Math.round((x + BOX.left) * scale + e), Math.round((y + BOX.top) * scale + f));
   surface.restore();
 }

@@ -5,10 +5,10 @@ import type { Point } from '../../../../map/shapes/paint.ts';
 import { HW } from '../roads/highway.ts';
 import { riverAt } from '../water/river-course.ts';
 
-/** Plots around the city that its own woods cover. */
+/** Where the woods around the city end, in plots. */
 const WOODS = { west: -10, north: -6, south: CN + 5 };
 
-/** A village and how far its lanes lead from its middle: to the west, the north, the east and the south. */
+/** A village, and the length of its lanes from the middle, in plots. */
 export interface Village {
   x: number;
   y: number;
@@ -23,10 +23,10 @@ export const VILLAGES: readonly Village[] = [
   { x: 26, y: 104, lanes: [29.5, 6, 14, 4] },
   { x: -46, y: 27, lanes: [5, 4, 22, 9] },
 ];
-/** From a village's middle to its last house. */
+/** The distance from a village's middle to its last house, in plots. */
 const VILLAGE = 4.5;
 
-/** Where the city with its woods lies on the ground, in world pixels, from the farthest corner on. */
+/** The corners of the city with its woods, in world pixels. The farthest comes first. */
 export const CITY = [
   onGround(WOODS.west, WOODS.north),
   onGround(LAND + 6, WOODS.north),
@@ -38,7 +38,7 @@ export function onGround(x: number, y: number): Point {
   return [((x - y) * TW) / 2, ((x + y) * TH) / 2];
 }
 
-/** Whether a place is open country: neither city, road, water nor village. */
+/** Whether a place is open country: no city, road, water or village. */
 export function isOpen(x: number, y: number) {
   if (x > LAND - 3) return false;
   if (x > WOODS.west - 1 && y > WOODS.north - 1 && y < WOODS.south + 1) return false;
@@ -47,12 +47,12 @@ export function isOpen(x: number, y: number) {
   return !isInVillage(x, y);
 }
 
-/** Whether a place lies in a village or on a lane. */
+/** Whether a place is in a village or on one of its lanes. */
 export function isInVillage(x: number, y: number) {
   return VILLAGES.some((village) => isPartOf(village, x, y));
 }
 
-/** Whether the highway or another village's lane passes where a lane of this one ends. */
+/** Whether a lane of this village meets the highway or another village's lane here. */
 export function isOnRoad(x: number, y: number, village: Village) {
   const isHighway = x > HW.x0 - 1 && x < HW.x1 + 1;
   return isHighway || VILLAGES.some((other) => other !== village && isPartOf(other, x, y));
@@ -66,21 +66,20 @@ function isPartOf({ lanes: [west, north, east, south], ...middle }: Village, x: 
   return isOnLane || Math.max(Math.abs(dx), Math.abs(dy)) < VILLAGE;
 }
 
-/** How far a lane leaves its straight way, so many plots from the village. */
+/** How far a lane curves sideways at a distance from its village, in plots. */
 export function bend(away: number) {
   const far = Math.max(0, Math.abs(away) - VILLAGE);
   return 1.6 * (1 - Math.cos(far / 3.4)) * Math.sign(away);
 }
 
-/** Whether woods grow at a place. */
 export function isWood(x: number, y: number) {
   return gNoise(0.55 * x + 60, 0.55 * y + 20) > 0.52;
 }
 
-/** Every so many plots there may be a hill. */
+/** The side of a grid cell, in plots. Each has at most one hill. */
 export const HILLS = 10;
 
-/** The hill of such a square of land: how wide and how high it is, in world pixels. */
+/** The hill of a grid cell. Its position is in plots, its size in world pixels. */
 export function hillAt(i: number, j: number) {
   const h = hsh(i + 60, j + 60);
   if (gNoise(1.3 * i + 30, 1.3 * j + 70) < 0.5) return;

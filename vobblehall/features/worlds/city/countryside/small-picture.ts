@@ -9,15 +9,15 @@ import { GR, GTi, onTheGround } from '../../../../map/view/projection.ts';
 import { drawFields } from './fields.ts';
 import { drawCountry } from './standing.ts';
 
-/** The land that can be seen from afar, in world pixels, and the picture's pixels for each of them. */
+/** The bounds of the visible land in world pixels, and the picture's pixels per world pixel. */
 const PLACE = [-5200, -2200, 10400, 7000] as const;
 const SHARPNESS = 0.16;
-/** World pixels along each side of a piece that is painted without a pause. */
+/** The side of a piece that is painted without yielding, in world pixels. */
 const PIECE = 700;
 
 let picture: (CachedPicture & { turn: number }) | undefined;
 
-/** Goes on until then with a small picture of the whole countryside, and tells whether it's done. */
+/** Updates a small picture of the whole countryside until the deadline, and returns whether it is complete. */
 export function keepSmallPicture(until: number) {
   if (picture?.turn !== GR.r) picture = { turn: GR.r, shown: { kept: empty().kept }, sheets: [] };
   const key = { look: groundKey(), contents: String(SPR.ok) };
@@ -25,7 +25,7 @@ export function keepSmallPicture(until: number) {
   return !picture.next;
 }
 
-/** Draws it for a moment in which what is fast is good enough. */
+/** Draws the small picture, which is fast enough for a pan or zoom. */
 export function laySmallPicture(surface: Surface) {
   if (picture?.turn !== GR.r) return;
   const { kept } = picture.shown;

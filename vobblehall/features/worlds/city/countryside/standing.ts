@@ -20,7 +20,7 @@ interface Thing {
   draw(surface: Surface, left: number, top: number): void;
 }
 
-/** How far something is seen around the point that it stands on, in world pixels. */
+/** How far an object reaches around its position, in world pixels. */
 interface Reach {
   across: number;
   up: number;
@@ -30,10 +30,10 @@ interface Reach {
 const FARTHEST: Reach = { across: 400, up: 200, down: 200 };
 const TREES: Reach = { across: 72, up: 72, down: 40 };
 const HOUSE: Reach = { across: 100, up: 200, down: 60 };
-/** Plots from one group of trees to the next. */
+/** Plots between groups of trees. */
 const APART = 2;
 
-/** The sides of a hill in the sun and in the shade. */
+/** The colours of a hill's sunny and shaded side. */
 const GREEN: readonly [Rgb, Rgb] = [
   [244, 250, 130],
   [10, 72, 40],
@@ -43,7 +43,7 @@ const SNOWY: readonly [Rgb, Rgb] = [
   [96, 124, 176],
 ];
 
-/** Houses of a village, in plots from its middle. */
+/** The houses of a village, in plots from its middle. */
 const HOUSES: readonly (readonly [code: string, dx: number, dy: number])[] = [
   ['v_church', 1, 1],
   ['v_manor', -1.2, 1],
@@ -57,7 +57,7 @@ const HOUSES: readonly (readonly [code: string, dx: number, dy: number])[] = [
   ['house', -1.2, -3.1],
 ];
 
-/** Hills, woods and villages on a part of the land around the city, given in world pixels as it is seen. */
+/** Draws hills, woods and villages within a part of the land. `part` is in world pixels after the map's rotation. */
 export function drawCountry(surface: Surface, part: Part) {
   const { left, top, right, bottom } = part;
   const isNear = ({ x, y, reach: { across, up, down } }: Thing) => {
@@ -76,7 +76,6 @@ export function drawCountry(surface: Surface, part: Part) {
     draw(surface, ...GP(x, y));
 }
 
-/** In plots. */
 function plotsAround({ left, top, right, bottom }: Part): Part {
   const corners = [GTi(left, top), GTi(right, top), GTi(right, bottom), GTi(left, bottom)];
   const columns = corners.map(([x, y]) => y / TH + x / TW);
@@ -89,7 +88,6 @@ function plotsAround({ left, top, right, bottom }: Part): Part {
   };
 }
 
-/** By their squares of land. */
 const hills = new Map<string, Thing[]>();
 
 function hillsIn({ left, top, right, bottom }: Part) {
@@ -111,7 +109,7 @@ function raise(i: number, j: number): Thing[] {
   return [{ x, y, reach, draw: (surface, left, top) => drawHill(surface, left, top, wide, tall) }];
 }
 
-/** By squares of so many plots a side: woods never change. */
+/** By chunks of `SIDE` plots. Woods never change, so nothing is evicted. */
 const woods = new Map<string, Thing[]>();
 const SIDE = 16;
 
@@ -126,7 +124,6 @@ function treesIn({ left, top, right, bottom }: Part) {
   return trees;
 }
 
-/** Groups of trees in the woods, and a few by themselves. */
 function plant(left: number, top: number) {
   const trees: Thing[] = [];
   const fields = fieldsOn({
@@ -152,7 +149,7 @@ function plant(left: number, top: number) {
 
 const houses = VILLAGES.flatMap((village, index) =>
   HOUSES.flatMap(([code, dx, dy], place): Thing[] => {
-    // No village is like the other.
+    // Mirrors villages and leaves out houses, so that no two look the same.
     const [right, down] = index % 2 ? [dy, dx] : [dx, dy];
     if (place > 3 && (place + index) % 4 === 0) return [];
     const draw = (surface: Surface, left: number, top: number) => {
@@ -165,7 +162,7 @@ const houses = VILLAGES.flatMap((village, index) =>
   }),
 );
 
-/** A round hill, as light and shadow on the land: fields and meadows go over it. */
+/** Draws a hill as light and shade, so that fields and meadows stay visible. */
 function drawHill(surface: Surface, x: number, y: number, wide: number, tall: number) {
   const [sunny, shady] = CUR.w === 'snow' ? SNOWY : GREEN;
   surface.save();

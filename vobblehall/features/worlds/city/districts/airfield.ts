@@ -8,16 +8,17 @@ import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
 type Ground = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
-/** The shade of the grass around the runway. */
+/** Tints the grass around the runway. */
 export const DRY = 'rgba(186,190,110,.2)';
 const YELLOW = '#f5c542';
 const WHITE = 'rgba(250,250,250,.9)';
-/** The street that passes behind the terminal, from the city to the car park. */
+/** The row of the street behind the terminal, which connects the city to the car park. */
 const DRIVE = 56;
 
 /**
- * What lies on a plot of the airport beside its streets and its car park, seen from above. A plane rolls from its
- * gate over the apron and one of the links to the taxiway, and from either end of that onto the runway.
+ * The ground of the airport, a letter for each plot: `r` street, `a` apron, `l` apron with a taxi line, `-` and `|`
+ * taxiways, `w` runway, `e` its ends, `g` grass, `.` car park. Planes taxi from the gate across the apron and a link to
+ * the taxiway, and from either end of it to the runway.
  */
 const PLAN = `
   rrrrrrrrrrrrrrr
@@ -39,24 +40,23 @@ const PLAN = `
   .trim()
   .split(/\s+/);
 
-/** Where the lines end that lead planes from the apron to their gates. */
+/** The columns where the taxi lines to the gates end. */
 export const GATES = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
 
-/** Their wings stay clear of each other. */
+/** The scale of airliners. Their wings don't overlap at the gates. */
 export const AIRLINER = 0.92;
 
 /** The first and the last column of the runway. */
 export const THRESHOLDS = [1, 13];
 
-/** Where private jets stand, on both rows of the small apron. */
+/** The columns where private jets park, in both rows of the small apron. */
 export const STANDS = Array.from({ length: 8 }, (_, stand) => 2.6 + 1.25 * stand);
 
-/** The letter of a plot on the plan. */
 export function airfieldAt(x: number, y: number) {
   return PLAN[y - DRIVE]?.[x] ?? 'g';
 }
 
-/** Fills the current path, the plot's diamond, and paints the marks that pilots go by. */
+/** Draws a plot's ground with its markings. The current path has to be the plot's diamond. */
 export function drawAirfield(surface: Surface, x: number, y: number, sx: number, sy: number) {
   (GROUNDS[airfieldAt(x, y)] ?? drawGrass)(surface, x, y, sx, sy);
 }
@@ -96,7 +96,6 @@ function drawGrass(surface: Surface) {
 
 const isLink = (x: number) => airfieldAt(x, 63) === '|' || airfieldAt(x, 65) === '|';
 
-/** Asphalt with blue lamps along both edges, narrower than its plot. */
 function drawTaxiway(surface: Surface, sx: number, sy: number, isAlongX: boolean) {
   drawGrass(surface);
   mBand(surface, sx, sy, '#8b8a72', { isAlongX, v: [-0.42, 0.42] });
@@ -114,14 +113,14 @@ function drawCentreLine(surface: Surface, sx: number, sy: number, isAlongX: bool
   mLine(surface, sx, sy, YELLOW, 1.2, { isAlongX, v: 0 });
 }
 
-/** Where a link meets the taxiway, its asphalt and its line go on to the middle. */
+/** Extends the asphalt and the line of a link to the middle of the taxiway. */
 function joinLines(surface: Surface, x: number, sx: number, sy: number) {
   const u = airfieldAt(x, 63) === '|' ? ([-0.502, 0] as const) : ([0, 0.502] as const);
   mBand(surface, sx, sy, mkTex().asph, { isAlongX: false, u, v: [-0.37, 0.37] });
   drawLine(surface, sx, sy, u);
 }
 
-/** Yellow, across the rows; `aside` is how far from the middle of its plot. */
+/** Draws a yellow line across the rows, `aside` plots from the middle. */
 function drawLine(
   surface: Surface,
   sx: number,
@@ -132,7 +131,7 @@ function drawLine(
   mLine(surface, sx, sy, YELLOW, 1.2, { isAlongX: false, u, v: aside });
 }
 
-/** Two plots wide, with stripes at both ends and dashes where the two rows meet. */
+/** Draws one half of the runway, which is two plots wide. */
 function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: number) {
   surface.fillStyle = mkTex().asph;
   surface.fill();
@@ -144,7 +143,7 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
       mBand(surface, sx, sy, WHITE, { isAlongX: true, u: [-0.3, 0.3], v });
     }
   else if (!isFirstRow) mLine(surface, sx, sy, WHITE, 1.8, { isAlongX: true, u: [-0.28, 0.28], v: -0.5 });
-  // Where planes touch down, tyres have left their marks.
+  // Tyre marks where planes touch down.
   if (x > 2 && x < 6)
     for (const v of [-0.14, 0.1]) mLine(surface, sx, sy, 'rgba(20,20,24,.3)', 2.2, { isAlongX: true, v });
   if (x === 3 || x === 11)
@@ -155,7 +154,7 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
     });
 }
 
-/** Beyond both ends, some asphalt with chevrons for planes that roll too far, and then grass. */
+/** Draws the overrun at the ends of the runway: asphalt with chevrons, then grass. */
 function drawRunoff(surface: Surface, x: number, y: number, sx: number, sy: number) {
   drawGrass(surface);
   const towards = x ? 1 : -1;
@@ -175,7 +174,6 @@ function drawRunoff(surface: Surface, x: number, y: number, sx: number, sy: numb
   surface.stroke();
 }
 
-/** Concrete slabs. */
 function drawApron(surface: Surface, x: number, y: number, sx: number, sy: number) {
   surface.fillStyle = (x + y) % 5 ? '#b9b5ac' : '#b4b0a7';
   surface.fill();
@@ -189,7 +187,6 @@ function drawApron(surface: Surface, x: number, y: number, sx: number, sy: numbe
     if (Math.round(gate) === x) drawLine(surface, sx, sy, [-0.502, y === 62 ? 0 : 0.502], gate - x);
 }
 
-/** The street beside the airport opens to the drive. */
 export function drawEntrance(surface: Surface, x: number, y: number, sx: number, sy: number) {
   diamond(surface, sx, sy, 1.002);
   drawStreet(surface, x, y, sx, sy, (column, row) => roadLink(column, row) || column < x);

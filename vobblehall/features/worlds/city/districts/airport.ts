@@ -12,12 +12,11 @@ import { AIRLINER, airfieldAt, GATES, THRESHOLDS } from './airfield.ts';
 
 interface Thing {
   code: string;
-  /** The middle of what stands there, in plots. */
+  /** Its middle, in plots. */
   x: number;
   y: number;
-  /** The way a building looks: 0 towards y, 1 towards x. */
+  /** The direction that a building faces: 0 is +y, 1 is +x. */
   rot?: number;
-  /** The way a vehicle looks. */
   facing?: string;
   scale?: number;
 }
@@ -34,7 +33,7 @@ const car = (model: string, x: number, y: number, facing: string) =>
   plane(`car_${model}`, x, y, facing, 0.8 * CARS);
 const [first = 0, , third = 0, , , sixth = 0] = GATES;
 
-/** One gate stays empty, and two are free, and so is the way to them: that's where planes come and go. */
+/** The second gate stays empty. The fourth and fifth are for planes that come and go, so their way is free, too. */
 const THINGS: Thing[] = [
   building('concourse', 4, 58),
   building('terminal', 7, 58),
@@ -55,7 +54,9 @@ const THINGS: Thing[] = [
   car('firetruck', 2.5, 60.6, 'px'),
 ];
 
-/** By the plot in whose turn they are drawn: planes in that behind them, so that the halls are behind their noses. */
+/**
+ * By the plot that they are drawn with. For airliners, that is in row 60, so that the halls don't cover their noses.
+ */
 const STANDING = new Map<number, Thing[]>();
 for (const thing of THINGS) {
   const row = thing.code.startsWith('airliner') ? 60 : Math.round(thing.y);
@@ -63,7 +64,6 @@ for (const thing of THINGS) {
   STANDING.set(plot, [...(STANDING.get(plot) ?? []), thing]);
 }
 
-/** Halls, hangars, planes at their gates, and who looks after them. */
 export function drawAirport(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const { code, rot, facing, scale, ...at } of STANDING.get(x * CN + y) ?? []) {
     const place = mLP(sx, sy, at.x - x, at.y - y);
@@ -78,7 +78,6 @@ const BLUE: Rgb = [70, 150, 255];
 const GREEN: Rgb = [70, 255, 130];
 const RED: Rgb = [255, 70, 60];
 
-/** White along the runway, green where it begins and red where it ends, blue along the ways to it. */
 function drawLamps(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const kind = airfieldAt(x, y);
   const lamp = (colour: Rgb, u: number, v: number) => {

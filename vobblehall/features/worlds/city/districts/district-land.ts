@@ -7,7 +7,7 @@ import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
 type Land = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
-/** What is seen on empty land in some districts. */
+/** Draws details on empty land, by district. */
 const ZSTYLE = new Map<string, Land>([
   ['suburbs', drawLawn],
   ['industrial', drawGrit],
@@ -19,7 +19,6 @@ export function drawDistrictLand(surface: Surface, x: number, y: number, sx: num
   ZSTYLE.get(zoneXY(x, y))?.(surface, x, y, sx, sy);
 }
 
-/** Mown in stripes, here and there with a fence. */
 function drawLawn(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const from of [-0.5, -0.1, 0.3])
     mBand(surface, sx, sy, 'rgba(255,255,255,.045)', { isAlongX: true, v: [from, from + 0.2] });
@@ -36,7 +35,7 @@ function drawGrit(surface: Surface, x: number, y: number, sx: number, sy: number
   }
 }
 
-/** In some places goods were once stored behind a yellow line. */
+/** Marks some old storage areas with a yellow line. */
 function drawLine(surface: Surface, x: number, y: number, sx: number, sy: number) {
   if (x < 62 && hsh(x, y) < 160)
     mLine(surface, sx, sy, 'rgba(245,197,66,.6)', 1, { isAlongX: true, u: [-0.3, 0.3], v: 0.2 });

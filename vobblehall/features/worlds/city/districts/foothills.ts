@@ -3,27 +3,24 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLP } from '../plot-drawing.ts';
 import { DRY } from './airfield.ts';
 
-/** The shade that lies on the hills. */
+/** Tints the grass of the hills. */
 export const WOODS: Rgb = [20, 60, 10];
-/** What lies on the industrial zone's grass. */
+/** Tints the grass of the industrial zone. */
 export const DUST: Rgb = [138, 126, 104];
-/** The hills' corner of the city, and where its woods end. */
+/** The last column and row of the hills, and the edge of the city. */
 const [EAST, SOUTH] = [15.5, 55.5];
 const EDGE = -0.5;
-/** The highway begins there. */
+/** The edge of the highway. */
 const WEST = -1.2;
 const RUNS_OUT = 9;
 
-/**
- * The districts don't end with the city: in the west they reach the highway, and in the north the hills run out into
- * the meadows.
- */
+/** Continues the districts' ground beyond the city: west to the highway, and north into the meadows. */
 export function drawFoothills(surface: Surface) {
   fill(surface, css(DUST, 0.42), WEST, 71.5, EDGE, 79.5);
   fill(surface, DRY, WEST, SOUTH, EDGE, 71.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
-  // Across the slanted ground, square to the city's edge as it is drawn.
+  // Perpendicular to the city's edge on the screen.
   const shade = surface.createLinearGradient(
     ...from,
     from[0] + 6.4 * RUNS_OUT * 2,

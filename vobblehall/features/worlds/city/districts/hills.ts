@@ -7,20 +7,19 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 
-/** The columns of the hills, and how many pixels of their relief belong to a plot. */
+/** The size of the hills in plots, and the pixels of their relief per plot. */
 const [COLUMNS, ROWS] = [16, 56];
 const FINE = 40;
-/** A few heights a plot are enough. */
+/** Heights computed per plot. All others are interpolated. */
 const GRID = 4;
-/** How far the rock below a ledge is seen, in these pixels. */
+/** The maximum height of the rock below a ledge, in pixels of the relief. */
 const CLIFF = 6;
-/** Around the relief, for what is asked beyond its edges, and its pixels in a row. */
+/** Pixels computed around the relief, whose edges depend on them, and the length of a row. */
 const MARGIN = 10;
 const WIDE = COLUMNS * FINE + 2 * MARGIN;
-/** From the valley to the highest top, in ledges. */
 const LEDGES = 4;
 
-/** How high a place in the hills lies, 0 to 1: streets run through the valleys. */
+/** Returns the height of a place in the hills, 0 to 1. */
 function heightAt(x: number, y: number) {
   const far = 0.7 * gNoise(0.62 * x + 40, 0.62 * y + 9) + 0.3 * gNoise(1.5 * x + 3, 1.5 * y + 70);
   return Math.min(1, Math.max(0, 1.9 * far - 0.45));
@@ -28,14 +27,14 @@ function heightAt(x: number, y: number) {
 
 let relief: HTMLCanvasElement | undefined;
 
-/** Lays light and shadow of the slopes over the grass of a plot, and the edges of its ledges. */
+/** Draws light and shade of the slopes on a plot's grass, and the ledges. */
 export function drawSlopes(surface: Surface, x: number, y: number, sx: number, sy: number) {
   relief ??= paintRelief();
   surface.save();
   diamond(surface, sx, sy, 1.002);
   surface.clip();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
-  // With its surroundings, so that nothing is seen of its edges.
+  // Includes half a plot around it, so that no edges are visible.
   surface.drawImage(relief, (x - 0.5) * FINE, (y - 0.5) * FINE, 2 * FINE, 2 * FINE, -1, -1, 2, 2);
   surface.restore();
 }
@@ -52,14 +51,14 @@ function paintRelief() {
   for (let y = 0; y < height; y++)
     for (let x = 0; x < width; x++) {
       const colour = colourOf(heights, (y + MARGIN) * WIDE + x + MARGIN);
-      // Safari takes seconds to `set` each pixel as a whole.
+      // Calling `set` for each pixel takes seconds in Safari.
       for (let part = 0; part < 4; part++) data[channel++] = colour[part] as number;
     }
   surface.putImageData(pixels, 0, 0);
   return picture;
 }
 
-/** The height of every pixel and of those around: between places of a coarse grid, as asking for each takes too long. */
+/** Returns the height of every pixel, with a margin. Interpolates, as computing each would take too long. */
 function measure() {
   const [columns, rows] = [COLUMNS * GRID + 3, ROWS * GRID + 3];
   const known = Float32Array.from({ length: columns * rows }, (_, place) =>
@@ -86,10 +85,10 @@ function between(known: Float32Array, place: number, share: number) {
 function colourOf(heights: Float32Array, pixel: number) {
   const here = heights[pixel] as number;
   const height = LEDGES * here;
-  // A list and a function for each of a million pixels would hold up the first view of a visit.
+  // No arrays or closures here: for a million pixels, they would delay the first view.
   const back = LEDGES * (heights[pixel - WIDE - 1] as number) - height;
   const aside = LEDGES * (heights[pixel - WIDE + 1] as number) - height;
-  // A ledge is highest where it faces whoever looks, and runs out where it turns away.
+  // Ledges are highest where they face the viewer, and taper off to the sides.
   const thick = back > 0 ? Math.min(1, Math.max(0, (1.7 * back) / Math.hypot(back, aside) - 0.6)) : 0;
   if (thick) {
     const above = (Math.ceil(height) - height) / back;
@@ -106,7 +105,6 @@ function colourOf(heights: Float32Array, pixel: number) {
   return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];
 }
 
-/** Dry stone in three shades, darker at its foot. */
 const ROCK = [
   [186, 170, 124, 255],
   [172, 156, 112, 255],
@@ -122,7 +120,7 @@ const SHADOW = [20, 60, 20, 70];
 const SUNNY = [250, 246, 150] as const;
 const SHADY = [14, 66, 46] as const;
 
-/** What grows on free land in the hills: woods high up, vines on sunny slopes, and a few rocks. */
+/** Draws what grows on unowned land in the hills: woods higher up, vines below, and a few rocks. */
 export function growOnHill(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const h = hsh(x, y);
   const height = heightAt(x + 0.5, y + 0.5);

@@ -8,7 +8,7 @@ import { ISLAND, MIDDLE, toLake } from '../water/lake.ts';
 
 type Thing = readonly [code: string, x: number, y: number, scale: number];
 
-/** From the middle of the park, in plots. */
+/** In plots from the middle of the park. */
 const THINGS: readonly Thing[] = [
   ['t_round', ...ISLAND, 1.1],
   ['d_gazebo', -2.7, 2.6, 0.9],
@@ -19,18 +19,16 @@ const THINGS: readonly Thing[] = [
   ['flowers', 3, 0.6, 0.6],
   ['flowers', -3, -0.7, 0.6],
 ];
-/** Rowing boats wait at the southern shore. */
 const BOATS = [
   [0.2, 1.35],
   [0.75, 1.2],
   [1.2, 0.5],
 ] as const;
-/** Around what stands there, nothing grows, nor on the ways. */
+/** Distances without trees, in plots: from objects, paths and the lake. */
 const CLEAR = 0.8;
 const WAYS = 0.28;
 const FROM_LAKE = 0.72;
 
-/** What stands on a plot of Lake Park: woods, and places to rest between them. */
 export function drawParkPlot(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const [left, top] = [x - MIDDLE, y - MIDDLE];
   const isHere = (dx: number, dy: number) => Math.round(dx) === left && Math.round(dy) === top;

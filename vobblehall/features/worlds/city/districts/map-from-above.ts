@@ -7,7 +7,6 @@ import { airfieldAt } from './airfield.ts';
 import { TINTS } from './zone-ground.ts';
 
 const QUAYSIDE = '#c4b9a2';
-/** By the letters of the airport's plan. */
 const AIRFIELD = new Map([
   ['a', '#b9b4ab'],
   ['l', '#8b8a90'],
@@ -17,7 +16,7 @@ const AIRFIELD = new Map([
   ['e', '#55545c'],
 ]);
 
-/** The lake, the airport, the stadium and the harbour on small pictures of the city. */
+/** Draws the lake, the airport, the stadium and the harbour on small maps of the city. */
 export function install() {
   v4Mini.after('places', (surface, k) => {
     const fill = (colour: string, x: number, y: number, width: number, height: number) => {
@@ -32,7 +31,7 @@ export function install() {
         if (colour) fill(colour, x, y, 1, 1);
       }
     fill(CUR.w === 'snow' ? '#dfe0e2' : '#cdbfa4', 32, 56, 7, 7);
-    // Where the map shows the stadium itself, that hides them.
+    // The stadium's track and field, for maps without buildings.
     spot(surface, '#b5553c', 35.5 * k, 59.5 * k, 1.4 * k);
     spot(surface, '#5fae43', 35.5 * k, 59.5 * k, 0.8 * k);
     surface.save();
@@ -43,7 +42,6 @@ export function install() {
   });
 }
 
-/** The harbour's paving, and the shades that tell the other districts apart. */
 function fillDistricts(surface: Surface, k: number) {
   const isSnowy = CUR.w === 'snow';
   const colours = new Map([...(isSnowy ? [] : TINTS), ['harbor', isSnowy ? SNOW.pavement : '#c9c0ae']]);

@@ -3,7 +3,7 @@ import { isPlaza } from '../../../../map/plots/grid.ts';
 import { untilItChanges } from '../../../../map/plots/signatures.ts';
 import { ZEZO } from '../../../../map/state.ts';
 
-/** Towers and places that are seen from afar. Landmarks that come with a feature add their codes there. */
+/** Tall buildings and landmarks that trees mustn't hide. Features add those of their own. */
 export const LANDMARKS = new Set([
   'korltower',
   'nasdaqtower',
@@ -32,7 +32,7 @@ export const LANDMARKS = new Set([
   'techcampus',
 ]);
 
-/** Whether a plot lies so near a tower, a square or a landmark that a tree there would stand before it. */
+/** Whether a tree on this plot would hide a tower, a square or a landmark. */
 export function nearBig(x: number, y: number) {
   return crowded().has(x * CN + y);
 }
@@ -55,7 +55,6 @@ const crowded = untilItChanges(() => {
   return plots;
 });
 
-/** Squares with more than a small tower. */
 function isHigh(block: number) {
   return block === DT || Number(ZEZO.dist[block]?.hq_level) >= 2;
 }

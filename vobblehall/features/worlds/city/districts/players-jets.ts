@@ -11,17 +11,15 @@ import { STANDS } from './airfield.ts';
 
 declare module '../../../../map/state.ts' {
   interface City {
-    /** The private jets at the airport: each one's owner and model. */
     jets?: { who: string; m: string }[];
   }
 }
 
-/** Of the small apron: behind it runs the railway. */
 const ROWS = 2;
-/** From here on the names of their owners are shown. */
+/** The zoom from which owners' names are shown. */
 const NAMES = 0.6;
 
-/** The players' jets stand on the small apron behind the runway, ready to roll. */
+/** Shows players' jets on the small apron behind the runway. */
 export function install() {
   cityLoaded.after("players' jets", (traffic) => {
     const jets = vehiclesShown(traffic, ['jet'], ROWS * STANDS.length);

@@ -13,7 +13,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
 
-/** The ordinary blocks around Downtown form five quarters, each with its own name and ground. */
+/** Divides the ordinary blocks around Downtown into five quarters, each with its own name and ground. */
 export function install() {
   groundTile.after('quarters', (surface, x, y, sx, sy) => {
     const quarter = qXY(x, y);
@@ -36,12 +36,10 @@ export function install() {
 
 interface Quarter {
   name: string;
-  /** The plot that the name stands at. */
   at: readonly [x: number, y: number];
-  /** Where its square is, or its bank: whoever taps the name means that. */
+  /** The plot of its square or bank, which a tap on the name selects. */
   heart: readonly [x: number, y: number];
   tint: string;
-  /** Strews something on a plot's grass. */
   scatter?(surface: Surface, x: number, y: number, sx: number, sy: number): void;
 }
 
@@ -65,7 +63,7 @@ const QTR = {
   old: { name: 'OLD TOWN', at: [35, 51], heart: [36, 51], tint: 'rgba(210,120,70,.08)' },
 } satisfies Record<string, Quarter> as Record<'fin' | 'mkt' | 'grn' | 'art' | 'old', Quarter>;
 
-/** The quarter of a block. */
+/** Returns the quarter of a block. */
 export function qOf(block: number) {
   if (block === DT || zoneB(block) !== 'zezo') return;
   const column = block % 9;

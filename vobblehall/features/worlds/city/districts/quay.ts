@@ -4,10 +4,9 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
 
-/** The last column of the harbour's land: stone that the sea has bleached. */
+/** The last column of the harbour's land, in a lighter stone. */
 const EDGE = 62;
 
-/** The harbour stands on concrete, out of which its people's palms and flowers grow. */
 export function drawQuay(surface: Surface, x: number, y: number, sx: number, sy: number) {
   if (isPlaza(x, y)) return;
   diamond(surface, sx, sy, 1.004);

@@ -13,7 +13,7 @@ import { drawAirport } from './airport.ts';
 import { growOnHill } from './hills.ts';
 import { drawParkPlot } from './lake-park.ts';
 
-/** What stands on land that belongs to the whole city: the stadium, the terminal, lighthouses, umbrellas and woods. */
+/** Draws what stands on public land, such as the stadium, the terminal, lighthouses and woods. */
 export function install() {
   v4Stand.wrap('districts', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
@@ -47,7 +47,7 @@ type Standing = (
   tile: PlotTile | null,
 ) => boolean;
 
-/** Each draws what stands on a plot, and tells whether that is all. */
+/** Draws what stands on a plot, by district. Returns whether that replaces everything else. */
 const STANDING: Partial<Record<Zone, Standing>> = {
   sea(surface, x, y, sx, sy) {
     const h = hsh(x, y);
@@ -86,7 +86,7 @@ const CANOPIES: Rgb[] = [
   [47, 191, 113],
 ];
 
-/** An umbrella with a towel beside it, one of five colours by `h`. */
+/** Draws an umbrella with a towel. `h` picks one of five colours. */
 export function v4Umbrella(surface: Surface, sx: number, sy: number, h: number) {
   spot(surface, 'rgba(0,0,0,.15)', sx + 3, sy + 1, 8, 3);
   bar(surface, litc([240, 240, 240], 1), sx + 4, sy - 1, 6, 2);

@@ -7,14 +7,14 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { RO } from '../../../../map/view/projection.ts';
 
-/** A wider gap between two buildings stays open. */
+/** Buildings along the street count as neighbours if they are closer than this, in plots. */
 const WIDEST = 3;
-/** From the middle of a plot to its hedge, in plots. */
+/** The distance from the middle of a plot to its hedge, in plots. */
 const ASIDE = 0.43;
 
 /**
- * Closes the front of a street where nobody has built between two buildings, with a hedge or a fence and a tree: some
- * behind what else stands on this plot, some before it. Tells whether there is one.
+ * Closes short gaps between the buildings of a street with hedges or fences. `drawBetween` draws what else stands on
+ * the plot, after the far sides and before the near ones. Returns whether there is a hedge or fence.
  */
 export function drawFronts(
   surface: Surface,
@@ -41,7 +41,7 @@ export function drawFronts(
   return open.length > 0;
 }
 
-/** Whether a building stands not far away on both sides along the street, or on one where the block ends on the other. */
+/** Whether there are buildings on both sides along the street, or one of them and the corner of the block. */
 function isGap(x: number, y: number, dx: number, dy: number) {
   const [one, other] = [-1, 1].map((way) => nextTo(x, y, way * dx, way * dy));
   return one !== 'meadow' && other !== 'meadow' && (one === 'building' || other === 'building');

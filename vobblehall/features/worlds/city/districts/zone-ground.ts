@@ -16,7 +16,7 @@ import { DUST, drawFoothills, WOODS } from './foothills.ts';
 import { drawSlopes } from './hills.ts';
 import { drawQuay } from './quay.ts';
 
-/** The beach, the lake, the airport and the stadium's square; a tint tells the other districts apart. */
+/** Draws the ground of the districts. Beach, lake, airport and stadium have their own; the others have a tint. */
 export function install() {
   countryside.after('foothills', (surface) => {
     if (CUR.w !== 'snow') drawFoothills(surface);
@@ -40,14 +40,14 @@ export function install() {
   });
 }
 
-/** What lies on the grass of a district. */
+/** Tints of the grass, by district. */
 export const TINTS = new Map<string, string>([
   ['industrial', `rgba(${DUST},.42)`],
   ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
 ]);
 
-/** Fills a plot that has nothing of the meadows around it; false for all others. */
+/** Draws the ground of plots that have no grass. Returns false for all others. */
 function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: number, sy: number) {
   if (zone !== 'sea' && zone !== 'airport' && zone !== 'stadium') return false;
   diamond(surface, sx, sy, 1.004);

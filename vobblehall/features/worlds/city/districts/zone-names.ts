@@ -10,20 +10,23 @@ import { GP } from '../../../../map/view/projection.ts';
 import { onRoad } from '../../../land/building-rules.ts';
 import { emptyPlots, goTo } from '../../../land/new-land/first-land.ts';
 
-/** The names of the districts, written over them where no other name stands. */
+/** Shows the names of the districts on the map. */
 export function install() {
   UPRIGHT.v4Labels.after('names of the districts', (surface) => {
     if (ZEZO.nolab) return;
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
-      // Some have a card of their own on each of their plots.
+      // Every plot of these districts has a card of its own.
       const answer = SPECIAL.includes(zoneXY(x, y)) ? { plot: { x, y } } : { open: () => findLand({ x, y }) };
       putPlaceName(surface, zezoT(text), [left, top + 2.4 * TH], answer);
     }
   });
 }
 
-/** Leads to land near a name where the player can build, or what comes closest to it: its card tells what is different there. */
+/**
+ * Goes to an empty plot of the player in the district of a name, or else to the closest one that they can buy. If there
+ * is none, the card of any free plot explains why.
+ */
 function findLand(sign: Plot) {
   const isThere = ({ x, y }: Plot) => zoneXY(x, y) === zoneXY(sign.x, sign.y) && onRoad(x, y);
   const free = land.filter((plot) => isThere(plot) && !tileAt(plot.x, plot.y));
@@ -32,7 +35,6 @@ function findLand(sign: Plot) {
   goTo(emptyPlots().find(isThere) ?? closest ?? sign);
 }
 
-/** Each with the plot that it stands at. */
 const ZNAME = [
   ['THE HARBOR', 60, 36],
   ['DIVO HILLS', 3, 27],

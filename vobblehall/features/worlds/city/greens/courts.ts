@@ -115,7 +115,7 @@ const corner: Green = {
   ],
 };
 
-/** Between the towers, where the ground is paved. */
+/** For the paved ground between towers. */
 export const COURTS: Greens = {
   large: [
     [court, market],

@@ -166,7 +166,7 @@ const beds: Green = {
   things: [['t_bush', 0.85, 0.1, 0.8]],
 };
 
-/** Behind houses and shops. */
+/** For the land behind houses and shops. */
 export const GARDENS: Greens = {
   large: [
     [park, allotments, pond],

@@ -1,24 +1,23 @@
 import type { Lay } from './strokes.ts';
 
-/** A picture that stands so many plots from the green's corner. */
+/** A sprite at (u, v), in plots from the green's corner. */
 export type Thing = readonly [code: string, u: number, v: number, scale?: number];
 
-/** What the city has laid out on land that nobody owns. */
+/** A garden, park or courtyard on unowned land. */
 export interface Green {
-  /** Plots along each side. */
   size: readonly [across: number, down: number];
   lay?(lay: Lay): void;
   things: readonly Thing[];
 }
 
 export interface Greens {
-  /** One of each in a block, as far as they fit, the largest first. Blocks side by side have others. */
+  /** One of each per block, if it fits. The largest comes first. Neighbouring blocks use different lists. */
   large: readonly [readonly Green[], readonly Green[]];
-  /** Between those. */
+  /** For the gaps between the large ones. */
   medium: readonly Green[];
-  /** For a single plot. */
+  /** For single plots. */
   small: readonly Green[];
-  /** Beside a street, where the land is for sale. */
+  /** For land that the player may want to buy, which has to look free. */
   lawns: readonly Green[];
 }
 

@@ -15,7 +15,7 @@ import type { Green } from './green.ts';
 import { greenAt, isLastOf, type Place } from './layout.ts';
 import { fillRect, type Lay } from './strokes.ts';
 
-/** Gardens, ponds, parks and courtyards on the land between the buildings, until somebody buys it. */
+/** Draws gardens, ponds, parks and courtyards on the unowned land between buildings. */
 export function install() {
   groundTile.after('greens', (surface, x, y, sx, sy) => {
     const place = greenAt(x, y);
@@ -46,7 +46,7 @@ export function install() {
   });
 }
 
-/** Paints on the plots of a green, of which the first one's middle lies at (sx, sy). */
+/** Draws the ground of a green. (sx, sy) is the middle of its first plot. */
 function layGround(surface: Surface, { green, isTurned }: Place, sx: number, sy: number) {
   const way = isTurned ? -TW / 2 : TW / 2;
   const lay: Lay = (colour, layOut) => {
@@ -66,7 +66,7 @@ function layGreen({ lay: paint, size }: Green, lay: Lay) {
   if (CUR.w === 'snow') fillRect(lay, 'rgba(238,243,250,.8)', 0, 0, ...size);
 }
 
-/** The same on a small picture of the whole city, with so many units a plot. */
+/** Draws the ground of all greens on a small map, with `k` units per plot. */
 function layAll(surface: Surface, k: number) {
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++) {
@@ -85,10 +85,9 @@ function layAll(surface: Surface, k: number) {
     }
 }
 
-/** From this size on, a tree would hide the foot of a tower. */
+/** The scale from which a tree would hide the foot of a tower. */
 const TALL = 0.75;
 
-/** What stands on one plot of a green, from back to front. */
 function drawThings(
   surface: Surface,
   { green, isTurned, ...corner }: Place,

@@ -11,22 +11,21 @@ import { COURTS } from './courts.ts';
 import { GARDENS } from './gardens.ts';
 import type { Green } from './green.ts';
 
-/** A green on the map, by the plot of its corner. */
+/** A green on the map, at the plot of its corner. */
 export interface Place {
   green: Green;
   x: number;
   y: number;
-  /** Its sides are swapped. */
+  /** Whether its sides are swapped. */
   isTurned: boolean;
-  /** No other green at its place has the same. */
+  /** Differs from that of any other green at the same place. */
   id: string;
 }
 
 const ZONES = new Set(['zezo', 'downtown', 'suburbs', 'south']);
-/** Plots along each side of a block. No green reaches beyond it, as the ground is painted by blocks. */
+/** Plots along each side of a block. Greens don't extend beyond it, as the ground is painted by blocks. */
 const SIDE = 8;
 
-/** What the city has laid out on a plot that nobody owns. */
 export function greenAt(x: number, y: number) {
   const [left, top] = [x - (x % SIDE), y - (y % SIDE)];
   const block = left * CN + top;
@@ -37,7 +36,7 @@ export function greenAt(x: number, y: number) {
 
 const known = untilItChanges(() => new Map<number, Map<number, Place>>());
 
-/** Fills the free land of a block: in its middle one of each large green, then whatever there is room for. */
+/** Fills the free land of a block: first with large greens in the middle, then with smaller ones. */
 function layOut(left: number, top: number) {
   const places = new Map<number, Place>();
   if (!ZONES.has(zoneXY(left, top))) return places;
@@ -99,13 +98,13 @@ function isFree(x: number, y: number) {
   return isLand(x, y) && !isKept(x, y) && !tileAt(x, y) && !isPlaza(x, y) && !bigAnchor({ x, y });
 }
 
-/** Beside a street, where newcomers begin, and around the player's own land nothing hides that it can be bought. */
+/** Whether the player may want to buy a plot: beside a street, or next to their own land. Such plots only get lawns. */
 function isForSale(x: number, y: number) {
   const isStreet = ([dx, dy]: readonly [number, number]) => isRoad(x + dx, y + dy) || myRoad(x + dx, y + dy);
   return SIDES.some(isStreet) || plotsWithin(x - 1, y - 1, 3, 3).some(([px, py]) => v3Mine(tileAt(px, py)));
 }
 
-/** Whether a plot is the last of its green that is painted: then all of its ground is there to be painted on. */
+/** Whether a plot is the last of its green to be painted. The ground of the whole green is drawn with it. */
 export function isLastOf(place: Place, x: number, y: number) {
   const last = plotsOf(place).at(-1);
   return last?.[0] === x && last[1] === y;

@@ -1,8 +1,8 @@
-/** Strokes of the brush on the ground, in plots from a green's corner. */
+/** Shapes on the ground of a green, in plots from its corner. */
 
 type Path = CanvasRenderingContext2D;
 
-/** Fills what is laid out. */
+/** Fills the path that `layOut` creates. */
 export type Lay = (colour: string | CanvasPattern, layOut: (path: Path) => void) => void;
 
 export function fillRect(
@@ -27,7 +27,7 @@ export function fillOval(
   lay(colour, (path) => path.ellipse(u, v, across, down, 0, 0, 2 * Math.PI));
 }
 
-/** A smooth shore around the middle of two by two plots. */
+/** Fills a pond with a smooth shore, in the middle of two by two plots. */
 export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: number) {
   lay(colour, (path) => {
     for (let step = 0; step < 48; step++) {
@@ -41,7 +41,6 @@ export function fillShore(lay: Lay, colour: string | CanvasPattern, reach: numbe
 const FLOWERS = ['#ff6f7d', '#ffd84d', '#ffffff', '#f29bd3', '#b98cf0'];
 const APART = 0.085;
 
-/** A bed full of them. */
 export function sowFlowers(lay: Lay, u: number, v: number, w: number, h: number) {
   lay('#5e9a3c', (path) => path.roundRect(u - 0.03, v - 0.03, w + 0.06, h + 0.06, 0.05));
   for (const [kind, colour] of FLOWERS.entries())
@@ -56,7 +55,7 @@ export function sowFlowers(lay: Lay, u: number, v: number, w: number, h: number)
 
 const PLANTS = ['#5fae3c', '#8ccb4a', '#3f8f45', '#b6cf4e', '#6cbf5a', '#d98b4a'];
 
-/** Rows of vegetables, each bed with others. */
+/** Draws rows of vegetables. `first` picks the first kind. */
 export function fillBeds(lay: Lay, u: number, v: number, w: number, h: number, first: number) {
   const rows = 4;
   for (let row = 0; row < rows; row++) {

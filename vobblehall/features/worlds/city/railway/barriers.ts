@@ -7,14 +7,15 @@ import { GP, GV } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { barriersAt, CROSSINGS, isClosed } from './timetable.ts';
 
-/** Where a barrier stands, in plots from the middle of its crossing: on the right of those who come to it. */
+/**
+ * The distance of a barrier from the middle of its crossing, in plots. It stands on the right of approaching traffic.
+ */
 const POST = 0.44;
-/** How far it reaches over the street, in plots. */
+/** The length of a barrier, in plots. */
 const REACH = 0.42;
 const HEIGHT = 7;
 const STRIPES = 6;
 
-/** Two barriers at each level crossing, with lamps that flash before they fall. */
 export function addBarriers(view: View) {
   for (const x of CROSSINGS)
     for (const side of [-1, 1]) {

@@ -8,7 +8,7 @@ import { walk, walkedArms, wPos } from '../../../../map/street-life/walking.ts';
 import { install } from './railway.ts';
 import { barriersAt, CROSSINGS, isClosed, railTrains } from './timetable.ts';
 
-/** Half a train's length and width with half a car's, in plots. */
+/** Half the length and width of a train and a car together, in plots. They collide if they are closer. */
 const TOUCH = [0.6, 0.45] as const;
 
 test('nobody is on the rails when a train comes, and afterwards all go on', () => {

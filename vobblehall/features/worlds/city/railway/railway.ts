@@ -21,10 +21,10 @@ import { HALF, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts
 import { drawRailway, isRailway } from './track.ts';
 import { drawOutside, drawTunnel, tunnelAround } from './tunnels.ts';
 
-/** From here on barriers are large enough to be seen. */
+/** The zoom from which barriers are visible. */
 const SMALLEST = 0.5;
 
-/** The railway between the city and its industry. Who comes to a level crossing waits for the train. */
+/** Shows the railway between the city and its industry. Cars and people wait for trains at the level crossings. */
 export function install() {
   groundTile.wrap('railway', (drawPlot) => (surface, x, y, sx, sy) => {
     const draw = isRailway(x, y) ? drawRailway : drawPlot;
@@ -44,7 +44,7 @@ export function install() {
   isStopped.wrap('railway', (isHeld) => (person) => {
     const { h, l, p, v } = person;
     const away = (RAIL_Y - p) * Math.sign(v);
-    // Whoever is past the barrier hurries on.
+    // People who have passed the barrier keep walking.
     const isBefore = !h && away > 0.3 && away < 0.46;
     return (isBefore && isHeldUp(nearestStreet(l), RAIL_Y)) || isHeld(person);
   });
@@ -54,7 +54,6 @@ export function install() {
   });
 }
 
-/** Trees along the fences, and bushes beside the track. */
 function growVerge(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const h = hsh(x, y);
   const isBesideTrack = Math.abs(y - RAIL_Y) === 1;
@@ -73,7 +72,7 @@ function addTrainCar(view: View, { u, letter }: TrainCar) {
   const tunnel = tunnelAround(u, HALF);
   const draw = (surface: Surface) => sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
   if (!tunnel) return addP(u, RAIL_Y, draw);
-  // Before the hill or behind it, as the map is turned.
+  // Sorted by the tunnel's mouth, so that the map's rotation decides whether the hill is in front or behind.
   const column = tunnel.column + 0.5 * tunnel.side;
   addP(column, RAIL_Y, (surface) => drawOutside(surface, tunnel, () => draw(surface)), { height: 40 });
 }

@@ -1,34 +1,34 @@
 import { CN, isLevelCrossing, RAIL_Y } from '../../../../../records/plots.ts';
 import { isOutside } from './tunnels.ts';
 
-/** A car of a train: `a` is the first one. */
+/** A car of a train. The first one has the letter `a`. */
 export interface TrainCar {
-  /** Its column on the railway. */
+  /** Its column on the map. */
   u: number;
   letter: string;
 }
 
-/** Trains are larger than their pictures, as cars and people are. */
+/** Scales the pictures of trains, like those of cars and people. */
 export const SCALE = 1.5;
-/** Columns a second. */
+/** In columns a second. */
 const SPEED = 1.15;
-/** What a train goes round in, in columns, some of it under the ground. Two are on their way. */
+/** The length of a train's round in columns, partly underground, and where it begins. */
 const LOOP = 60;
 const BEGIN = 11;
 const TRAINS = [0, LOOP / 2];
 const CARS = ['a', 'b', 'c'];
-/** From one car's middle to the next one's, and half of a car, in columns. */
+/** The distance between the middles of two cars, and half the length of a car, in columns. */
 const GAP = 0.66 * SCALE;
 export const HALF = 0.33 * SCALE;
 const LENGTH = GAP * (CARS.length - 1) + 2 * HALF;
 
-/** Seconds before a train comes: the lamps flash long enough for the slowest car to get off the rails. */
+/** Seconds that the lamps flash before a train arrives: enough for the slowest car to leave the rails. */
 const WARNING = 6.5;
-/** Then nobody is under the barriers any more. */
+/** Seconds before a train's arrival at which the barriers begin to fall. Nothing is below them any more. */
 const FALLING = 4;
 const FALL = 1.2;
 
-/** All cars of all trains that are outside of the tunnels. */
+/** Returns the cars of all trains outside of the tunnels. */
 export function railTrains(seconds: number): TrainCar[] {
   return TRAINS.flatMap((apart) =>
     CARS.map((letter, index) => ({
@@ -38,10 +38,9 @@ export function railTrains(seconds: number): TrainCar[] {
   ).filter(({ u }) => isOutside(u, HALF));
 }
 
-/** The columns of the streets that cross the railway. */
 export const CROSSINGS = Array.from({ length: CN }, (_, x) => x).filter((x) => isLevelCrossing(x, RAIL_Y));
 
-/** Whether everybody has to wait at the crossing in this column. */
+/** Whether traffic has to wait at the crossing in this column. */
 export function isClosed(x: number, seconds: number) {
   return TRAINS.some((apart) => {
     const { before, behind } = approach(x, seconds, apart);
@@ -49,7 +48,7 @@ export function isClosed(x: number, seconds: number) {
   });
 }
 
-/** How far the barriers have come down, 0 to 1. */
+/** How far the barriers are down, 0 to 1. */
 export function barriersAt(x: number, seconds: number) {
   const down = TRAINS.map((apart) => {
     const { before, behind } = approach(x, seconds, apart);
@@ -58,7 +57,7 @@ export function barriersAt(x: number, seconds: number) {
   return Math.min(1, Math.max(0, ...down));
 }
 
-/** Seconds until a train comes to a crossing, and since it has left it; below 0 while it is there. */
+/** Seconds until a train reaches a crossing, and since it left. `behind` is negative while the train is there. */
 function approach(x: number, seconds: number, apart: number) {
   const nose = BEGIN + ((seconds * SPEED + apart) % LOOP) + HALF;
   const road = 0.5;

@@ -8,21 +8,21 @@ import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
 import { openTrack } from './tunnels.ts';
 
-/** Of a plot, along the track. */
+/** Part of a plot along the track, in plots from its middle. */
 type Stretch = readonly [from: number, to: number];
 
-/** From the middle of the track to a rail, in plots. */
+/** Half the width of the track, its sleepers and its gravel, in plots. */
 const RAIL = 0.094;
 const SLEEPER = 0.17;
 const GRAVEL = 0.3;
 const SLEEPERS_A_PLOT = 5;
 
-/** Whether a plot belongs to the railway: its track, or the green on both sides. */
+/** Whether a plot has the track, or the green strips beside it. */
 export function isRailway(x: number, y: number) {
   return isRail(x, y) || (isVerge(x, y) && !isRoad(x, y));
 }
 
-/** Draws such a plot, and leaves its diamond as the path. */
+/** Draws a plot of the railway, and leaves its diamond as the current path. */
 export function drawRailway(surface: Surface, x: number, y: number, sx: number, sy: number) {
   diamond(surface, sx, sy, 1.002);
   if (y === RAIL_Y && isStreetOver(x)) drawStreetOver(surface, x, y, sx, sy);
@@ -63,7 +63,6 @@ function isStreetOver(x: number) {
   return x % 8 === 7;
 }
 
-/** At a level crossing the street goes on between the rails, and a line tells where to wait. */
 function drawStreetOver(surface: Surface, x: number, y: number, sx: number, sy: number) {
   drawStreet(surface, x, y, sx, sy, (column, row) => row !== y && roadLink(column, row));
   if (!isLevelCrossing(x, y)) return;
@@ -78,7 +77,6 @@ function drawStreetOver(surface: Surface, x: number, y: number, sx: number, sy: 
   drawRails(surface, sx, sy);
 }
 
-/** Along the outer edge of the green. */
 function drawFence(surface: Surface, y: number, sx: number, sy: number) {
   const away = y - RAIL_Y;
   if (Math.abs(away) < 2) return;

@@ -4,45 +4,45 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 
 interface Tunnel {
-  /** The column of the hill that it begins in. */
+  /** The column of its hill. */
   column: number;
-  /** Where trains come to light, in columns. */
+  /** The column where trains come out. */
   mouth: number;
-  /** The way that it looks: towards larger columns, or with -1 towards smaller ones. */
+  /** 1 if it opens towards larger columns, -1 towards smaller ones. */
   side: 1 | -1;
 }
 
 const WEST: Tunnel = { column: 16, mouth: 16.31, side: 1 };
 const EAST: Tunnel = { column: 62, mouth: 61.69, side: -1 };
 
-/** Half of a train's width, in plots, and its height, in world pixels. */
+/** Half the width of a train in plots, and its height in world pixels. */
 const WIDTH = 0.16;
 const HEIGHT = 15;
-/** Farther than a car reaches, in plots and in world pixels. */
+/** More than the size of a train car, in plots and in world pixels. */
 const BEYOND = [3, 80] as const;
 
-/** Draws the hill that the railway runs into; false where there is none. */
+/** Draws the hill of a tunnel. Returns false if there is none on this plot. */
 export function drawTunnel(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const tunnel = [WEST, EAST].find(({ column }) => column === x && y === RAIL_Y);
   return Boolean(tunnel) && sprDir(surface, 'tunnel_', tunnel?.side === 1 ? 'px' : 'nx', sx, sy);
 }
 
-/** The part of a plot of track that isn't under a hill, in plots from its middle. */
+/** The part of a plot's track outside of the hill, in plots from its middle. */
 export function openTrack(x: number) {
   return [x === WEST.column ? 0 : -0.502, x === EAST.column ? 0 : 0.502] as const;
 }
 
-/** Whether anything of a car around column `u` is outside, when it reaches so far to both sides. */
+/** Whether any part of a car at column `u` is outside of the tunnels. `half` is half its length. */
 export function isOutside(u: number, half: number) {
   return u + half > WEST.mouth && u - half < EAST.mouth;
 }
 
-/** The tunnel that a car is just passing the mouth of. */
+/** Returns the tunnel whose mouth a car is passing. */
 export function tunnelAround(u: number, half: number) {
   return [WEST, EAST].find(({ mouth }) => Math.abs(u - mouth) < half);
 }
 
-/** Draws only what is outside of a tunnel. */
+/** Draws only the part that is outside of a tunnel. */
 export function drawOutside(surface: Surface, { mouth, side }: Tunnel, draw: () => void) {
   const edges = [GP(mouth, RAIL_Y - WIDTH), GP(mouth, RAIL_Y + WIDTH)] as const;
   const [[farX, farY], [nearX, nearY]] = edges[0][1] < edges[1][1] ? edges : [edges[1], edges[0]];

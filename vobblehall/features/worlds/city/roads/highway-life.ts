@@ -18,7 +18,7 @@ import { driveHighway, type HighwayCar, highwayCars, highwayPlace } from './high
 let cars: HighwayCar[] | undefined;
 const stepsSince = stepCounter();
 
-/** Traffic on the highway, and the signs over it. */
+/** Shows traffic and signs on the highway. */
 export function install() {
   HIGHWAY.v4HwCars.after('highway traffic', v4HwCars);
   HIGHWAY.v4HwSigns.after('highway signs', v4HwSigns);
@@ -53,7 +53,7 @@ function drawHighwayCar(surface: Surface, car: HighwayCar) {
   surface.globalAlpha = 1;
 }
 
-/** Cars come out of the distance, and fade into it. */
+/** The opacity of a car. Cars fade at both ends of the highway. */
 function presence({ p }: HighwayCar) {
   return Math.max(0, Math.min(1, Math.min(p + HW.ext, CN + HW.ext - p) / 4));
 }
@@ -69,7 +69,6 @@ const v4HwSigns: Layer = (surface, view) => {
     if (isSeen(view, ...hwP((HW.x0 + HW.x1) / 2, row))) v4HwSign(surface, row, first, second);
 };
 
-/** A gantry across the highway with two lines of text. */
 function v4HwSign(surface: Surface, row: number, first: string, second: string) {
   const [[left, leftFoot], [right, rightFoot]] = [hwP(HW.x0 - 0.32, row), hwP(HW.x1 + 0.32, row)].sort(
     ([one], [other]) => one - other,

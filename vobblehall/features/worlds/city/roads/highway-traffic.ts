@@ -2,29 +2,28 @@ import { CN } from '../../../../../records/plots.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { HW } from './highway.ts';
 
-/** A car on the highway. */
 export interface HighwayCar {
   /** The model's code. */
   m: string;
-  /** It drives towards smaller y, on the side of the city. */
+  /** Whether it drives towards smaller y, on the side of the city. */
   dn: boolean;
-  /** The lane that it wants, and where it is between the two: 0 is the outer one. */
+  /** Its target lane, and its position between the two lanes. 0 is the outer one. */
   ln: number;
   lf: number;
-  /** Its row, and the rows that it goes a step, below 0 towards smaller ones. */
+  /** Its row, and its speed in rows a step. Negative towards smaller rows. */
   p: number;
   v: number;
-  /** As fast as it would like to be. */
+  /** The speed that it drives at if nothing is in the way. */
   vd: number;
-  /** Steps before it may change lanes again. */
+  /** Steps until it may change lanes again. */
   cool: number;
 }
 
 const MODELS =
   'sedan suv hatch pickup taxi sports delivery super sedan van delivery hatch lux flatbed suv'.split(' ');
-/** The rows that the cars go round in: who leaves at one end comes back at the other. */
+/** The length of the loop in rows. Cars that leave at one end return at the other. */
 const SPAN = CN + 2 * HW.ext;
-/** Nobody comes closer to the next car. */
+/** The minimum distance between two cars, in rows. */
 const CLOSEST = 0.5;
 
 export function highwayCars(count: number): HighwayCar[] {
@@ -45,13 +44,13 @@ export function highwayCars(count: number): HighwayCar[] {
   });
 }
 
-/** Where a car is, in plots. Everybody keeps to the right of the middle. */
+/** Returns a car's position in plots. Cars keep to the right of the middle. */
 export function highwayPlace({ dn, lf, p }: HighwayCar) {
   const aside = 0.28 + 0.47 * lf;
   return [dn ? HW.x1 - aside : HW.x0 + aside, p] as const;
 }
 
-/** Drives all cars on for so many steps: they keep their distance, overtake, and go back to the outer lane. */
+/** Moves all cars by a number of steps. They keep their distance, overtake, and return to the outer lane. */
 export function driveHighway(cars: readonly HighwayCar[], steps: number) {
   const queues = new Map<string, HighwayCar[]>();
   for (const car of cars)
@@ -107,7 +106,6 @@ function wayOf({ dn }: HighwayCar) {
   return dn ? -1 : 1;
 }
 
-/** How far it is to the next car of a lane, around the loop. */
 function ahead(car: HighwayCar, queue: readonly HighwayCar[]) {
   let gap = Number.POSITIVE_INFINITY;
   let leader: HighwayCar | undefined;

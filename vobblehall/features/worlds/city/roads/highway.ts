@@ -6,22 +6,22 @@ import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 
-/** The highway's outer edges, in columns west of the city, and how many rows beyond the city its traffic runs. */
+/** The outer edges of the highway in columns, and how many rows its traffic runs beyond the city. */
 export const HW = { x0: -3.5, x1: -1.5, ext: 44 };
 const MIDDLE = (HW.x0 + HW.x1) / 2;
-/** The row of the avenue that leads from here to Downtown. */
+/** The row of the avenue that connects the highway to Downtown. */
 const RAMP = 31;
-/** The road itself goes on further than anybody sees. */
+/** Rows that the road is drawn beyond the city. More than any view shows. */
 const FAR = 400;
 
-/** The highway that passes the city in the west, with the ramp that leads into it. */
+/** Draws the highway west of the city, and its ramp. */
 export function install() {
   GROUND.v4Highway.after('highway', (surface) => {
     if (seenBeyond(surface)) v4Highway(surface);
   });
 }
 
-/** Where a place on the highway lies, in world pixels. */
+/** Converts a place on the highway to world pixels. */
 export function hwP(x: number, y: number) {
   return GP(x, y);
 }
@@ -37,7 +37,7 @@ function v4Highway(surface: Surface) {
   rail(surface, MIDDLE - 0.03, '#969696', 1);
   rail(surface, MIDDLE, '#c8c8c4', 3.2);
   for (const edge of [HW.x0 - 0.22, HW.x1 + 0.22]) rail(surface, edge, '#aaaeb4', 1.6);
-  // The ramp interrupts the edge line and the rail.
+  // The ramp interrupts the edge line and the guard rail.
   hwQuad(surface, HW.x1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
   hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
   drawBridge(surface);
@@ -48,7 +48,6 @@ function v4Highway(surface: Surface) {
   shadeGround(surface);
 }
 
-/** Where the river passes below: a shadow on the water, and walls of stone instead of the verge. */
 function drawBridge(surface: Surface) {
   const [from, to] = [RIVER_Y - 0.56, RIVER_Y + 0.56];
   for (const side of [-1, 1]) {
@@ -79,7 +78,7 @@ function layOut(surface: Surface, ax: number, ay: number, bx: number, by: number
   surface.closePath();
 }
 
-/** A line along the whole highway. */
+/** Draws a line along the whole highway. */
 function rail(surface: Surface, x: number, colour: string, width: number) {
   surface.strokeStyle = colour;
   surface.lineWidth = width;

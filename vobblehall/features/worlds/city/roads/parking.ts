@@ -17,7 +17,7 @@ import { grDir } from '../../../../map/view/projection.ts';
 import { LMK } from '../../../land/landmarks/registry.ts';
 import { mLine, mLP } from '../plot-drawing.ts';
 
-/** Car parks at the stadium, at the airport and at the big store, which fill and empty over the day. */
+/** Adds car parks at the stadium, the airport and the big store. They fill and empty over the day. */
 export function install() {
   LMK.set(STORE, {
     label: 'ZIROZIDA',
@@ -27,7 +27,7 @@ export function install() {
     sub: 'Open every day from 8:00 to 20:30 · owned by the city',
   });
   groundTile.after('parking', (surface, x, y, sx, sy) => {
-    // Around the stadium people gather on the paving.
+    // The plots next to the stadium are paved, without cars.
     if (isParking(x, y) && (!isStadLot(x, y) || stadFree(x, y))) parkGround(surface, y, sx, sy);
   });
   drawItem.wrap('closed store', (draw) => (surface, code, x, y) => {
@@ -36,22 +36,22 @@ export function install() {
   });
   v4Stand.wrap('parked cars', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     const isHandled = drawStanding(surface, x, y, sx, sy, tile);
-    // The store's own picture has its car park on it.
+    // The store's own picture includes its car park.
     if (!isParking(x, y) || partAt(x, y)) return isHandled;
     drawParkedCars(surface, x, y, sx, sy);
     return true;
   });
 }
 
-/** The picture of the big store has its guests' cars on it, and another one none. */
+/** The big store. Its picture includes parked cars, and that of the closed store doesn't. */
 const STORE = 'zirozida';
 
-/** It closes and opens while the light changes, and with it all pictures. */
+/** The light changes at these hours, so all cached pictures are repainted anyway. */
 function isStoreOpen() {
   return CUR.h >= 8 && CUR.h < 20.5;
 }
 
-/** How many plots away from the middle of the stadium. */
+/** The distance from the middle of the stadium, in plots. */
 function fromStadium(x: number, y: number) {
   return Math.max(Math.abs(x - 35), Math.abs(y - 59));
 }
@@ -60,7 +60,7 @@ export function isStadLot(x: number, y: number) {
   return fromStadium(x, y) < 4 && fromStadium(x, y) > 1;
 }
 
-/** Where the stadium leaves room for cars. */
+/** Whether the stadium leaves room for cars. */
 export function stadFree(x: number, y: number) {
   return fromStadium(x, y) > 2;
 }
@@ -90,14 +90,13 @@ function parkGround(surface: Surface, y: number, sx: number, sy: number) {
 }
 
 const PKM = ['sedan', 'hatch', 'suv', 'pickup', 'taxi', 'sports', 'lux', 'van'];
-/** Seconds that a car takes to come or go. */
+/** Seconds that a car takes to arrive or leave. */
 const MOVES = 2.5;
 
-/** The car in one of a plot's six stalls, and how much of it is there yet. */
+/** The car in one of a plot's six parking spaces. `a` is how far it has driven in, 0 to 1. */
 export function lotCar(x: number, y: number, stall: number): { m: string; a: number } | null {
   if (isStadLot(x, y)) {
     const h = hsh(7 * x + stall, 3 * y);
-    // When it gets dark, most guests have gone home.
     return stadFree(x, y) && h >= 330 + 450 * CUR.night ? { m: PKM[h % 8] as string, a: 1 } : null;
   }
   const seed = 131 * x + 17 * y + stall;
@@ -114,7 +113,7 @@ export function lotCar(x: number, y: number, stall: number): { m: string; a: num
   return { m: PKM[hsh(seed, cycle + 3) % 8] as string, a: Math.min(1, since / MOVES, left / MOVES) };
 }
 
-/** Seconds since a stall of the store has opened, or until it closes: its guests come in the morning and leave at dusk. */
+/** Seconds since a space at the store opened, or until it closes, if that is less. `late` spreads the cars, 0 to 1. */
 function openFor(late: number) {
   return 3600 * Math.min(CUR.h - 8 - 1.4 * late, 18 + 0.8 * late - CUR.h);
 }

@@ -10,7 +10,7 @@ import { drawBridge, drawCanal, drawUpstream } from '../water/river-ground.ts';
 
 type Drawn = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
-/** The river and its bridges, roundabouts, streets with a green middle, and what the land of each district looks like. */
+/** Draws the river with its bridges, roundabouts, the green strips of avenues, and details on each district's land. */
 export function install() {
   GROUND.v4Ocean.after('river', (surface) => {
     if (seenBeyond(surface)) drawUpstream(surface);
@@ -31,7 +31,7 @@ const INSTEAD = new Map<RoadKind | null, Drawn>([
   ['bridge', drawBridge],
 ]);
 
-/** What grows between the lanes. */
+/** The colour of the strip between the lanes. */
 const MIDDLES = new Map<RoadKind, string>([
   ['blvd', '#dcc692'],
   ['ring', '#4f9638'],
@@ -47,7 +47,6 @@ function mapRoad(surface: Surface, x: number, sx: number, sy: number, kind: Road
   mBand(surface, sx, sy, middle, { isAlongX, v: [-0.052, 0.052] });
 }
 
-/** Cars pass around a green island. */
 function drawRoundabout(surface: Surface, sx: number, sy: number) {
   const ring = (radius: number, lower = 0) => {
     surface.beginPath();

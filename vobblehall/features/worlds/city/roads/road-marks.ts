@@ -5,10 +5,10 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { mLine } from '../plot-drawing.ts';
 
-/** Between the cars and the curb. */
+/** The distance of the edge lines from the middle of a street, in plots. */
 const EDGE = 0.315;
 
-/** Fine lines along the streets, and what years of traffic leave behind. */
+/** Draws edge lines, manholes and wear on the streets. */
 export function install() {
   groundTile.after('road marks', (surface, x, y, sx, sy) => {
     if (!isRoad(x, y) || isCanal(x, y)) return;

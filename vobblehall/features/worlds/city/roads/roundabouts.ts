@@ -2,7 +2,7 @@ import { placeOf } from '../../../../map/street-life/driving.ts';
 import { nearestStreet } from '../../../../map/street-life/lanes.ts';
 import { isRound } from '../road-kinds.ts';
 
-/** Cars begin to bend outwards this far from the middle, in plots. */
+/** The distance from the middle at which cars begin to swerve, in plots. */
 const REACH = 0.6;
 const WIDER = 0.38;
 

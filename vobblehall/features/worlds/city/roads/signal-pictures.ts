@@ -5,20 +5,22 @@ import { bar, line, newSurface, type Point, type Surface, spot } from '../../../
 import { GR, RO } from '../../../../map/view/projection.ts';
 import { mLP } from '../plot-drawing.ts';
 
-/** The poles stand this far from the middle of a crossing, along x as along y. */
+/** The distance of a pole from the middle of its crossing, along both axes, in plots. */
 export const CORNER = 0.47;
 const HEIGHT = 18;
-/** The arms end above the lanes that they are meant for. */
+/** The distance of an arm's end from the middle of the crossing, in plots. It is above the lane that it is for. */
 const ARM_END = 0.12;
 
-/** Pictures of signals, drawn again whenever the light has changed, the turn or the zoom. */
+/** By phase, corner, rotation, light and zoom. */
 const pictures = new Map<string, HTMLCanvasElement>();
 const MOST = 300;
-/** Of a picture, in world pixels, and where the pole stands on it. */
+/** The size of a picture, and the position of the pole on it, in world pixels. */
 const SIZE = [56, 52] as const;
 const FOOT = [28, 36] as const;
 
-/** Draws the signal whose pole stands at (x, y), at the corner of a crossing with the smallest or the largest x and y. */
+/**
+ * Draws a signal whose pole is at (x, y). `corner` is its distance from the middle of the crossing, along both axes.
+ */
 export function v4Light(surface: Surface, x: number, y: number, phase: number, corner: number) {
   const scale = surface.getTransform().a;
   const light = Math.round(20 * CUR.day) + 50 * Math.round(10 * CUR.gray) + 1000 * Math.round(10 * CUR.dusk);
@@ -57,7 +59,7 @@ const LENSES = [
   ['green', '#3ecf8e', '#0f3320'],
 ] as const;
 
-/** One head at the end of its arm, turned towards the cars that come that way: seen from the front or from behind. */
+/** Draws a signal's head at the end of its arm. (u, v) is the direction that it faces; its back shows no lights. */
 function drawHead(surface: Surface, [x, y]: Point, [u, v]: Point, shown: string) {
   line(surface, litc([74, 77, 84], 1), 0.9, [0, -HEIGHT], [x, y - HEIGHT]);
   const [left, top] = [x - 1.5, y - HEIGHT - 1];

@@ -9,10 +9,10 @@ import { isSeen } from '../../../../map/view/view.ts';
 import { roadKind } from '../road-kinds.ts';
 import { CORNER, v4Light } from './signal-pictures.ts';
 
-/** From here on signals are large enough to be seen. */
+/** The zoom from which signals are visible. */
 const SMALLEST = 0.5;
 
-/** Signals at the crossings, which the cars obey. */
+/** Adds signals to the crossings, which cars obey. */
 export function install() {
   v4Red.wrap('signals', (isHeld) => (car) => {
     const { way, h } = car;
@@ -30,7 +30,7 @@ export function install() {
   });
 }
 
-/** Who may go at a crossing: 0 those who drive along y, 1 along x, 2 nobody. */
+/** Which cars may enter a crossing: 0 those along y, 1 those along x, 2 none. */
 export function lightPh(x: number, y: number) {
   const second = (clockSeconds() + ((3 * x + y) % 7)) % 12;
   if (second < 5) return 0;
@@ -41,7 +41,7 @@ const SIGNALLED = LANES.flatMap((x) => STREETS.map((y) => [x, y] as const)).filt
   isSignalled(x, y),
 );
 
-/** Where streets cross or meet. Nobody needs a signal on a street that just goes on, nor at a roundabout. */
+/** Whether a crossing has signals: at least three streets, and no roundabout. */
 export function isSignalled(x: number, y: number) {
   const sides: Heading[] = [0, 1, 2, 3];
   const isCrossing = roadKind(x, y) === 'cross';

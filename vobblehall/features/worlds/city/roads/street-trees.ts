@@ -7,7 +7,7 @@ import { mLP } from '../plot-drawing.ts';
 import { type RoadKind, roadKind } from '../road-kinds.ts';
 import { mBoat } from '../water/boat.ts';
 
-/** Trees between the lanes and on roundabouts, and boats along the quays. */
+/** Draws trees between the lanes and on roundabouts, and boats along the quays. */
 export function install() {
   v4Stand.after('street trees', (surface, x, y, sx, sy) => {
     const kind = roadKind(x, y);
@@ -23,7 +23,7 @@ export function install() {
 interface Plant {
   code: string;
   scale: number;
-  /** The tree that is drawn while there is no picture. */
+  /** The tree to draw until the sprite is loaded. */
   shape: number;
   shapeScale: number;
   grows(h: number): boolean;

@@ -9,7 +9,7 @@ import { driveHighway, highwayCars, highwayPlace } from './highway-traffic.ts';
 import * as roundabouts from './roundabouts.ts';
 import * as signals from './signals.ts';
 
-/** Half the length and half the width of a car, in plots. */
+/** Half the length and width of a car, in plots. */
 const LENGTH = 0.25;
 const WIDTH = 0.1;
 
@@ -40,7 +40,7 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
         }
       },
     );
-    // In so many steps nobody gets past anybody.
+    // No car can pass another one within eight steps.
     if (step % 8) continue;
     const places = cars.map(placeOf);
     for (const [index, [x, y]] of places.entries()) {

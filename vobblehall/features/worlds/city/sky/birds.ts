@@ -5,26 +5,25 @@ import { stepCounter } from '../../../../map/street-life/steps.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { between } from '../../../../shared/chance.ts';
 
-/** Birds behind one another, in a V. */
 export interface BirdFlock {
-  /** Where the first one is, in world pixels as they are seen. */
+  /** The position of the first bird, in world pixels after the map's rotation. */
   x: number;
   y: number;
-  /** World pixels a step. */
+  /** In world pixels a step. */
   v: number;
   n: number;
-  /** Where its wings are in their beat. */
+  /** The phase of the wing beat. */
   ph: number;
 }
 
 const MOST = 3;
-/** How likely a new flock is in each step. */
+/** The probability of a new flock in each step. */
 const CHANCE = 0.004;
 
 const stepsSince = stepCounter();
 let flocks: BirdFlock[] = [];
 
-/** Birds cross the sky by day, when it is dry. */
+/** Shows birds by day, if it is dry. */
 export function install() {
   UPRIGHT.v4Birds.after('birds', (surface, view) => {
     const steps = stepsSince();
@@ -35,7 +34,7 @@ export function install() {
   });
 }
 
-/** The flocks after so many steps; those that have left the view are gone. */
+/** Moves the flocks by a number of steps. Removes those out of view, and may add one. */
 export function flyOn(
   before: readonly BirdFlock[],
   { left, top, right, bottom }: Pick<View, 'left' | 'top' | 'right' | 'bottom'>,
@@ -64,7 +63,6 @@ function drawFlock(surface: Surface, { x, y, n, ph }: BirdFlock, seconds: number
   surface.lineCap = 'butt';
 }
 
-/** Two bent wings. */
 function layOutBird(surface: Surface, x: number, y: number, beat: number) {
   surface.moveTo(x - 4.4, y - beat);
   surface.quadraticCurveTo(x - 2, y - 1.4 - 0.6 * beat, x, y);

@@ -9,14 +9,14 @@ import { GP } from '../../../../map/view/projection.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 
 export interface FireworkBurst {
-  /** The plot over which it bursts, and where, in world pixels from that plot. */
+  /** The plot below it, and its offset from there in world pixels. */
   over: readonly [x: number, y: number];
   dx: number;
   dy: number;
-  /** How much of it is over, 0 to 1. */
+  /** 0 at the start, 1 at the end. */
   age: number;
   colour: Rgb;
-  /** The ways of its sparks, in world pixels a second. */
+  /** How far each spark flies, in world pixels. */
   sparks: readonly Way[];
 }
 
@@ -38,17 +38,17 @@ const PLACES = [
   [43, 43],
 ] as const;
 const MOST = 6;
-/** How likely a new one is in each step. */
+/** The probability of a new burst in each step. */
 const CHANCE = 0.055;
 const SPARKS = 34;
-/** Of a burst, in seconds. */
+/** The duration of a burst, in seconds. */
 const LENGTH = 1.8;
 const STEP = 0.033;
 
 const stepsSince = stepCounter();
 let bursts: FireworkBurst[] = [];
 
-/** Fireworks over the city on the nights of Friday and Saturday, and in every happy hour after dark. */
+/** Shows fireworks over the city on Friday and Saturday nights, and during happy hours after dark. */
 export function install() {
   UPRIGHT.v4Fireworks.after('fireworks', (surface) => {
     bursts = goOn(bursts, stepsSince(), isFeast());
@@ -61,7 +61,7 @@ export function isFeast() {
   return CUR.night >= 0.5 && (day === 5 || day === 6 || Boolean(V3.happy?.active));
 }
 
-/** The bursts after so many steps. */
+/** Advances the bursts by a number of steps, and may add one. */
 export function goOn(
   before: readonly FireworkBurst[],
   steps: number,
@@ -96,7 +96,7 @@ export function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks 
   const [left, top] = GP(...over);
   const [x, y] = [left + dx, top + dy];
   shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);
-  // Sparks slow down, and leave a trail behind them.
+  // Sparks slow down and fall. `when` is 0 to 1.
   const at = ([sparkX, sparkY]: Way, when: number): Way => {
     const way = 1 - (1 - when) ** 3;
     return [x + sparkX * way, y + sparkY * way + 34 * when ** 2];

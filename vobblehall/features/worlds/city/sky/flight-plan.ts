@@ -1,33 +1,32 @@
 import { GATES } from '../districts/airfield.ts';
 
-/** A plane of the line to Zare Vurez. */
 export interface Flight {
-  /** Where it is, in plots, and how high, in world pixels. */
+  /** Its position in plots, and its height in world pixels. */
   x: number;
   y: number;
   height: number;
   facing: string;
-  /** What its sign says; none while it stands or is on its way over the ground. */
+  /** The text of its sign. Planes have none while they are parked or taxi. */
   text?: string;
   presence: number;
 }
 
-/** Every minute a plane lands and another one, which has been at its gate since the last time, takes off. */
+/** Once a minute, a plane lands and another one takes off. */
 const MINUTE = 60;
 const RUNWAY = 66.5;
 const LANDS = 18;
 const FLIGHT = 14;
 const RUNS_UP = 13;
-/** Columns a second, gained in each. */
+/** The acceleration on the runway, in columns per second squared. */
 const POWER = 0.34;
-/** West of it the wheels are off the ground, so that the highway is far below. */
+/** The column where planes leave the ground, so that they pass high above the highway. */
 const LIFTS_OFF = 5.4;
-/** On the ground, in plots a second. */
+/** The speed on the ground, in plots a second. */
 const TAXI = 1.2;
 
 type Stop = readonly [x: number, y: number];
 
-/** From the end of the runway to the row before the gates. */
+/** The route from the end of the runway to the row in front of the gates. */
 const TURNS: readonly Stop[] = [
   [RUNS_UP, RUNWAY],
   [RUNS_UP, 64],
@@ -35,20 +34,20 @@ const TURNS: readonly Stop[] = [
   [11, 62],
 ];
 const AT_GATE = 59.5;
-/** Both are free on the plan; they are used in turn. */
+/** The gates without parked planes, used in turns. */
 const FREE = [GATES[3], GATES[4]] as const;
 
-/** The planes that are in the air or on their way over the airfield, and the one that waits at its gate. */
+/** Returns all planes that land, taxi, wait at their gate or take off. */
 export function flightsAt(seconds: number): Flight[] {
   const minute = Math.floor(seconds / MINUTE);
-  // Whoever has landed in one minute takes off at the end of the next.
+  // Each takes more than two minutes from landing to takeoff, so those of the last three may be here.
   return [minute - 2, minute - 1, minute].flatMap((landed) => {
     const flight = flightAt(seconds - MINUTE * landed, FREE[landed & 1] ?? 0);
     return flight ? [flight] : [];
   });
 }
 
-/** Where a plane is, so many seconds into the minute in which it lands. */
+/** Where a plane is, by seconds since the start of the minute in which it lands. */
 function flightAt(seconds: number, gate: number): Flight | undefined {
   const way = [...TURNS, [gate, 62], [gate, AT_GATE]] as const;
   const leaves = 2 * MINUTE - lengthOf(way) / TAXI - 2;
@@ -62,14 +61,14 @@ function flightAt(seconds: number, gate: number): Flight | undefined {
   return;
 }
 
-/** So many seconds after it has begun to roll. A landing is the same, backwards. */
+/** Where a plane is, by seconds since it began its takeoff. A landing is the same, backwards. */
 function onRunway(seconds: number) {
   const x = RUNS_UP - (POWER * seconds ** 2) / 2;
   const height = 1.3 * Math.max(0, LIFTS_OFF - x) ** 1.5;
   return { x, y: RUNWAY, height, presence: Math.min(1, (FLIGHT - seconds) / 1.5) };
 }
 
-/** Goes along a way and stops at its end. Backwards it is pushed from the gate, and then turns round. */
+/** Where a plane is after `gone` plots on its route. Planes that leave are pushed back before they turn. */
 function taxi(way: readonly Stop[], gone: number, isLeaving = false): Flight {
   let left = Math.max(0, gone);
   for (const [index, [toX, toY]] of way.entries()) {

@@ -11,13 +11,13 @@ import { showScreen } from '../../../../panel/screens.ts';
 import { AIRLINER } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
 
-/** In the air it is drawn without its shadow on the ground, from a smaller picture. */
+/** Scales the picture of flying planes, which is smaller and has no shadow on the ground. */
 const IN_THE_AIR = 1.5;
 const TALLEST = 60;
-/** From here on signs tell where planes come from and go to. */
+/** The zoom from which signs with flights are shown. */
 const SIGNS = 0.5;
 
-/** Planes between the airport and Zare Vurez: on the ground among what stands there, in the air above everything. */
+/** Shows planes between the airport and Zare Vurez. Those on the ground are sorted among the buildings. */
 export function install() {
   UPRIGHT.v4Boats.after('planes on the ground', (_, view) => {
     for (const flight of flightsAt(view.seconds)) {

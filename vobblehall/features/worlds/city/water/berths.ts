@@ -1,13 +1,13 @@
 import type { Sailing } from './coast.ts';
 import { EDGE, PIERS } from './harbour.ts';
 
-/** On each side of a pier, so many boats lie side by side. */
+/** The number of boats on each side of a pier, and the distance between them in plots. */
 const A_SIDE = 5;
 const BESIDE = 0.66;
-/** From the middle of a pier to that of a boat. */
+/** The distance from the middle of a pier to that of a boat, in plots. */
 const ASIDE = 0.68;
 
-/** The city's own boats, by their berths. */
+/** The city's own boats, by berth. */
 const OWN = new Map([
   [1, 'boat_classic'],
   [4, 'boat_sail'],
@@ -21,7 +21,7 @@ const OWN = new Map([
   [23, 'boat_catamaran'],
 ]);
 
-/** At the piers, those nearest to the quay come first. */
+/** All berths at the piers. Those nearest to the quay come first. */
 const BERTHS = Array.from({ length: 2 * A_SIDE * PIERS.length }, (_, berth) => {
   const side = Math.floor(berth / PIERS.length) % 2 ? 1 : -1;
   const place = Math.floor(berth / (2 * PIERS.length));
@@ -30,18 +30,17 @@ const BERTHS = Array.from({ length: 2 * A_SIDE * PIERS.length }, (_, berth) => {
 });
 const FREE = BERTHS.filter((_, berth) => !OWN.has(berth));
 
-/** The boats that always lie here. */
 export const MOORED = [...OWN].flatMap(([berth, code]) => {
   const place = BERTHS[berth];
   return place ? [{ ...place, code }] : [];
 });
 
-/** Where a player's yacht lies; who finds no berth drops anchor off the southern beach. */
+/** Where a player's yacht lies. If the berths are full, it anchors off the southern beach. */
 export function atPier(berth: number): Sailing {
   return FREE[berth] ?? atAnchor(berth - FREE.length);
 }
 
-/** Large ones lie across the heads of the piers. */
+/** Where a megayacht lies: across the head of a pier. */
 export function atHead(berth: number): Sailing {
   const pier = PIERS[berth];
   return pier ? lying(EDGE + 3.72, pier, berth % 2 === 0) : atAnchor(2 * berth);

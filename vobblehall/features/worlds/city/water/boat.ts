@@ -3,10 +3,10 @@ import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { GV } from '../../../../map/view/projection.ts';
 
 const HULLS = ['#f4f1ea', '#e84142', '#2f6fb3', '#f5c542', '#1f9d6b'];
-/** Towards larger x, in world pixels of the unturned map. */
+/** The direction of larger x, in world pixels without rotation. */
 const ALONG = [2, 1] as const;
 
-/** A small boat on (x, y) that lies or sails along x, its colour chosen by `h`: backwards towards smaller x. */
+/** Draws a small boat that faces larger x, or smaller x if `isBackwards`. `h` picks its colour. */
 export function mBoat(
   surface: Surface,
   x: number,

@@ -3,20 +3,20 @@ import { shoreX } from '../../../../map/ground/shore.ts';
 import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 
-/** Where a boat is, in plots, and how fast it goes along, in plots a second. */
+/** A boat's position in plots, and its speed in plots a second. */
 export interface Sailing {
   x: number;
   y: number;
   facing: string;
   speed: number;
-  /** Boats fade where the sea leaves the map. */
+  /** Its opacity. Boats fade at the edge of the map. */
   presence: number;
 }
 
-/** Plots beyond the map's edge, where boats begin again at the other end. */
+/** Plots beyond the edge of the map, where boats return to the other end. */
 const OUTSIDE = 6;
 
-/** Where a boat is that has gone along the coast since the page was opened, from `start` on, towards smaller y below 0. */
+/** Where a boat on the loop along the coast is. `start` is in plots; negative speeds lead towards smaller y. */
 export function alongCoast(x: number, speed: number, start: number, seconds: number): Sailing {
   const length = CN + 2 * OUTSIDE;
   const way = (seconds * Math.abs(speed) + start) % length;
@@ -25,16 +25,16 @@ export function alongCoast(x: number, speed: number, start: number, seconds: num
   return { x, y, facing: speed < 0 ? 'nz' : 'pz', speed: Math.abs(speed), presence };
 }
 
-/** The rows of the beach where small craft go up and down, so that they stay in sight of the beach hut. */
+/** The rows of the beach where small craft go back and forth, within sight of the beach hut. */
 const [FIRST, LAST] = [12, 31];
-/** Between the two ways of a round, in plots. */
+/** The distance between the way there and the way back, in plots. */
 const ACROSS = 0.4;
 const TURN = (Math.PI * ACROSS) / 2;
 
-/** The length of a whole round off the beach. */
+/** The length of a round off the beach, in plots. */
 export const ROUND = 2 * (LAST - FIRST + TURN);
 
-/** Where somebody is on a round off the beach, so many plots from the shore. */
+/** Where a boat is on a round off the beach, `away` plots from the shore. */
 export function offTheBeach(away: number, speed: number, start: number, seconds: number): Sailing {
   const way = (seconds * speed + start) % ROUND;
   const isBack = way >= ROUND / 2;
@@ -49,7 +49,7 @@ export function offTheBeach(away: number, speed: number, start: number, seconds:
   return { x, y, facing, speed, presence: 1 };
 }
 
-/** Two lines of foam that part behind a boat, `half` of whose length and width they begin at, in plots. */
+/** Draws two lines of foam behind a boat. `length` and `width` are half of its size, in plots. */
 export function drawWake(
   surface: Surface,
   { x, y, facing }: Sailing,

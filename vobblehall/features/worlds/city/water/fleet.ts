@@ -7,11 +7,11 @@ import { alongCoast, drawWake } from './coast.ts';
 
 interface Ship {
   code: string;
-  /** Its lane: whoever is slower has one of its own, the largest far out. */
+  /** Its lane. Each ship has its own, and the largest are farthest out. */
   column: number;
-  /** Rows a second, below 0 towards smaller ones. */
+  /** In rows a second, negative towards smaller rows. */
   speed: number;
-  /** From its middle to its stern and to its side, in plots. */
+  /** Half its length and width, in plots. */
   half: readonly [length: number, width: number];
 }
 
@@ -22,7 +22,7 @@ const ship = (code: string, column: number, speed: number, length: number, width
   half: [length, width],
 });
 
-/** The city's ships, beyond the lanes of its players. */
+/** The city's ships, farther out than the boats of players. */
 const KFLEET = [
   ship('fishing', 75.6, 0.18, 0.4, 0.12),
   ship('fishing', 76.2, -0.165, 0.4, 0.12),
@@ -36,7 +36,7 @@ const KFLEET = [
   ship('liner', 83.7, 0.105, 1.2, 0.22),
 ];
 
-/** Ships that go up and down the coast. */
+/** Shows ships that sail up and down the coast. */
 export function install() {
   UPRIGHT.v4Boats.after('fleet', (_, view) => {
     for (const [index, vessel] of KFLEET.entries()) addShip(view, vessel, index);

@@ -5,17 +5,16 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
-/** The column where the quay ends and the water begins, and where the piers end. */
+/** The columns where the quay and the piers end. */
 export const EDGE = LAND + 2.3;
 const REACH = LAND + 5.72;
-/** The rows of the piers, and half of their width. */
+/** The rows of the piers, and half their width in plots. */
 export const PIERS = [36, 39, 42] as const;
 const HALF = 0.15;
 
 const WOOD = '#b98d58';
 const JOINTS = 'rgba(70,44,20,.35)';
 
-/** What people have built into the sea on one of its plots: the quay, and piers of wood. */
 export function drawHarbour(surface: Surface, x: number, y: number, sx: number, sy: number) {
   if (isQuay(x, y)) drawQuayside(surface, x, y, sx, sy);
   const isPier = PIERS.some((row) => row === y);
@@ -23,10 +22,9 @@ export function drawHarbour(surface: Surface, x: number, y: number, sx: number, 
   diamond(surface, sx, sy, 1.002);
 }
 
-/** Slabs, rails for the cranes, and an edge of pale stone over its shadow on the water. */
 function drawQuayside(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const end = Math.min(0.502, EDGE - x);
-  // The sea of a block reaches a little into those beside it.
+  // The sea of neighbouring blocks overlaps this one a little.
   const u = [y % 8 === 0 ? -0.56 : -0.502, y % 8 === 7 ? 0.56 : 0.502] as const;
   const band = (colour: string | CanvasPattern, from: number, to: number) =>
     mBand(surface, sx, sy, colour, { isAlongX: false, u, v: [from, to] });
@@ -55,7 +53,6 @@ function drawQuayside(surface: Surface, x: number, y: number, sx: number, sy: nu
       });
 }
 
-/** Planks on posts, with their shadow on the water. */
 function drawPier(surface: Surface, x: number, sx: number, sy: number) {
   const u = [Math.max(-0.502, EDGE - x), Math.min(0.502, REACH - x)] as const;
   mBand(surface, sx, sy, 'rgba(6,44,66,.34)', { isAlongX: true, u, v: [HALF, HALF + 0.1] });
@@ -78,7 +75,7 @@ function drawPier(surface: Surface, x: number, sx: number, sy: number) {
       }
 }
 
-/** Whether a place on the sea lies between the piers, where the water is calm. */
+/** Whether a place is between the piers, where the water is calm. */
 export function isBasin(x: number, y: number) {
   return x < REACH && y >= QUAY.from && y <= QUAY.to;
 }

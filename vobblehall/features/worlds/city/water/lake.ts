@@ -4,18 +4,18 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 
 type Place = readonly [x: number, y: number];
 
-/** The middle of Lake Park, and how far it reaches to each side: the sidewalks around it begin there. */
+/** The middle of Lake Park, and its extent to each side in plots. */
 export const MIDDLE = 11;
 const REACH = 3.45;
 
-/** How far the water reaches in a direction, in plots from the middle: into three bays. */
+/** The distance of the shore from the middle in a direction, in plots. Forms three bays. */
 function shoreAt(angle: number) {
   return (
     2.06 + 0.34 * Math.sin(2 * angle + 0.5) + 0.2 * Math.sin(3 * angle + 2.2) + 0.06 * Math.sin(7 * angle)
   );
 }
 
-/** How far a place is from the water, in plots; below 0 on the lake. */
+/** The distance from the water, in plots. Negative on the lake. */
 export function toLake(x: number, y: number) {
   const dx = x - MIDDLE;
   const dy = y - MIDDLE;
@@ -23,23 +23,23 @@ export function toLake(x: number, y: number) {
 }
 
 export function isLake(x: number, y: number) {
-  // Asked of every plot on screen in every frame.
+  // A quick check first, as every frame asks for every visible plot.
   if (Math.abs(x - MIDDLE) > REACH || Math.abs(y - MIDDLE) > REACH) return false;
   return toLake(x, y) < -0.4 && Math.hypot(x - MIDDLE - ISLAND[0], y - MIDDLE - ISLAND[1]) > 0.8;
 }
 
-/** From the middle of the lake. */
+/** In plots from the middle of the lake. */
 export const ISLAND: Place = [-0.35, -0.25];
 const ISLAND_SIZE = 0.52;
-/** The way around the lake runs so far from it. */
+/** The distance of the path from the shore, in plots. */
 const WAY = 0.42;
 
-/** The plot of Lake Park that is drawn last: what is drawn with it lies over all the others, without a seam. */
+/** Whether a plot of Lake Park is drawn last. The lake is drawn with it, above all others, so that it has no seams. */
 export function isLastOfPark(x: number, y: number) {
   return x === MIDDLE + 3 && y === MIDDLE + 3;
 }
 
-/** Draws the whole lake and the ways around it, seen from the last plot of its park. */
+/** Draws the whole lake with its paths. (sx, sy) is the middle of the last plot. */
 export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
@@ -48,7 +48,7 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.restore();
 }
 
-/** The same from above, one unit being a plot from the middle of the lake. */
+/** Draws the lake from above, in plots from its middle. */
 export function paintLake(surface: Surface) {
   surface.lineJoin = 'round';
   const water = lakeDepths(surface.createRadialGradient(0, 0, 0.4, 0, 0, 2.7));
@@ -89,7 +89,7 @@ function layOutShore(surface: Surface, beyond: number) {
   }
 }
 
-/** Colours a gradient from the middle of a lake to its shore. */
+/** Adds the colours of water, from the middle of a lake to its shore. */
 export function lakeDepths(water: CanvasGradient) {
   for (const [at, colour, sky] of [
     [0, '#1f8fb4', '#7a78d0'],
@@ -101,7 +101,6 @@ export function lakeDepths(water: CanvasGradient) {
   return water;
 }
 
-/** A round meadow for one tree, and the bridge that leads there. */
 function drawIsland(surface: Surface) {
   const [x, y] = ISLAND;
   for (const [size, colour] of [

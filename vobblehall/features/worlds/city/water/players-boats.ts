@@ -17,18 +17,18 @@ import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.
 interface Boat {
   who: string;
   model: string;
-  /** Its place among those that sail like it. */
+  /** Its index among the boats on the same course. */
   berth: number;
 }
 
-/** From here on the names of boats are shown. */
+/** The zoom from which owners' names are shown. */
 const NAMES = 0.7;
-/** Of all players. */
+/** The maximum number of boats, of all players together. */
 const MOST = 60;
 
 let boats: Boat[] = [];
 
-/** The players' boats: yachts lie in the harbour, faster ones go up and down the coast, small craft off the beach. */
+/** Shows players' boats: yachts in the harbour, faster boats along the coast, and small craft off the beach. */
 export function install() {
   cityLoaded.after("players' boats", (traffic) => {
     boats = moor(traffic, boats);
@@ -45,7 +45,7 @@ export function install() {
   });
 }
 
-/** Those that were here keep their berths, new ones take the first that is free. */
+/** Assigns berths. Boats keep theirs, and new ones take the first free one. */
 export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): Boat[] {
   const left = [...before];
   const moored: Boat[] = [];
@@ -63,7 +63,7 @@ export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): B
   return moored;
 }
 
-/** Where one of a player's boats is now; the player as `myKey` names them. */
+/** Where one of a player's boats is now. `player` is a handle in lower case. */
 export function placeOfBoat(player: string, model: string) {
   const boat = boats.findLast((each) => each.who.toLowerCase() === player && each.model === model);
   return boat && sailingOf(boat, clockSeconds());
@@ -92,12 +92,11 @@ function sailingOf(boat: Boat, seconds: number) {
   return COURSES[courseOf(boat)](boat.berth, seconds);
 }
 
-/** The first ones set out from the beach hut; however many follow, they are spread out. */
+/** Spreads boats over the round. The first ones start near the beach hut. */
 function placeInRound(berth: number) {
   return ROUND * ((0.4 + 0.618 * berth) % 1);
 }
 
-/** One lane for each direction. */
 function inLane(column: number, speed: number, berth: number, seconds: number) {
   const isBackwards = berth % 2 === 0;
   return alongCoast(isBackwards ? column + 1 : column, isBackwards ? -speed : speed, 13 * berth, seconds);

@@ -12,12 +12,12 @@ interface Thing {
   code: string;
   x: number;
   y: number;
-  /** The way that it looks, where it has several pictures. */
+  /** The direction that it faces, if it has a picture for each. */
   facing?: string;
   scale?: number;
 }
 
-/** Ships are loaded in the south, and guests come ashore in the north. */
+/** Cargo in the south, and a promenade in the north. */
 const THINGS: Thing[] = [
   ...MOORED,
   { code: 'kb_cargob', x: EDGE + 0.32, y: 44.3, facing: 'nz' },
@@ -36,14 +36,13 @@ const THINGS: Thing[] = [
   { code: 't_palm', x: 64, y: 35, scale: 0.7 },
 ];
 
-/** By the plot in whose turn they are drawn. */
+/** By the plot that they are drawn with. */
 const STANDING = new Map<number, Thing[]>();
 for (const thing of THINGS) {
   const plot = Math.round(thing.x) * CN + Math.round(thing.y);
   STANDING.set(plot, [...(STANDING.get(plot) ?? []), thing]);
 }
 
-/** Cranes, goods and lamps on a plot of the harbour. */
 export function drawQuaysideThings(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const { code, facing, scale, ...at } of STANDING.get(x * CN + y) ?? []) {
     const place = mLP(sx, sy, at.x - x, at.y - y);

@@ -1,9 +1,9 @@
 import { RIVER_Y } from '../../../../../records/plots.ts';
 
-/** West of this column, beyond the highway and the first trees, the river bends through the meadows. */
+/** The column where the river begins to meander, west of the highway. */
 const STRAIGHT = -11;
 
-/** The row in which the middle of the river lies, west of the city. */
+/** The row of the river's middle, west of the city. */
 export function riverAt(x: number) {
   const away = Math.max(0, STRAIGHT - x);
   const swing = Math.min(1, away / 12);

@@ -13,7 +13,7 @@ import { riverAt } from './river-course.ts';
 /** Half the river's width, in plots. */
 export const WATER = 0.34;
 
-/** The river between its quays. Each stripe is laid by itself: over another one its ends would shine through. */
+/** Draws the river between its quays. The stripes don't overlap, as their ends would shine through. */
 export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const band = (colour: string | CanvasGradient, from: number, to: number) =>
     mBand(surface, sx, sy, colour, { isAlongX: true, v: [from, to] });
@@ -41,7 +41,7 @@ export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy
 }
 
 function waterAcross(surface: Surface, sx: number, sy: number) {
-  // Square to the quays as they are drawn, which on the slanted ground isn't the way across.
+  // Perpendicular to the quays on the screen.
   const reach = (WATER * TW) / 5;
   const water = surface.createLinearGradient(sx + reach, sy - 2 * reach, sx - reach, sy + 2 * reach);
   water.addColorStop(0, withSky('#1d6f97', '#3f74c8', '#2cc0f4'));
@@ -51,7 +51,7 @@ function waterAcross(surface: Surface, sx: number, sy: number) {
   return water;
 }
 
-/** The street leads over the river, never along it. */
+/** Draws a bridge. Its street has no connection along the river. */
 export function drawBridge(surface: Surface, x: number, y: number, sx: number, sy: number) {
   diamond(surface, sx, sy, 1.002);
   drawStreet(surface, x, y, sx, sy, (column, row) => row !== RIVER_Y && roadLink(column, row));
@@ -64,12 +64,12 @@ export function drawBridge(surface: Surface, x: number, y: number, sx: number, s
       mLine(surface, sx, sy - raised, colour, width, { isAlongX: false, u: [-0.36, 0.36], v: side });
 }
 
-/** Where the bends begin, under the highway, and from where on nobody sees them. */
+/** The columns where the bends begin, under the highway, and where they are out of sight. */
 const BENDS = -2.5;
 const FARTHEST = -170;
 const STEP = 0.8;
 
-/** Banks, sand and water by half of their width: each is laid out once. */
+/** The outlines of the banks, the sand and the water, by half their width. */
 const bands = new Map<number, Point[]>();
 
 function layOutBends(half: number) {
@@ -81,7 +81,7 @@ function layOutBends(half: number) {
   return [...columns.map((x) => edge(x, -1)), ...columns.toReversed().map((x) => edge(x, 1))];
 }
 
-/** West of the city the river comes down through the meadows, from further away than anybody sees. */
+/** Draws the river west of the city, until it is out of sight. */
 export function drawUpstream(surface: Surface) {
   const band = (half: number) => {
     const points = bands.get(half) ?? layOutBends(half);
@@ -101,13 +101,11 @@ export function drawUpstream(surface: Surface) {
     surface.fillStyle = colour;
     surface.fill();
   }
-  // The widest band once more, for the light of the moment.
   band(0.72);
   shadeGround(surface);
   drawMouth(surface);
 }
 
-/** From the highway to the first quay. */
 function drawMouth(surface: Surface) {
   const [sx, sy] = mLP(0, 0, 0, RIVER_Y);
   const band = (colour: string | CanvasGradient, half: number) =>

@@ -9,7 +9,7 @@ import { isSeen } from '../../../../map/view/view.ts';
 import { isDeadEnd } from '../road-kinds.ts';
 import { mBoat } from './boat.ts';
 
-/** Boats and glitter on the river, and no cars. */
+/** Shows boats and glitter on the river, and closes it to cars. */
 export function install() {
   isDriven.wrap('river', (isOpen) => (x, y) => !isCanal(x, y) && !isDeadEnd(x, y) && isOpen(x, y));
   ON_THE_GROUND.v4Waves.after('river', drawGlitter);
@@ -24,7 +24,7 @@ export function install() {
   });
 }
 
-/** Where a boat is that has come so many plots, again and again from one end to the other. Boats keep to the right, too. */
+/** Where a boat is after a number of plots. It starts over at the end of the river. Boats keep to the right. */
 function onRiver(plots: number, isBackwards: boolean) {
   const way = (plots % (LAND + 2)) - 1;
   return isBackwards ? { x: LAND - 1 - way, y: RIVER_Y - 0.14 } : { x: way, y: RIVER_Y + 0.14 };

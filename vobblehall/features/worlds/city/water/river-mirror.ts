@@ -13,7 +13,7 @@ import { isSeen, type SeenPlot, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { WATER } from './river-ground.ts';
 
-/** Milliseconds that the map must have stood still, that the mirror takes to appear, and that its picture is kept. */
+/** In milliseconds: how long the map has to be still, how long the reflection fades in, and when it is repainted. */
 const STILL = 260;
 const APPEARS = 400;
 const LASTS = 1200;
@@ -24,7 +24,7 @@ const RIVER = Array.from({ length: LAND }, (_, x) => x).filter((x) => isCanal(x,
 let seen = { view: '', since: 0 };
 let mirror: { surface: Surface; view: string; at: number } | undefined;
 
-/** The houses on the far bank in the river's mirror, as soon as the map stands still, and the light of the lamps. */
+/** Reflects the houses on the far bank while the map is still, and draws glints and lamps on the water. */
 export function install() {
   ON_THE_GROUND.riverRefl.after('mirror', (surface, view) => {
     if (ZEZO.lq) return;
@@ -60,7 +60,7 @@ function showMirror(surface: Surface, { plots, seconds }: View, water: SeenPlot[
   surface.restore();
 }
 
-/** The buildings of the three rows behind the river, as the map is turned. */
+/** Returns the buildings in the three rows behind the river, which depend on the map's rotation. */
 function farBank(plots: readonly SeenPlot[]) {
   const back = RD(0, 1) > RD(0, 0) ? -1 : 1;
   return plots.filter(([x, y]) => {
@@ -69,7 +69,7 @@ function farBank(plots: readonly SeenPlot[]) {
   });
 }
 
-/** Buildings are seen upright on every turn of the map, and so they are in the mirror. */
+/** Undoes the map's rotation, as buildings are always drawn upright. */
 function paintMirror(
   surface: Surface,
   ground: DOMMatrix,
@@ -108,7 +108,6 @@ function addWater(surface: Surface, sx: number, sy: number) {
   surface.closePath();
 }
 
-/** By day flat glints of the sun, by night the lamps of the quays. */
 function drawLights(surface: Surface, { seconds }: View, water: SeenPlot[]) {
   surface.globalCompositeOperation = 'lighter';
   for (const [x, , sx, sy] of water) {

@@ -13,10 +13,10 @@ import type { SeenPlot } from '../../../../map/view/view.ts';
 import { isBasin } from './harbour.ts';
 import { isLake } from './lake.ts';
 
-/** From further away, waves are smaller than a pixel. */
+/** Below this zoom, waves are smaller than a pixel. */
 const SMALLEST = 0.4;
 
-/** The open sea, and the waves on it and on the lake. */
+/** Draws the open sea, and the waves on it and on the lake. */
 export function install() {
   GROUND.v4Ocean.after('open sea', (surface) => {
     const seen = seenBeyond(surface);
@@ -35,7 +35,7 @@ const v4Waves: Layer = (surface, { plots, seconds }) => {
   const rows = plots.filter(([x]) => x === LAND + 1).map(([, y]) => y);
   if (!rows.length) return;
   const [top, bottom] = [Math.min(...rows) - 0.5, Math.max(...rows) + 0.5] as const;
-  // The shore goes on where the city ends.
+  // The shore continues beyond the city.
   const beyond = seenBeyond(surface) ?? { top, bottom };
   const from = top < 0 ? Math.min(top, beyond.top) : top;
   drawSwash(surface, from, bottom > CN - 1 ? Math.max(bottom, beyond.bottom) : bottom, seconds, light);
@@ -44,10 +44,10 @@ const v4Waves: Layer = (surface, { plots, seconds }) => {
 
 type Place = [x: number, y: number];
 
-/** How many crests there are in a thousand plots. */
+/** Crests per thousand plots. */
 const CRESTS = 420;
 
-/** Each rises, comes a little nearer to the shore and fades. Those of one strength are drawn at a stroke. */
+/** Draws crests that rise, drift towards the shore and fade. Those of the same strength share a path. */
 function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
   const levels = Array.from({ length: 8 }, (): [...Place, half: number][] => []);
   for (const [x, y, sx, sy] of water) {
@@ -82,7 +82,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
   surface.lineCap = 'butt';
 }
 
-/** The shadow below a crest, and its foam: white by day, rosy at dusk, and hardly seen by night. */
+/** The colours of a crest's shadow and of its foam, for the time of day. */
 function crestColours() {
   const { night, dusk } = CUR;
   const foam = blend(blend([255, 255, 255], [150, 190, 235], night), [255, 214, 190], 0.8 * dusk);
@@ -92,7 +92,7 @@ function crestColours() {
   ] as const;
 }
 
-/** A pixel to the right and one down on the screen, on the turned ground. */
+/** The directions to the right and down on the screen, in pixels of the rotated ground. */
 function onScreen(): [across: Place, down: Place] {
   const [a, b, c, d] = grM(GR.r);
   const whole = a * d - b * c;
@@ -102,12 +102,11 @@ function onScreen(): [across: Place, down: Place] {
   ];
 }
 
-/** The sea is calm far out, and off the shores beside the city. */
+/** The strength of waves, 0 to 1. They fade far out, and towards the edges of the map. */
 function calm(x: number, y: number) {
   return Math.min(1, (CN - x) / 8, (y + 1) / 6, (CN - y) / 6);
 }
 
-/** The sun on single waves. */
 function drawGlints(surface: Surface, water: SeenPlot[], seconds: number, light: number) {
   for (const [x, y, sx, sy] of water) {
     const h = hsh(x, y);
@@ -120,7 +119,7 @@ function drawGlints(surface: Surface, water: SeenPlot[], seconds: number, light:
   }
 }
 
-/** Two lines of foam that run up the beach in turn. */
+/** Draws two lines of foam that run up the beach in turns. */
 function drawSwash(surface: Surface, top: number, bottom: number, seconds: number, light: number) {
   for (const wave of [0, 1]) {
     const run = Math.sin(Math.PI * ((0.26 * seconds + 0.5 * wave) % 1));
