@@ -1,12 +1,12 @@
 import type { Cell } from './turning-grid.ts';
 
-/** The finger is this far beside the way, in cells, before that turns: a thumb trembles. */
+/** Cells that a finger has to move sideways before the path turns, as thumbs tremble. */
 const TURNS = 0.75;
 const GOES_ON = 0.5;
 
 /**
- * Leads a way on to where the finger is, on land with so many cells a side. Each cell has a side in common with the one
- * before, however fast the finger moves. Who goes back takes up what they have just drawn.
+ * Extends a path to the finger's position, on a map with `cells` cells a side. Each cell shares an edge with the one
+ * before, however fast the finger moves. Moving back removes cells.
  */
 export function leadOn(way: readonly Cell[], u: number, v: number, cells: number): Cell[] {
   const within = (place: number) => Math.min(cells - 1, Math.max(0, place));

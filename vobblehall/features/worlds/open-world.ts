@@ -5,23 +5,22 @@ import { addWorld, type WorldRecord } from '../../map/worlds.ts';
 import { waiting } from '../../panel/when-opened.ts';
 import { worldCards } from '../land/world-cards.ts';
 
-/** How a world looks: a file that comes with the first flight there. */
+/** The module that draws a world. Loaded during the first flight there. */
 interface Sights {
-  /** Draws the world in each frame. */
   map: World['map'];
   standing?: World['standing'];
-  /** Paints during the flight what the first frame needs. */
+  /** Paints what the first frame needs, during the flight. */
   prepare?(): unknown;
   /** Fills the card of the selected plot. */
   card?(card: HTMLElement): void;
 }
 
-/** In milliseconds: what hasn't arrived with the flight is asked for again so often, as the map shows nothing without it. */
+/** Milliseconds between attempts to load the module. The map is empty without it. */
 const AGAIN = 10_000;
 
 const SKY = '#d8ebf6';
 
-/** Opens a world to everybody. Its record may tell something else whenever it is asked, such as how large the world is. */
+/** Adds a world to the game. The record may have getters, such as for a size that changes. */
 export function openWorld(
   record: WorldRecord,
   load: () => Promise<Sights>,
@@ -31,7 +30,7 @@ export function openWorld(
   let askedAt = Number.NEGATIVE_INFINITY;
   const map: World['map'] = (surface, view) => {
     if (sights.here) return sights.here.map(surface, view);
-    // Else the map before would still be seen, below more and more clouds.
+    // Clears the last frame, as clouds would pile up on it.
     surface.fillStyle = SKY;
     surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
     if (performance.now() - askedAt > AGAIN) void bringSights();

@@ -11,51 +11,51 @@ export type Cell = readonly [u: number, v: number];
 type Draw = (surface: Surface, x: number, y: number) => void;
 
 /**
- * The square map of a world that turns: where its cells are seen, and what stands and moves there. It lies as many
- * plots beside the main city as `first` says.
+ * The geometry of a square map that players can rotate: converts cells to positions, and creates objects on them.
+ * `first` is its offset from the main city, in plots.
  */
 export function turningGrid(world: number, first: number, cells: number) {
   function onMap(a: number, b: number): Point {
     return [((a - b) * TW) / 2, ((2 * first + a + b) * TH) / 2];
   }
 
-  /** A cell, or a place between the cells, as the map is turned. */
+  /** Converts a cell, or a place between cells, to the rotated map. */
   function turned(u: number, v: number) {
     return mR(u, v, cells - 1, cells - 1, mRot(world));
   }
 
-  /** Where a cell's middle is seen, in world pixels. */
+  /** Returns the middle of a cell in world pixels. */
   function seen(u: number, v: number) {
     return onMap(...turned(u, v));
   }
 
-  /** The order from back to front. */
+  /** Objects with a greater depth are in front. */
   function depth(u: number, v: number) {
     const [a, b] = turned(u, v);
     return a + b;
   }
 
-  /** A way as it looks on the turned map. */
+  /** Converts a direction to the rotated map. */
   function turnedWay(du: number, dv: number): Cell {
     const [fromU, fromV] = turned(0, 0);
     const [u, v] = turned(du, dv);
     return [u - fromU, v - fromV];
   }
 
-  /** Which side something shows that looks that way. */
+  /** Returns the code of a direction for `sprDir`. */
   function facingOf(du: number, dv: number) {
     const [a, b] = turnedWay(du, dv);
     if (Math.abs(a) > Math.abs(b)) return a > 0 ? 'px' : 'nx';
     return b > 0 ? 'pz' : 'nz';
   }
 
-  /** The corners so many cells out from the middle of the outermost ones, which are the same on every turn. */
+  /** The corners `out` cells beyond the middle of the outermost ones. They are the same in every rotation. */
   function cornersAt(out: number) {
     const [least, most] = [-out, cells - 1 + out];
     return [onMap(least, least), onMap(most, least), onMap(most, most), onMap(least, most)] as const;
   }
 
-  /** Draws on the ground, where lines get the width that they have there, in cells. */
+  /** Draws on the ground, in cells. That includes line widths. */
   function onGround(surface: Surface, draw: () => void) {
     surface.save();
     surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, first * TH);
@@ -63,15 +63,14 @@ export function turningGrid(world: number, first: number, cells: number) {
     surface.restore();
   }
 
-  /** Makes a way through cells the current path of the ground. */
+  /** Makes a path through cells the current one. Use it within `onGround`. */
   function layOut(surface: Surface, way: readonly Cell[]) {
     surface.beginPath();
     for (const [u, v] of way) surface.lineTo(...turned(u, v));
   }
 
   /**
-   * Something that stands at a place. Of two at the same place, the `nearer` one stands before the other. Taps on what
-   * `answers` them select the cell below it.
+   * Creates a static object. `nearer` puts it in front of others at the same place. With `answers`, it can be tapped.
    */
   function thingAt(
     [u, v]: Cell,
@@ -83,7 +82,7 @@ export function turningGrid(world: number, first: number, cells: number) {
     return { depth: depth(u, v) + nearer, x, y, wide, tall, ...plot, draw: (surface) => draw(surface, x, y) };
   }
 
-  /** Something that moves and is there for the moment. What isn't drawn from pictures alone tells its height. */
+  /** Creates a moving object. `height` is only needed if it isn't drawn from sprites alone. */
   function moverAt([u, v]: Cell, draw: Draw, { nearer = 0, height = 0 } = {}): Moving {
     const [a, b] = turned(u, v);
     const [x, y] = onMap(a, b);
@@ -96,15 +95,12 @@ export function turningGrid(world: number, first: number, cells: number) {
     };
   }
 
-  /** By how many quarters something is seen turned on the map as it lies now. */
+  /** Converts a rotation in quarters to the rotated map. */
   function quartersSeen(quarters: number) {
     return (quarters + 4 - mRot(world)) % 4;
   }
 
-  /**
-   * Draws a picture that looks towards larger v, or after so many quarters towards larger u, smaller v or smaller u; false
-   * while there is none.
-   */
+  /** Draws a sprite that faces +v, or after each quarter +u, -v and -u. Returns false if it isn't loaded. */
   function drawFacing(surface: Surface, code: string, x: number, y: number, quarters: number, scale = 1) {
     let isDrawn = false;
     drawTurned(surface, x, quartersSeen(quarters), () => {
@@ -129,7 +125,7 @@ export function turningGrid(world: number, first: number, cells: number) {
   };
 }
 
-/** Leaves of the ground only what lies within these corners. Shades within a clip would leave a pale line along its edge. */
+/** Clears the ground outside of these corners. A clip would leave a pale line along its edge. */
 export function cutOut(surface: Surface, corners: readonly Point[]) {
   surface.globalCompositeOperation = 'destination-in';
   surface.fillStyle = '#000';
@@ -139,7 +135,7 @@ export function cutOut(surface: Surface, corners: readonly Point[]) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** Those of all movers that are on screen, from back to front. */
+/** Returns the visible objects, from back to front. */
 export function moversOnScreen(view: View, all: readonly Moving[]) {
   const isNear = ({ x, y, height }: Moving) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);

@@ -1,14 +1,14 @@
 import { $ } from '../../../shared/elements.ts';
 import { AROUND, landSide, mcCells } from './state.ts';
 
-/** Pixels for each tile. */
+/** Pixels per tile. */
 const K = 4;
 const EVERY = 1000;
 const GREEN = /^(tree|t_|flowers|park|d_hedge)/;
 
 let painted = { cells: undefined as unknown, at: Number.NEGATIVE_INFINITY };
 
-/** Shows the city on the mini-map, whichever way it is turned. */
+/** Draws the minimap, which doesn't turn with the map. */
 export function mcMini() {
   const canvas = $<HTMLCanvasElement>('cmini');
   const side = K * (landSide() + 2 * AROUND);

@@ -5,14 +5,16 @@ import { AUTH, verified } from '../../../core/player.ts';
 import { forgetCity, saveCity, showNewest, takeIn } from './saving/saving.ts';
 import { cityChanged, MC } from './state.ts';
 
-/** In milliseconds: so long a city is believed to stand as it did. */
+/** Milliseconds before the city on screen is checked for changes. */
 const FRESH = 10_000;
 
-/** Whose city the player wants to see; the own one without a name. */
+/** The owner of the city that was requested last, or empty for the player's own. */
 let wanted = '';
 let reading: Promise<void> | undefined;
 
-/** Brings a city on screen, the player's own one without a name. What was seen stays when it can't be read. */
+/**
+ * Shows a player's city, or the current player's own without a handle. If that fails, the last city stays on screen.
+ */
 export async function mcLoad(handle = '') {
   wanted = handle;
   if (!handle) {
@@ -23,7 +25,7 @@ export async function mcLoad(handle = '') {
     return;
   }
   const city = await rpc('empire_mycity_get', { p_handle: handle });
-  // Somebody who went on meanwhile stays where they are.
+  // Ignores the answer if the player has gone elsewhere.
   if (wanted === handle) show(city);
 }
 
@@ -34,24 +36,24 @@ function show(city: MyZezoCity) {
 }
 
 let askedAt = 0;
-/** What the server told then of the player's own works. */
+/** The server's version marks when the player's own city was last read. */
 let marks: string | undefined;
 
-/** For each frame over a city: its owner may be building, the player on another device. */
+/** Checks for changes by the owner, or by the player on another device. Called in every frame. */
 export function stayFresh() {
   if (Date.now() - askedAt <= FRESH) return;
   if (MC.view) void lookAgain(MC.view);
   else if (MC.me && MC.saving === 'saved' && hasNews()) readOwn().catch(() => {});
 }
 
-/** Whoever comes back to the page may have been building elsewhere. */
+/** Checks for changes when the player returns to the page. */
 export function install() {
   document.addEventListener('visibilitychange', () => {
     askedAt = 0;
   });
 }
 
-/** Where the server isn't heard, there may always be some. */
+/** Always true if the server can't notify this page of changes. */
 function hasNews() {
   const now = marksOf('own_works');
   return !now || now !== marks;
@@ -64,7 +66,7 @@ async function lookAgain(seen: MyZezoCity) {
   if (city.version !== seen.version) show(city);
 }
 
-/** Reads the player's own city; throws where that can't be. Nothing can be built before. Guests see the best one. */
+/** Reads the player's own city, and throws if that fails. Nothing can be built before. Guests see the best city. */
 export async function readOwn() {
   if (!verified()) return showBest();
   reading ??= askForOwn().finally(() => {
@@ -79,7 +81,7 @@ async function showBest() {
 }
 
 async function askForOwn() {
-  // It shall tell of all that was built here.
+  // Saves first, so that the answer includes everything that was built here.
   await saveCity().catch(() => {});
   askedAt = Date.now();
   marks = marksOf('own_works');
@@ -87,7 +89,7 @@ async function askForOwn() {
   if (city.handle === AUTH?.handle) showNewest(city);
 }
 
-/** Somebody else plays now. */
+/** Call this when another player signs in. */
 export function startAnew() {
   wanted = '';
   MC.view = null;

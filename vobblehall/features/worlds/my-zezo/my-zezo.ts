@@ -10,7 +10,7 @@ import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
 
-/** A small city that every player lays out for free. */
+/** Opens My Zezo, where every player can build a small city for free. */
 export function install() {
   openWorld(
     {
@@ -37,7 +37,7 @@ export function install() {
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },
   );
-  // The quick way leads home, the list of maps back to the city that was seen last.
+  // This shortcut leads to the player's own city. The list of maps leads to the city that was seen last.
   mapFlights.wrap('My Zezo', (inner) => () => {
     const isHome = ZEZO.world === MY_ZEZO && !MC.view;
     const own = {
@@ -48,6 +48,6 @@ export function install() {
     };
     return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
   });
-  // The last visit ended before everything was saved.
+  // Saves what the last visit has left unsaved.
   playerKnown.after('small city', () => hasUnsent(AUTH?.handle) && whenIdle(readOwn));
 }

@@ -5,7 +5,6 @@ import { ZEZO } from '../../../map/state.ts';
 import { land } from './places.ts';
 import { mcCur } from './state.ts';
 
-/** Stands at the corner where the land begins. */
 export function drawName(surface: Surface) {
   if (ZEZO.nolab) return;
   const owner = mcCur()?.handle;

@@ -14,7 +14,7 @@ import { REFUSALS } from './refusals.ts';
 import { MC, MY_ZEZO } from './state.ts';
 import { mcVisit } from './visit.ts';
 
-/** Every player builds a small city from the first day on, and looks at those of others. */
+/** Adds the screens of small cities, and links to them. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.mycity = whenOpened(() => import('./town-hall/panel.ts'));
@@ -33,13 +33,13 @@ export function install() {
     mcVisit();
     return true;
   };
-  // Under this name landmarks lead there.
+  // Landmarks link here under this name.
   ways.mycityopen = () => {
     mcVisit();
     return true;
   };
   MOVES['small city'] = {
-    // Newcomers know the first steps by then. Whoever has a second shop always finds something to upgrade.
+    // After the first steps of newcomers, but before upgrades, which always apply to players with several shops.
     place: 95.5,
     find: ({ has_city }) =>
       !has_city &&

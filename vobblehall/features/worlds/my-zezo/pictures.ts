@@ -7,7 +7,7 @@ import { drawItem } from '../../../map/shapes/items.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { land } from './places.ts';
 
-/** One tree would be lost on its tile: so many of them share it, each so large. */
+/** Trees that are drawn as a group, as a single one would look lost on its tile. */
 const GROVES = new Map<string, readonly [count: number, size: number]>([
   ['tree', [3, 1.05]],
   ['t_round', [3, 0.95]],
@@ -15,7 +15,7 @@ const GROVES = new Map<string, readonly [count: number, size: number]>([
   ['t_palm', [3, 1.2]],
   ['t_bush', [6, 1.15]],
 ]);
-/** Where they stand, in shares of the tile's width and height, from back to front. */
+/** The positions of the trees, as fractions of the tile's width and height. */
 const PLACES = [
   [0.02, -0.26],
   [-0.24, -0.06],
@@ -32,12 +32,11 @@ const SCALES = new Map([
   ['k_bench', 1.4],
 ]);
 
-/** How high something reaches above its tile, in world pixels. */
 export function heightOf(code: string) {
   return (IH.get(code) ?? 40) + 40;
 }
 
-/** Draws what stands on a tile whose middle is seen at (left, top). */
+/** Draws the building of a tile, whose middle is at (left, top). */
 export function drawBuilding(surface: Surface, [x, y, code, facing]: MyZezoCell, left: number, top: number) {
   const grove = GROVES.get(code);
   if (grove) drawGrove(surface, code, grove, hsh(x, y), left, top);

@@ -3,7 +3,7 @@ import { AROUND, landSide, MY_ZEZO, MY_ZEZO_START } from './state.ts';
 
 function layOutLand(size: number) {
   const grid = turningGrid(MY_ZEZO, MY_ZEZO_START, size);
-  // The ground reaches a little over the land around, or a line would shine through.
+  // The ground overlaps the land around it, as there would be a visible seam.
   return { ...grid, size, corners: grid.cornersAt(AROUND + 0.5), ground: grid.cornersAt(AROUND + 0.55) };
 }
 
@@ -11,7 +11,7 @@ export type Land = ReturnType<typeof layOutLand>;
 
 const lands = new Map<number, Land>();
 
-/** Where the tiles of the city on screen are seen: its land grows with its score. */
+/** The geometry of the land on screen. Land grows with the city's score. */
 export function land(): Land {
   const size = landSide();
   const known = lands.get(size) ?? layOutLand(size);

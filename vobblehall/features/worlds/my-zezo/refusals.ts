@@ -1,4 +1,4 @@
-/** What the city says when it refuses something in a small city. */
+/** The server's error codes, with their messages. */
 export const REFUSALS = {
   tax_wait: 'You already collected the tax. Come back later.',
   need_score: 'Your Zezo Score is not high enough for more land yet.',

@@ -31,14 +31,14 @@ import { readAgain } from './tools/bar.ts';
 export { standingInCity as standing } from './standing.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
-/** As high as towers at the far edge reach, in world pixels. */
+/** The height of towers above the far edge, in world pixels. */
 const TALL = 260;
-/** What moves goes on at most so many seconds at once, or everybody would jump after a pause. */
+/** Maximum seconds per step, as cars and people would jump after a pause. */
 const LONGEST = 0.1;
-/** In milliseconds: nobody gets further by a pixel in that time. */
+/** Milliseconds in which nothing moves by a pixel. */
 const MOMENT = 25;
 
-/** The kept pictures of a land, which are painted anew when it has grown. */
+/** Creates the caches for a land. They are replaced when it grows. */
 function picturesOf({ corners }: Land) {
   const [[, top], [right], [, bottom], [left]] = corners;
   const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
@@ -75,12 +75,12 @@ export function install() {
   });
 }
 
-/** Has only that painted again which these tiles and what stands there cover. */
+/** Invalidates only what these tiles and their buildings cover. */
 function paintAnew(tiles: readonly Tile[]) {
   const { rough, layGround, layStanding } = pictures();
   for (const tile of tiles) {
     const [x, y] = land().seen(...tile);
-    // Streets join with their neighbours, and lamps shine around.
+    // Includes the neighbours: streets connect to them, and lamps light them.
     const ground: Part = { left: x - 1.5 * TW, top: y - 1.5 * TH, right: x + 1.5 * TW, bottom: y + 1.5 * TH };
     const above = { ...ground, top: y - TALL };
     layGround.invalidate(ground);
@@ -116,7 +116,6 @@ export function map(surface: Surface, view: View) {
 
 let moving = { at: 0, until: 0, all: [] as readonly Moving[] };
 
-/** The same ones for a moment. */
 function moversIn(view: View) {
   const now = performance.now();
   if (now <= moving.until) return moving.all;

@@ -11,7 +11,6 @@ import { MY_ZEZO, mcCells } from './state.ts';
 let kept: { turn: number; things: readonly Thing[] } | undefined;
 let woods: { turn: number; size: number; things: readonly Thing[] } | undefined;
 
-/** Everything that stands in the city and around it, from back to front. */
 export function standingInCity() {
   const turn = mRot(MY_ZEZO);
   if (kept?.turn !== turn)
@@ -19,7 +18,7 @@ export function standingInCity() {
   return kept.things;
 }
 
-/** Something was built or torn down, or its picture has arrived. */
+/** Call this when something was built or removed, or when sprites have arrived. */
 export function forgetStanding() {
   kept = undefined;
 }

@@ -5,31 +5,31 @@ import type { Layer } from '../../../map/frame/layers.ts';
 import type { Change } from '../../../map/sync/changes.ts';
 
 export const MY_ZEZO = 7;
-/** Its land lies so many plots beside the main city. */
+/** The offset of its land from the main city, in plots. */
 export const MY_ZEZO_START = 600;
 
-/** Tiles of meadow and woods around it. */
+/** Tiles of meadow and woods around the land. */
 export const AROUND = 6;
 
-/** Under this key the device keeps what the server may not have yet. */
+/** The storage key of unsaved changes. */
 export const UNSENT = 'korl-my-zezo';
 
 export type Tool = 'place' | 'turn' | 'erase';
 export type Tile = readonly [x: number, y: number];
 
-/** The small city on screen, and what the player builds it with. */
+/** The city on screen, and the player's tool. */
 export const MC = {
-  /** The player's own one, with all that was built since it was read; null until then. */
+  /** The player's own city with all unsaved changes. Null until it is loaded. */
   me: null as MyZezoCity | null,
-  /** That of somebody else, while the player is there. */
+  /** The city that the player visits. */
   view: null as MyZezoCity | null,
   tool: 'place' as Tool,
-  /** The code of what is built, and which way it faces; below 0, it looks at its street. */
+  /** The code of the building to place, and its direction. Below 0, it faces its street. */
   pick: 'ck_cottage',
   rot: -1,
-  /** Whether the player has taken that in hand: until then, a finger that comes to look around moves the map. */
+  /** Whether the player has picked a tool. Until then, a finger moves the map. */
   isTaken: false,
-  /** Whether the server has everything, gets it in a moment, or can't be reached. */
+  /** `later` if saving has failed, and will be retried. */
   saving: 'saved' as 'saved' | 'soon' | 'later',
 };
 
@@ -38,7 +38,7 @@ export function mcCur() {
   return MC.view ?? MC.me;
 }
 
-/** Whether the player may build there. */
+/** Whether the player may build in the city on screen. */
 export function mcMine() {
   return verified() && !MC.view && MC.me !== null;
 }
@@ -47,12 +47,12 @@ export function mcCells(): readonly MyZezoCell[] {
   return mcCur()?.data.c ?? [];
 }
 
-/** Tiles along each side of the land on screen. */
+/** Tiles along each side of the land. */
 export function landSide() {
   return mcCur()?.size ?? FIRST_SIZE;
 }
 
-/** The middle of all that is built, or of the empty land, in plots. */
+/** The middle of all buildings, or of the empty land, in plots. */
 export function cityMiddle() {
   const cells = mcCells();
   const middle = (along: 0 | 1) => {
@@ -68,7 +68,7 @@ export function keyOf(x: number, y: number) {
 
 let index: { cells: unknown; tiles: ReadonlyMap<string, MyZezoCell> } | undefined;
 
-/** What stands on each tile, by `keyOf`. */
+/** By `keyOf`. */
 export function mcMap() {
   const cells = mcCells();
   if (index?.cells !== cells)
@@ -83,29 +83,25 @@ export function tilesOf(changes: readonly Change<MyZezoCell>[]): Tile[] {
   });
 }
 
-/** Something else stands on these tiles, or without any, another city is on screen. */
+/** Called when these tiles have changed, or without tiles when another city is on screen. */
 export const cityChanged = slot((_tiles?: readonly Tile[]) => {});
 
-/** The player has another tool in hand. */
 export const toolChanged = slot(() => {});
 
-/** `MC.saving` tells something else. */
 export const savingChanged = slot(() => {});
 
-/** The server has counted what was built; it told this score before. */
 export const citySaved = slot((_scoreBefore: number) => {});
 
-/** What the player builds with, drawn over the city at the end of each frame. */
+/** Drawn above the city at the end of each frame. */
 export const overCity = slot<Layer>(() => {});
 
-/** Puts in what stands in the own city now. Its cells are never changed in place. */
+/** Replaces the cells of the player's own city. They are never changed in place, as caches compare them by identity. */
 export function layOut(c: MyZezoCell[], tiles: readonly Tile[]) {
   if (!MC.me) return;
   MC.me.data = { c };
   cityChanged(tiles);
 }
 
-/** Takes a tool in hand, and what to build with it. */
 export function takeTool(tool: Tool, pick = MC.pick) {
   Object.assign(MC, { tool, pick, isTaken: true });
   toolChanged();

@@ -1,4 +1,4 @@
 import { whenCalled } from '../../../core/parts.ts';
 
-/** Opens a player's small city, the own one without a name. */
+/** Opens a player's small city, or the current player's own without a handle. */
 export const mcVisit = whenCalled(() => import('./visiting.ts'), 'visitCity');

@@ -15,15 +15,14 @@ import { cityMiddle, MY_ZEZO } from './state.ts';
 
 const newQuestion = questions();
 
-/** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
   const { isLatest } = newQuestion();
   const isHere = staysHere();
   const name = handle.toLowerCase() === myKey() ? '' : handle;
   const failure = name && (await whyClosed(name));
-  // Whoever has gone elsewhere meanwhile stays there.
+  // The player has gone elsewhere.
   if (!isLatest() || !isHere()) return;
-  // Most players have built on the main map alone.
+  // Without a small city, shows the player's land on the main map.
   if (textOf(failure) === 'no_zezo') return v3Visit(name);
   if (failure) return refuse(failure);
   leavePanel();
@@ -47,7 +46,6 @@ async function whyClosed(handle: string): Promise<unknown> {
   }
 }
 
-/** Cities differ in size. */
 export function showMiddle() {
   const { x, y } = cityMiddle();
   if (ZEZO.world === MY_ZEZO) zezoFocus(x, y);

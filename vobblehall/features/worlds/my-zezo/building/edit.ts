@@ -7,21 +7,20 @@ import { land } from '../places.ts';
 import { mcSaveSoon } from '../saving/saving.ts';
 import { keyOf, layOut, MC, mcCells, mcMap, type Tile, tilesOf } from '../state.ts';
 
-/** So many steps can be taken back. */
 const STEPS = 100;
 
-/** What each of the player's steps has changed, the last one at the end. */
+/** The undo history. The latest step is the last one. */
 let steps: Change<MyZezoCell>[][] = [];
 
 let lastBuilt: Tile | undefined;
 
-/** Uses the player's tool on a tile of the own city. */
+/** Uses the player's tool on a tile. */
 export function mcApply(x: number, y: number) {
   const standing = mcMap().get(keyOf(x, y));
   if (MC.tool === 'place') return build([[x, y]]);
   if (!standing) return;
   if (MC.tool === 'erase') {
-    // What stood behind a building is seen there once that is gone.
+    // A double press must not remove the building behind, too.
     if (isDoublePress()) return;
     step(mcCells().filter((cell) => cell !== standing));
     sfx('cash');
@@ -32,14 +31,13 @@ export function mcApply(x: number, y: number) {
   }
 }
 
-/** Puts what the player has in hand on each of these tiles, whatever stood there. */
 export function build(tiles: readonly Tile[]) {
   step(withBuilt(mcCells(), tiles));
   rememberBuilt(tiles.at(-1));
   sfx('build');
 }
 
-/** The tile that was built on last, while the player has the same in hand. */
+/** The tile that was built on last, until the player picks something else. */
 export function builtLast() {
   const isSame = lastBuilt && MC.tool === 'place' && mcMap().get(keyOf(...lastBuilt))?.[2] === MC.pick;
   return isSame ? lastBuilt : undefined;
@@ -49,19 +47,18 @@ export function rememberBuilt(tile: Tile | undefined) {
   lastBuilt = tile;
 }
 
-/** The cells once that has been built. */
 export function withBuilt(cells: readonly MyZezoCell[], tiles: readonly Tile[]): MyZezoCell[] {
   const keys = new Set(tiles.map((tile) => keyOf(...tile)));
   const built = tiles.map(([x, y]): MyZezoCell => [x, y, MC.pick, facingAt(x, y)]);
   return [...cells.filter(([x, y]) => !keys.has(keyOf(x, y))), ...built];
 }
 
-/** Until the player has chosen a side, buildings look at their street, and at the player where there is none. */
+/** By default, buildings face a street, or else the viewer. */
 export function facingAt(x: number, y: number) {
   if (MC.rot >= 0) return MC.rot;
   const { quartersSeen } = land();
   const sides = [0, 1, 2, 3].sort((one, other) => quartersSeen(one) - quartersSeen(other));
-  // Facings go against the clock from larger y on, ways with it from larger x on.
+  // Facings count anticlockwise from +y, directions clockwise from +x.
   const hasStreet = (facing: number) => {
     const [dx, dy] = WAYS[(5 - facing) % 4] as Tile;
     return streets().has(x + dx, y + dy);
@@ -69,7 +66,6 @@ export function facingAt(x: number, y: number) {
   return sides.find(hasStreet) ?? sides[0] ?? 0;
 }
 
-/** Puts in what stands there now, as a step that can be taken back. */
 function step(cells: MyZezoCell[]) {
   const changes = changesBetween(mcCells(), cells);
   if (!changes.length) return;
@@ -77,13 +73,13 @@ function step(cells: MyZezoCell[]) {
   keepStep(changes);
 }
 
-/** What the player has changed by one tap, or one movement of a finger. */
+/** Adds a tap or a stroke to the undo history. */
 export function keepStep(changes: Change<MyZezoCell>[]) {
   steps = [...steps, changes].slice(-STEPS);
   mcSaveSoon();
 }
 
-/** What comes of taking a step back: what another device has built there since stays. */
+/** The changes that undo a step. What another device has built there since stays. */
 function taken(changes: Change<MyZezoCell>[]) {
   return stillOpen(mcCells(), back(changes));
 }
@@ -92,7 +88,6 @@ export function canUndo() {
   return steps.findLastIndex((changes) => taken(changes).length) >= 0;
 }
 
-/** Takes back the last step of which something still stands. */
 export function undo() {
   let changes: Change<MyZezoCell>[] = [];
   while (steps.length && !changes.length) changes = taken(steps.pop() ?? []);
@@ -102,7 +97,6 @@ export function undo() {
   sfx('click');
 }
 
-/** Another city is on screen, or somebody else plays. */
 export function forgetSteps() {
   steps = [];
   lastBuilt = undefined;

@@ -9,7 +9,7 @@ import { facingAt } from './edit.ts';
 const GOES = 'rgba(232,65,66,.35)';
 const COMES = 'rgba(255,214,64,.35)';
 
-/** What the mouse would change. */
+/** Previews what a click would change. */
 export function drawHand(surface: Surface) {
   if (!mcMine() || !ZEZO.hover) return;
   const [x, y] = [ZEZO.hover.x - MY_ZEZO_START, ZEZO.hover.y - MY_ZEZO_START];

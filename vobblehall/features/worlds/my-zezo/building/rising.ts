@@ -6,28 +6,28 @@ import { drawBuilding, heightOf } from '../pictures.ts';
 import { land } from '../places.ts';
 import { keyOf, mcMap, type Tile } from '../state.ts';
 
-/** What is built comes down with a bounce and some dust, in milliseconds. */
+/** How long a new building bounces, in milliseconds. */
 const BOUNCES = 300;
-/** It is drawn a little longer, until the kept pictures show it, too. */
+/** How long it is drawn as a moving object, until the cached pictures show it. */
 const STAYS = 520;
 const DUST = 480;
 
-/** Since when things stand on their tiles, or are gone from there. */
+/** The tiles that are still animated, by `keyOf`. */
 const changed = new Map<string, { tile: Tile; at: number; isSettled: boolean }>();
 
-/** Something new stands there, or something was torn down. */
+/** Starts the animation of tiles that were built on or cleared. */
 export function raise(tiles: readonly Tile[]) {
   const at = performance.now();
   for (const tile of tiles) changed.set(keyOf(...tile), { tile, at, isSettled: false });
 }
 
-/** Whether a building is still coming down: no kept picture shows it yet. */
+/** Whether a building still bounces. Cached pictures leave it out. */
 export function isRising(x: number, y: number) {
   const found = changed.get(keyOf(x, y));
   return found !== undefined && !found.isSettled;
 }
 
-/** The tiles whose buildings have come to rest since this was last asked. */
+/** Returns the tiles whose buildings have stopped bouncing since the last call. */
 export function settled(): Tile[] {
   const now = performance.now();
   const done = [...changed.values()].filter(({ at, isSettled }) => !isSettled && now - at > BOUNCES);
@@ -57,7 +57,6 @@ export function risingBuildings(): Moving[] {
   });
 }
 
-/** Squashed at first, too tall for a moment, then as it is. */
 function drawBouncing(surface: Surface, cell: MyZezoCell, x: number, y: number, share: number) {
   if (share >= 1) return drawBuilding(surface, cell, x, y);
   const stretch = 1 - 0.55 * Math.exp(-5 * share) * Math.cos(9 * share);

@@ -18,7 +18,7 @@ import {
 } from '../state.ts';
 import { keepStep, rememberBuilt, withBuilt } from './edit.ts';
 
-/** A finger draws rows of what is in hand, from free land or from more of the same. Anywhere else it moves the map. */
+/** Drawing with a finger builds a row if it starts on free land or on the same kind. Otherwise it moves the map. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
   const [u, v] = placeUnder(px, py);
   const start: Tile = [Math.round(u), Math.round(v)];
@@ -28,7 +28,7 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
   if ((standing ?? MC.pick) === MC.pick) return drawRow(start);
 }
 
-/** All of it stands there at once, as far as the land is free. */
+/** Builds on free tiles while the finger moves, as one step that can be undone. */
 function drawRow(start: Tile): Stroke {
   let way = [start];
   let drawn: Change<MyZezoCell>[] = [];
@@ -62,7 +62,7 @@ function drawRow(start: Tile): Stroke {
   };
 }
 
-/** Where a finger is on the land, also between the tiles. */
+/** Returns the position under a finger in tiles, with fractions. */
 function placeUnder(px: number, py: number): Tile {
   const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
   return [x - MY_ZEZO_START, y - MY_ZEZO_START];

@@ -16,13 +16,13 @@ import { lightStreets } from './lamps.ts';
 import { streets } from './streets.ts';
 import { shadeOfWoods } from './woods.ts';
 
-/** From further away nobody sees single blades of grass. */
+/** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
-/** How wide the curb around the land is, in tiles. */
+/** The width of the curb around the land, in tiles. */
 const CURB = 0.1;
 
 interface Placed {
-  /** On the land, and on the land as it is turned. */
+  /** Its position on the land, and after the map's rotation. */
   x: number;
   y: number;
   a: number;
@@ -32,7 +32,6 @@ interface Placed {
   top: number;
 }
 
-/** Paints meadows, lawns and streets in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
@@ -59,7 +58,7 @@ function tilesIn({ left, top, right, bottom }: Part) {
   for (let x = -AROUND; x < size + AROUND; x++)
     for (let y = -AROUND; y < size + AROUND; y++) {
       const [sx, sy] = seen(x, y);
-      // As far as the shade of a tree reaches.
+      // The shade of trees reaches two tiles far.
       if (sx < left - 2 * TW || sx > right + 2 * TW || sy < top - 2 * TH || sy > bottom + 2 * TH) continue;
       const [a, b] = turned(x, y);
       tiles.push({ x, y, a, b, left: sx, top: sy });
@@ -82,7 +81,6 @@ function drawMeadows(surface: Surface, tiles: readonly Placed[]) {
   }
 }
 
-/** A pale stone edge around the land, with its shadow on the meadow. */
 function drawCurb(surface: Surface) {
   const { cornersAt } = land();
   for (const [out, down, colour] of [
@@ -97,7 +95,7 @@ function drawCurb(surface: Surface) {
   }
 }
 
-/** Mown in squares, so that everybody sees where something can stand. */
+/** A chequered lawn shows players where they can build. */
 function drawLawn(surface: Surface, tiles: readonly Placed[]) {
   if (CUR.w === 'snow') return;
   for (const [odd, colour] of ['rgba(28,92,20,.1)', 'rgba(214,246,130,.14)'].entries()) {

@@ -8,10 +8,10 @@ import { land } from '../places.ts';
 import type { Tile } from '../state.ts';
 import { streets, WAYS } from './streets.ts';
 
-/** From the middle of the street, in tiles. */
+/** The distance from the middle of the street, in tiles. */
 const ASIDE = 0.43;
 
-/** Every third piece of street has a lamp, where a sidewalk is. */
+/** Every third street tile has a lamp, if it has a sidewalk. */
 function lampOn([x, y]: Tile): Lamp | undefined {
   if ((x + y) % 3) return;
   const closed = WAYS.filter(([dx, dy]) => !streets().has(x + dx, y + dy));
@@ -32,7 +32,6 @@ export function streetLamps(): Thing[] {
   });
 }
 
-/** By night, lamps light the streets. */
 export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
   if (!lamplight()) return;
   for (const tile of streets().tiles) {

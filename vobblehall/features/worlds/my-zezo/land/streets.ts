@@ -1,6 +1,6 @@
 import { keyOf, mcCells, type Tile } from '../state.ts';
 
-/** Towards larger x, larger y, smaller x and smaller y: each a quarter to the right of the one before. */
+/** +x, +y, -x and -y, clockwise. */
 export const WAYS: readonly Tile[] = [
   [1, 0],
   [0, 1],
@@ -15,7 +15,6 @@ export interface Streets {
 
 let known: { cells: unknown; streets: Streets } | undefined;
 
-/** The streets of the city on screen. */
 export function streets(): Streets {
   const cells = mcCells();
   if (known?.cells === cells) return known.streets;
@@ -25,7 +24,7 @@ export function streets(): Streets {
   return known.streets;
 }
 
-/** Which of the four ways lead on from a piece of street. */
+/** Returns the directions in which a street continues, as indices of `WAYS`. */
 export function waysFrom(x: number, y: number) {
   const { has } = streets();
   return WAYS.flatMap(([dx, dy], way) => (has(x + dx, y + dy) ? [way] : []));

@@ -5,10 +5,10 @@ import { tree } from '../../../../map/shapes/trees.ts';
 import { land } from '../places.ts';
 import { AROUND } from '../state.ts';
 
-/** So many tiles beside the land stay open. */
+/** Tiles beside the land without trees. */
 const OPEN = 1;
 
-/** How many tiles beyond the land a place is; 0 or less on it. */
+/** The distance from the land in tiles. 0 or less on it. */
 function outside(x: number, y: number) {
   const last = land().size - 1;
   return Math.max(-x, -y, x - last, y - last);
@@ -18,7 +18,7 @@ function isWooded(x: number, y: number) {
   return outside(x, y) > OPEN && gNoise(1.5 * x + 40, 1.5 * y) > 0.3;
 }
 
-/** How dark the ground is below the trees. At the map's edge that fades, as the land goes on. */
+/** How dark the ground below trees is. Fades towards the edge of the map, where the land continues. */
 export function shadeOfWoods(x: number, y: number) {
   return isWooded(x, y) ? 0.16 * Math.min(1, (AROUND - outside(x, y)) / 3) : 0;
 }

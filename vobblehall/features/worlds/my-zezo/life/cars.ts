@@ -12,26 +12,26 @@ import { type Car, headingOf, placeOf } from './lanes.ts';
 
 const MODELS = 'hatch sedan taxi suv van sedan pickup hatch bus delivery sports police'.split(' ');
 const MOST = 150;
-/** A car for so many pieces of street. */
+/** Street tiles per car. */
 const EACH = 4;
-/** From one car's middle to the next one's, in tiles. */
+/** The minimum distance between the middles of two cars, in tiles. */
 const APART = 0.72;
-/** Who has waited so many seconds is somewhere else. */
+/** Seconds after which a waiting car is removed. */
 const PATIENCE = 5;
 const SIZE = 1.05;
 const CLOSE = 0.55;
 
 let cars: Car[] = [];
-/** Who is on each piece of street, so that nobody looks through the whole city for the next one ahead. */
+/** Cars by street tile, to find the next one ahead quickly. */
 let onTile = new Map<string, Car[]>();
 
-/** Lets all cars drive on. */
+/** Moves all cars, and adjusts their number to the length of the streets. */
 export function drive(seconds: number) {
   const { tiles, has } = streets();
   cars = cars.filter(({ tile, seen, isLeaving }) => has(...tile) && !(isLeaving && seen <= 0));
   const wanted = Math.min(MOST, Math.floor(tiles.length / EACH));
   for (const car of cars.slice(wanted)) car.isLeaving = true;
-  // Whoever arrives finds the streets full before long.
+  // Several attempts per frame, so that the streets fill up quickly.
   for (let tries = 0; tries < 4 && cars.length < wanted; tries++) setOut(tiles);
   onTile = new Map();
   for (const car of cars) arriveOn(car);
@@ -84,7 +84,7 @@ function enterNext(car: Car) {
   car.from = car.to;
   const back = (car.from + 2) % 4;
   const exits = waysFrom(...car.tile).filter((way) => way !== back);
-  // Straight on is twice as likely as either side, and the only way past somebody else.
+  // Going straight is twice as likely as a turn. If there is another car on the tile, cars only go straight.
   const likely = exits.includes(car.from) ? [...exits, car.from] : exits;
   if (!on(car.tile).length || !exits.includes(car.from)) car.to = likely.length ? anyOf(likely) : back;
   arriveOn(car);
@@ -98,7 +98,7 @@ function on(tile: Tile) {
   return onTile.get(keyOf(...tile)) ?? [];
 }
 
-/** The end of a street is for one at a time. A crossing is, too, or for those who drive straight on along one street. */
+/** Dead ends and crossings are for one car at a time, or for several that drive straight along the same street. */
 function mayEnter(car: Car) {
   const next = nextTile(car);
   const exits = waysFrom(...next);
@@ -107,7 +107,7 @@ function mayEnter(car: Car) {
   return exits.includes(car.to) && others.every(({ from, to }) => from === to && (from - car.to) % 2 === 0);
 }
 
-/** Whether the next one ahead on the same way is too close. */
+/** Whether the next car in the same lane is too close. */
 function isBlocked(car: Car) {
   const { tile, way, from, to } = car;
   const isClose = (ahead: number) => ahead > 0 && ahead < APART;
@@ -121,7 +121,7 @@ function distance([x, y]: Tile, [u, v]: Tile) {
   return Math.hypot(u - x, v - y);
 }
 
-/** From far away every second car will do. */
+/** When zoomed out, every second car is enough. */
 export function traffic({ zoom }: View): Moving[] {
   const { moverAt, facingOf, seen } = land();
   return cars

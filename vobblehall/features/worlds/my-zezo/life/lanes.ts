@@ -3,29 +3,28 @@ import type { Tile } from '../state.ts';
 
 export interface Car {
   code: string;
-  /** The piece of street that it is on, and how far across, 0 to 1. */
+  /** Its street tile, and how far it has crossed it, 0 to 1. */
   tile: Tile;
   way: number;
-  /** Which way it came there, and which way it leaves. */
+  /** The directions in which it entered and leaves the tile, as indices of `WAYS`. */
   from: number;
   to: number;
-  /** Tiles a second. */
+  /** In tiles a second. */
   speed: number;
-  /** For how many seconds it has waited, and how much of it is seen. */
+  /** Seconds that it has waited, and its opacity. */
   waits: number;
   seen: number;
   isLeaving: boolean;
 }
 
-/** Cars keep so far to the right of the middle, in tiles. */
+/** How far cars keep to the right of the middle, in tiles. */
 const ASIDE = 0.2;
 
-/** Which way a car drives at the moment. */
 export function headingOf({ way, from, to }: Car) {
   return way < 0.5 ? from : to;
 }
 
-/** In its lane: straight across the tile, around a corner of it, or back from the end of the street. */
+/** Returns a car's position in its lane: straight on, around a corner, or turning back at a dead end. */
 export function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
   const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
   const [inX, inY] = right(from);

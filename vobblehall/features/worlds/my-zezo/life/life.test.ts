@@ -6,7 +6,7 @@ import { drive, traffic } from './cars.ts';
 import { peopleOutside, walk } from './people.ts';
 
 const view = { zoom: 1 } as View;
-/** Two blocks, a street that ends in the meadow, and a square of asphalt. */
+/** Two blocks, a dead end, and a square of street tiles. */
 const plan = `
   .............
   .########....

@@ -8,32 +8,31 @@ import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { mcCur, type Tile } from '../state.ts';
 
-/** Somebody who walks around a block, with its houses always on the same side. */
 interface Walker {
   key: string;
   tile: Tile;
   heading: number;
-  /** 1: the houses are on the right; -1: on the left. */
+  /** 1 if the houses are on the right, -1 on the left. */
   side: 1 | -1;
-  /** Where they are beside the middle of the tile, and how far they have gone in all, in tiles. */
+  /** The position relative to the tile's middle, and the distance walked, in tiles. */
   at: Tile;
   gone: number;
   pace: number;
 }
 
 const MOST = 220;
-/** One person outside for so many who live there. */
+/** Residents per person outside. */
 const EACH = 9;
-/** At night most of them are at home. */
+/** The share of people who are outside at night. */
 const LATE = 0.35;
-/** The sidewalks run so far from the middle of their street. */
+/** The distance of sidewalks from the middle of the street, in tiles. */
 const ASIDE = 0.42;
 const STRIDE = 0.27;
 
 let walkers: Walker[] = [];
 let born = 0;
 
-/** Lets everybody walk on. */
+/** Moves all people, and adjusts their number to the population. */
 export function walk(seconds: number) {
   const awake = CUR.night > 0.7 ? LATE : 1;
   const wanted = Math.round(awake * Math.min(MOST, (mcCur()?.stats.pop ?? 0) / EACH));
@@ -47,7 +46,6 @@ function ahead([x, y]: Tile, heading: number): Tile {
   return [x + dx, y + dy];
 }
 
-/** Where there is a street, and beside it something else. */
 function hasSidewalk({ tile, heading, side }: Pick<Walker, 'tile' | 'heading' | 'side'>) {
   const { has } = streets();
   return has(...tile) && !has(...ahead(tile, heading + side));
@@ -68,7 +66,7 @@ function setOut() {
   });
 }
 
-/** Along the sidewalk, and at its end around the corner. */
+/** Follows the sidewalk, and turns around the corner at its end. */
 function goOn(walker: Walker, step: number) {
   const { has } = streets();
   const [dx, dy] = ahead([0, 0], walker.heading);
@@ -87,7 +85,7 @@ function goOn(walker: Walker, step: number) {
 }
 
 export function peopleOutside({ zoom }: View): Moving[] {
-  // From further away people would be specks.
+  // When zoomed out, people would be too small to see.
   if (zoom < 0.55) return [];
   const { moverAt, facingOf } = land();
   return walkers.map(({ key, tile, heading, at, gone }) => {

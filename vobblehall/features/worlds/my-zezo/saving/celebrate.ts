@@ -4,7 +4,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import { zezoLoad } from '../../../../map/sync/loading.ts';
 import { coins } from '../../../../panel/coins.ts';
 
-/** Tells what a save has brought: coins that are paid already, and badges. */
+/** Announces the milestones that a save has reached. Their coins are already paid. */
 export function celebrate(milestones: readonly Milestone[]) {
   for (const { s, c, badge } of milestones) {
     const also = badge ? ` and the ${badge} badge` : '';

@@ -153,7 +153,7 @@ test('the own city on screen shows what its owner has built on another device, a
   answers.empire_mycity_get = { ...own, version: 3, data: { c: [tower] } };
   const later = Date.now() + 60_000;
   vi.spyOn(Date, 'now').mockReturnValue(later);
-  // As each frame over the city does.
+  // Every frame calls this.
   stayFresh();
   await vi.waitFor(() => expect(mcCells()).toEqual([tower]));
   expect(canUndo()).toBe(false);
@@ -168,7 +168,7 @@ test.each([
   'of what two devices have built on the same land, the player keeps what was made %s',
   async (choice, kept) => {
     const own = { handle: '@Anna', mine: true, version: 1, saves: [], size: 20, score: 0, ms_done: [] };
-    // To leave it as it is would be one of both, and nobody could tell which.
+    // The question must not offer to leave everything as it is.
     const askChoice = async ({ no }: { no: string }) => (no ? null : choice);
     vi.doMock('../../../../shared/ask.ts', () => ({ askChoice }));
     const { answers } = await openCity({

@@ -19,9 +19,9 @@ import { celebrate } from './celebrate.ts';
 import { changesLeft, keepUnsent } from './unsent.ts';
 
 /*
- * One save at a time, which names the version that it began with. Where another device has saved since, the player's
- * changes go into the city as it is now. One without an answer is sent again as it was, however much was built since: the
- * device has to keep what came after each that may have arrived.
+ * Saves run one at a time, and name the version that they are based on. If another device has saved since, the player's
+ * changes are applied to the new version. A save without an answer is resent unchanged, so the device keeps the changes
+ * since each save that may have arrived.
  */
 
 interface Save {
@@ -29,37 +29,37 @@ interface Save {
   cells: readonly MyZezoCell[];
 }
 
-/** A save waits for further taps, in milliseconds. */
+/** The debounce delay of saves, in milliseconds. */
 const SOON = 900;
-/** A failed one is tried again after so long, and then after twice as long each time. */
+/** Milliseconds before a failed save is retried. The pause doubles each time. */
 const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
 const NO_ROOM =
   'Your city is not saved yet, and this device has no room left to keep it for you. Leave this page open.';
 
-/** The own city as the server has it. */
+/** The player's city as the server has it. */
 let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
-/** What was sent since, as long as no answer has come. */
+/** Saves without an answer. */
 let sent: Save[] = [];
-/** What was built on this device where another one has built, too: the player is being asked which of both stays. */
+/** Conflicting changes, while the player is asked which ones to keep. */
 let inQuestion: Change<MyZezoCell>[] = [];
 let running: Promise<void> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pause = FIRST_PAUSE;
-/** The device could keep what isn't saved. */
+/** Whether the device had room for the unsaved changes. */
 let hasRoom = true;
 
 export function install() {
-  // The network is back, or the player came back to a page that was closing.
+  // The network is back, or the browser has restored a closed page.
   for (const kind of ['online', 'pageshow'])
     window.addEventListener(kind, () => void saveCity().catch(() => {}));
   window.addEventListener('pagehide', saveAtTheEnd);
-  // Phones close pages that nobody looks at without a word.
+  // Phones may close hidden pages without any further event.
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) void saveCity().catch(() => {});
   });
 }
 
-/** The same as `takeIn`, while the player looks at the map: only what is new there is painted again. */
+/** Like `takeIn`, for the city on screen: repaints only the tiles that have changed. */
 export function showNewest(city: MyZezoCity) {
   const before = MC.me && { ...MC.me };
   takeIn(city);
@@ -71,13 +71,13 @@ export function showNewest(city: MyZezoCity) {
 }
 
 /**
- * Takes in the own city as the server has it now, with all that the player has changed since. What another device has
- * built on the same land stays, unless the player chooses theirs.
+ * Takes the server's version of the player's city, and applies all unsaved changes to it. What another device has built
+ * on the same land stays, unless the player chooses their own.
  */
 export function takeIn(city: MyZezoCity) {
-  // An answer from before the last save would undo it.
+  // A stale answer would undo the last save.
   if (known && city.version < known.version) return;
-  // Nobody has saved since. What is being saved may still arrive, and would else look like another device's.
+  // Keeps `sent`: a pending save may still arrive, and would look like that of another device.
   if (MC.me && city.version === known?.version) {
     Object.assign(MC.me, city, { data: MC.me.data });
     return;
@@ -112,7 +112,7 @@ async function choose(handle: string, changes: Change<MyZezoCell>[]) {
   } else remember();
 }
 
-/** Somebody else plays now. What couldn't be saved stays on the device. */
+/** Call this when another player signs in. Unsaved changes stay on the device. */
 export function forgetCity() {
   clearTimeout(timer);
   known = undefined;
@@ -122,14 +122,14 @@ export function forgetCity() {
   tell('saved');
 }
 
-/** Saves the own city once the player pauses. */
+/** Saves the player's city after a short pause. */
 export function mcSaveSoon() {
   remember();
   tell('soon');
   saveAfter(SOON);
 }
 
-/** Saves all that has changed, now; throws where that can't be. */
+/** Saves all changes at once, and throws if that fails. */
 export function saveCity() {
   clearTimeout(timer);
   running ??= sendAll().finally(() => {
@@ -147,7 +147,7 @@ function unsaved() {
   return MC.me && known ? changesBetween(known.cells, MC.me.data.c) : [];
 }
 
-/** Keeps on the device what the server may not have yet, if anything, and tells whether there was room for it. */
+/** Stores unsaved changes on the device. Returns whether there was room. */
 function remember() {
   const { me } = MC;
   if (!me) return true;
@@ -173,7 +173,7 @@ function tell(saving: typeof MC.saving) {
 async function sendAll() {
   if (!MC.me) return;
   const { handle } = MC.me;
-  // What was built since stays on the device of whoever logs out meanwhile.
+  // The player has signed out. Their unsaved changes stay on the device.
   const isGone = () => MC.me?.handle !== handle;
   try {
     while (sent.length || unsaved().length) await sendOnce();
@@ -183,7 +183,7 @@ async function sendAll() {
     const isKept = remember();
     if (hasRoom && !isKept) toast(NO_ROOM);
     hasRoom = isKept;
-    // A city without time, such as during a restart, has refused nothing.
+    // Other errors, such as during a restart, are retried.
     if (isRefused(error)) refuse(error);
     else {
       saveAfter(pause);
@@ -215,7 +215,6 @@ async function sendOnce() {
   } catch (error) {
     if (!isRefused(error)) throw error;
     if (error.code !== 'city_changed') {
-      // It never arrived, and the player may build something else.
       sent = sent.filter((each) => each !== save);
       throw error;
     }
@@ -232,7 +231,7 @@ function newSave(cells: readonly MyZezoCell[]) {
   return save;
 }
 
-/** The page closes: nobody waits for the answer, and a save under way arrives before this one. */
+/** Saves while the page closes. A running save arrives first, so this one names the next version. */
 function saveAtTheEnd() {
   const { me } = MC;
   if (!me || !known || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;

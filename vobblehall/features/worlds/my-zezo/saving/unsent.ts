@@ -4,16 +4,16 @@ import { keepOwn } from '../../../../map/sync/device-copy.ts';
 import { ls } from '../../../../shared/device.ts';
 import { UNSENT } from '../state.ts';
 
-/** What the server may not have yet, for the next visit: the page can close at any moment, and the network be away. */
+/** Changes that the server may not have yet. Stored on the device, as the page may close at any moment. */
 export interface Unsent {
   handle: string;
   /** Since the last answer. */
   changes: Change<MyZezoCell>[];
-  /** Since each save that is under way or got no answer. */
+  /** Since each save without an answer. */
   since: { save: string; changes: Change<MyZezoCell>[] }[];
 }
 
-/** Everybody's who plays on this device. Earlier versions kept what one of them had left, without a list. */
+/** Unsaved changes of all players on this device. Earlier versions stored a single object instead of a list. */
 function allUnsent() {
   return [ls<Unsent | Unsent[]>(UNSENT, [])].flat();
 }
@@ -22,14 +22,14 @@ export function hasUnsent(handle?: string) {
   return allUnsent().some((unsent) => unsent.handle === handle);
 }
 
-/** Keeps what a player has left undone, and tells whether there was room for it; without anything, all of it is done. */
+/** Stores a player's unsaved changes, or deletes them without `left`. Returns whether there was room. */
 export function keepUnsent(handle: string, left?: Omit<Unsent, 'handle'>) {
   const others = allUnsent().filter((unsent) => unsent.handle !== handle);
   const all = left ? [...others, { handle, ...left }] : others;
   return keepOwn(UNSENT, all.length ? all : null);
 }
 
-/** What the last visit left undone in this city. */
+/** Returns the changes of the last visit that the server doesn't have yet. */
 export function changesLeft({ handle, saves }: MyZezoCity) {
   const unsent = allUnsent().find((one) => one.handle === handle);
   const arrived = unsent?.since.findLast(({ save }) => saves.includes(save));

@@ -30,7 +30,7 @@ import {
 import { showMiddle } from '../visiting.ts';
 import { closeShelves, readAgain, toolBar } from './bar.ts';
 
-/** Comes with the first look at a small city. */
+/** Called on the first visit to a small city. */
 export function install() {
   saving.install();
   loading.install();
@@ -44,7 +44,7 @@ export function install() {
   );
   strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
   overCity.after('what the player builds with', drawHand);
-  // They stay under the thumb while the city only shows what another device has built.
+  // Closes the menu when the player builds, but not when another device's changes arrive.
   cityChanged.after('shelves', (tiles) => tiles || closeShelves());
   savingChanged.after('shelves', () => MC.saving === 'soon' && closeShelves());
   for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
@@ -62,7 +62,7 @@ function isHere() {
   return ZEZO.world === MY_ZEZO;
 }
 
-/** Builds in the own city, and tells what stands in that of somebody else. */
+/** Builds in the player's own city. In others, shows the name of a building. */
 function tap(x: number, y: number) {
   const visited = MC.view && mcMap().get(keyOf(x, y));
   if (visited) toast(mcName(visited[2]));
@@ -87,7 +87,7 @@ const KEYS: Record<string, () => void> = {
 
 function press(event: KeyboardEvent) {
   const { key, ctrlKey, metaKey, altKey } = event;
-  // What is taken back in a window must not take a house from the city.
+  // Undo in a text field must not undo a building.
   if (!isHere() || altKey || !isFor('zezo', event)) return;
   const code = key.toLowerCase();
   if (!ctrlKey && !metaKey) return KEYS[code]?.();

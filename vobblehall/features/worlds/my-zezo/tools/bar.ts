@@ -21,7 +21,7 @@ import { nextMilestone } from '../town-hall/milestones.ts';
 import { mcVisit } from '../visit.ts';
 import { nextStep } from './next-step.ts';
 
-/** The groups of the menu as a thumb finds them, in their order. */
+/** The groups of the building menu, in the order of `MCCAT`. */
 const SHELVES: [icon: string, label: string][] = [
   ['🛣️', 'Street'],
   ['🏡', 'Homes'],
@@ -31,18 +31,18 @@ const SHELVES: [icon: string, label: string][] = [
   ['🏭', 'Industry'],
   ['🌳', 'Green'],
 ];
-/** The group of what needs no street. */
+/** The group of everything that needs no street. */
 const GREEN = 6;
 
 const ID = 'mcbar';
 
-/** What the player chooses from; nothing while the shelf is closed. */
+/** The group that is open. */
 let open: number | null = null;
-/** The shelves are open on the map, where the panel doesn't stand beside it. */
+/** Whether the menu is open on the map. Only for screens without the panel beside it. */
 let chooses = false;
 let hasFailed = false;
 
-/** The tools at the thumb: what the city needs next, and all that can be built. */
+/** Updates the bar on the map: a hint or the next step, tools, and the building menu. */
 export function toolBar() {
   if (isUnderFinger($(ID), toolBar)) return;
   if (ZEZO.world !== MY_ZEZO) return handBar(ID);
@@ -53,7 +53,6 @@ export function toolBar() {
   handBar(ID, [line(), ...shelves, scoreButton(MC.me)], String(open));
 }
 
-/** Whoever builds needs the map more than the shelves. */
 export function closeShelves() {
   open = null;
   chooses = false;
@@ -80,7 +79,7 @@ function forGuests() {
   return row;
 }
 
-/** What stands there would be lost if something were built before. */
+/** Building before the city is loaded would overwrite it. */
 function untilRead() {
   if (!hasFailed) return said('Your city is on its way…');
   const row = said('Your city could not be read, so nothing can be built yet.');
@@ -93,7 +92,7 @@ export async function readAgain() {
   toolBar();
   try {
     await readOwn();
-    // An empty land begins with its first street. Elsewhere a thumb that comes to look around shall draw none.
+    // Only an empty city starts with the street tool. Players who look around would draw streets by accident.
     if (MC.me && !MC.me.data.c.length) takeTool('place', 'road');
   } catch {
     hasFailed = true;
@@ -101,9 +100,9 @@ export async function readAgain() {
   toolBar();
 }
 
-/** Says what to do next, or what a finger does now. */
+/** Suggests the next step, or explains the current tool. */
 function line() {
-  // Whoever turns buildings or tears them down reads that, and not what could be built.
+  // The other tools need their own hint.
   const step = MC.tool === 'place' && !lacksStreet() ? nextStep(mcCells()) : undefined;
   const isInHand = MC.isTaken && MC.pick === step?.pick;
   const row = step && !isInHand ? el('div', 'handline') : said(hint());
@@ -137,7 +136,7 @@ function hint() {
   return TOUCH ? '👆 Build with one finger, move the map with two' : `👆 Draw on the map: ${mcName(MC.pick)}`;
 }
 
-/** Whether what was built last counts for nothing yet. */
+/** Whether the last building has no street, so that it doesn't count yet. */
 function lacksStreet() {
   const last = builtLast();
   const needsStreet = MC.pick !== 'road' && !codesOf(GREEN).includes(MC.pick);
@@ -158,7 +157,7 @@ function tabs() {
       const [first = ''] = codes;
       if (codes.length === 1) return pick(first);
       open = open === group ? null : group;
-      // A tap on the map builds what is lit here, and not the street that was drawn before.
+      // A tap on the map has to build something of the highlighted group.
       if (open && !isInHand) takeTool('place', first);
       else toolBar();
     };
@@ -189,7 +188,6 @@ function tileOf(code: string) {
   return tile;
 }
 
-/** The score, and how far it is to the next coins; behind it waits everything about the city. */
 function scoreButton(city: MyZezoCity) {
   const next = nextMilestone(city);
   const button = el('button', 'handpurse', `⭐ ${pts(city.score)}`);

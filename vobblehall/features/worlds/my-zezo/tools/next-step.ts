@@ -1,13 +1,12 @@
 import type { MyZezoCell } from '../../../../../records/worlds/my-zezo/city.ts';
 import { MCCAT } from '../../../../../records/worlds/my-zezo/menu.ts';
 
-/** What brings the city on, and the code of what it takes. */
 export interface Step {
   text: string;
   pick: string;
 }
 
-/** The reason that holds first is the next step. */
+/** The first one that holds is the next step. */
 type Reason = readonly [holds: boolean, text: string, pick: string];
 
 const groups = new Map(
@@ -15,7 +14,7 @@ const groups = new Map(
 );
 const [HOMES, SHOPS, SERVICES, GREENS] = [1, 2, 4, 6];
 
-/** From an empty field to a small town in which nothing is missing; nothing once it is one. */
+/** Suggests what a city needs next, until it has everything. */
 export function nextStep(cells: readonly MyZezoCell[]): Step | undefined {
   const has = (code: string) => cells.some((cell) => cell[2] === code);
   const count = (group: number) => cells.filter(([, , code]) => groups.get(code) === group).length;

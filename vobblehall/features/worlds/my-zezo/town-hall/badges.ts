@@ -7,7 +7,6 @@ const ICONS = new Map([
   ['Zezo star', '🌟'],
 ]);
 
-/** What a city has brought its owner to be proud of. */
 export function badgeRow(box: HTMLElement, badges: readonly string[]) {
   if (!badges.length) return;
   const row = el('ul', 'mcbadges');

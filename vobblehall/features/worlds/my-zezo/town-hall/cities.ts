@@ -16,7 +16,7 @@ const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', 
 
 const last = noAnswer<MyZezoRow[]>();
 
-/** All small cities, the best first. Several screens show them. */
+/** The best cities. Shared by several screens. */
 export const readCities = readerOf(last, () => rpc('empire_mycity_list'), FRESH);
 
 const lists = {
@@ -24,20 +24,19 @@ const lists = {
   mycity: answerFor('mycity', () => readCities()),
 };
 
-/** Somebody was liked or has built. */
+/** Reloads the list after a like or a change. */
 export function citiesChanged() {
   last.at = 0;
   void lists.mycity.read();
 }
 
-/** The directory in Zezo Hall. */
+/** The list of cities in Zezo Hall. */
 export function screen(body: HTMLElement) {
   headOf(body, '🏛️ Zezo Hall', 'Every player builds their own city. Tap one to visit it.');
   v3Btn(body, '🏙️ My city', () => mcVisit());
   showCities(body, 'cities');
 }
 
-/** Adds all cities to a screen. */
 export function showCities(body: HTMLElement, on: keyof typeof lists) {
   const area = el('div');
   body.append(area);
@@ -70,7 +69,7 @@ function cardOf({ handle, score, likes, views }: MyZezoRow, rank: number) {
   return card;
 }
 
-/** A player's city keeps its icon. */
+/** Always picks the same icon for a player. */
 function iconOf(owner: string) {
   return ICONS[textHash(owner) % ICONS.length];
 }

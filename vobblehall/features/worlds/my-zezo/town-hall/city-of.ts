@@ -12,7 +12,7 @@ import { readCities } from './cities.ts';
 
 const FRESH = 30_000;
 
-/** The profile is built again all the time. */
+/** Cached, as the profile is often rebuilt. */
 let known: { key: string; at: number; city: Promise<MyZezoCity | undefined> } | undefined;
 
 function cityOf(handle: string) {
@@ -24,7 +24,6 @@ function cityOf(handle: string) {
   return known.city;
 }
 
-/** Adds a player's small city to their profile, with the badges that it has brought. */
 export async function screen(body: HTMLElement, handle: string) {
   const city = await cityOf(handle);
   const isMine = handle.toLowerCase() === myKey();
@@ -35,7 +34,7 @@ export async function screen(body: HTMLElement, handle: string) {
   v3Btn(box, isMine ? '🏙️ My city' : '🏙️ Visit city', () => mcVisit(handle), 'ghost');
 }
 
-/** The way there wherever players are listed. */
+/** Adds a link to a player's city in lists of players. */
 export async function wayToCity(ways: HTMLElement, handle: string) {
   const cities = await readCities().catch(() => []);
   const key = handle.toLowerCase();

@@ -10,14 +10,13 @@ import { mcLoad } from '../loading.ts';
 import { saveCity } from '../saving/saving.ts';
 import { showMiddle } from '../visiting.ts';
 
-/** The size that comes next, and the score that it takes; nothing for the largest land. */
+/** The next size of the land and the score that it requires. Undefined for the largest. */
 export function nextSize({ size, rules: { sizes, unlock } }: MyZezoCity) {
   const step = sizes.indexOf(size) + 1;
   const next = step ? sizes[step] : undefined;
   return next ? { size: next, need: unlock[step] ?? 0 } : undefined;
 }
 
-/** How large the land is, and the way to more of it. */
 export function showLand(box: HTMLElement, city: MyZezoCity) {
   const { size, score } = city;
   const next = nextSize(city);
@@ -34,7 +33,7 @@ export function showLand(box: HTMLElement, city: MyZezoCity) {
 async function getMore(button: HTMLButtonElement) {
   button.disabled = true;
   try {
-    // The city is read anew on its larger land.
+    // The city is reloaded below, so it has to be saved first.
     await saveCity();
     const { size } = await once('empire_mycity_expand');
     toast(`🗺️ Your land is now ${size}×${size}. Keep building!`);

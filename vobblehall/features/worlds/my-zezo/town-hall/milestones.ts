@@ -3,12 +3,10 @@ import { barOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 
-/** The next score that pays coins. */
 export function nextMilestone({ score, ms_done, rules }: MyZezoCity) {
   return rules.ms.find(({ s }) => s > score && !ms_done.includes(s));
 }
 
-/** Tells of it, and how far the city is on the way there. */
 export function showMilestone(box: HTMLElement, city: MyZezoCity) {
   const { ms } = city.rules;
   const next = nextMilestone(city);

@@ -24,7 +24,7 @@ export function install() {
   citySaved.after('town hall', mcScoreUpd);
 }
 
-/** The small city on screen: its score, what it is built with, the weekly race, and the way to others. */
+/** Shows the city on screen with its score and tools, the weekly race, and other cities. */
 export function screen(body: HTMLElement) {
   const city = mcCur();
   if (MC.view) {
@@ -45,7 +45,7 @@ export function screen(body: HTMLElement) {
 
 function showOwn(body: HTMLElement, city: MyZezoCity) {
   tiles.tilesLine(body);
-  // A thumb has its tools on the map; a mouse takes them from here.
+  // Touch screens also have the tools on the map.
   if (!TOUCH) showTools(body);
   mcScoreBox(body, city);
   if (TOUCH) showTools(body);
@@ -53,7 +53,7 @@ function showOwn(body: HTMLElement, city: MyZezoCity) {
 
 let hasFailed = false;
 
-/** Nothing can be built until the city was read: what stands there would be lost. */
+/** The city isn't loaded yet. Building now would overwrite it. */
 function showMissing(body: HTMLElement) {
   const again = (failed: boolean) => {
     hasFailed = failed;
@@ -64,6 +64,6 @@ function showMissing(body: HTMLElement) {
     return sayFailed(body, text, () => again(false));
   }
   body.append(el('div', 'cwait'), el('div', 'cwait'));
-  // Its arrival is told by itself.
+  // If it succeeds, `cityChanged` updates the screen.
   readOwn()?.catch(() => again(true));
 }

@@ -11,7 +11,7 @@ import { mcVisit } from '../visit.ts';
 
 const race = answerFor('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
 
-/** Whose city grows most this week. */
+/** Shows the weekly race of the cities that grow fastest. */
 export function mcRace(body: HTMLElement) {
   const box = v3Box(body, '🏁 Zezo of the week', 'mcbox');
   race.show(box, (known) => fill(box, known));

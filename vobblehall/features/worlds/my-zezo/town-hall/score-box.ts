@@ -16,7 +16,7 @@ import { nextSize, showLand } from './land.ts';
 import { showMilestone } from './milestones.ts';
 import { showTax, tellTax } from './tax.ts';
 
-/** The Zezo Score of a city with what makes it, and for its owner what follows from it. */
+/** Shows a city's score with its figures. Owners also see tax, milestones, land and help. */
 export function mcScoreBox(body: HTMLElement, city: MyZezoCity, isVisitor = false) {
   const box = v3Box(body, null, 'mcbox');
   const head = el('header');
@@ -45,7 +45,6 @@ export function mcScoreBox(body: HTMLElement, city: MyZezoCity, isVisitor = fals
   showHelp(box, city);
 }
 
-/** By the ids of their elements. */
 function figuresOf({ stats, likes }: MyZezoCity): Record<string, [label: string, value: string]> {
   return {
     mcs_pop: ['👥 People', pts(stats.pop)],
@@ -61,7 +60,7 @@ function growthText({ week }: MyZezoCity) {
   return week > 0 ? `+${pts(week)} this week` : '';
 }
 
-/** The server has counted what was built: only the numbers change, so that nothing moves under the player's thumb. */
+/** Updates the figures in place after a save, so that nothing moves under the player's thumb. */
 export function mcScoreUpd(before: number) {
   const { me } = MC;
   const score = $('mcscore');
@@ -113,7 +112,7 @@ function likeButton(box: HTMLElement, city: MyZezoCity) {
 
 const HELP = 'How do I score more?';
 
-/** An empty city begins with it. */
+/** Open for an empty city, folded otherwise. */
 function showHelp(box: HTMLElement, { rules, data }: MyZezoCity) {
   const text = `People only move into homes next to a road, and only buildings next to a road give jobs. Homes are happier with a school, hospital, police or fire station within 8 tiles and with trees or parks right next to them, and less happy with a factory within 3 tiles. Keep jobs and people in balance for a 10% bonus. Every like from a visitor adds ${rules.like} points. Power and water (solar, wind, water tower) add a little too. Building is free; tearing down lowers your score.`;
   const list = el('ul', 'mchelp');

@@ -7,7 +7,6 @@ import { cityNow } from '../../../../shared/city-clock.ts';
 import { $, el } from '../../../../shared/elements.ts';
 import { pts, timeUntil } from '../../../../shared/format.ts';
 
-/** The coins that the people of the city pay once a day. */
 export function showTax(box: HTMLElement, city: MyZezoCity) {
   const part = el('div');
   part.id = 'mctax';
@@ -15,7 +14,6 @@ export function showTax(box: HTMLElement, city: MyZezoCity) {
   fill(part, city);
 }
 
-/** The score has changed, and with it what they pay. */
 export function tellTax(city: MyZezoCity) {
   const part = $('mctax');
   if (part && part.dataset.told !== told(city)) fill(part, city);
@@ -25,7 +23,7 @@ function told(city: MyZezoCity) {
   return `${city.tax} ${isTaxDue(city)}`;
 }
 
-/** Whether the people have paid. A page stays open overnight, and nobody tells it of the new day. */
+/** Computed from the time, as a page may stay open overnight. */
 export function isTaxDue({ tax, tax_next }: Pick<MyZezoCity, 'tax' | 'tax_next'>) {
   return tax > 0 && (!tax_next || Date.parse(tax_next) <= cityNow());
 }

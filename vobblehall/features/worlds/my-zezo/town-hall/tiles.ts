@@ -10,7 +10,7 @@ export function install() {
   });
 }
 
-/** Tells how full the land is, and whether all of it is kept. */
+/** Shows how full the land is, and whether the city is saved. */
 export function tilesLine(body: HTMLElement) {
   const line = el('small');
   const [count, saved] = [el('span'), el('span')];
@@ -21,7 +21,6 @@ export function tilesLine(body: HTMLElement) {
   tellTiles(count, saved);
 }
 
-/** Writes it anew while the player builds. */
 export function tellTiles(count = $('mccount'), saved = $('mcsaved')) {
   if (!count || !saved) return;
   count.textContent = `${pts(mcCells().length)} / ${pts(landSide() ** 2)} tiles used · `;

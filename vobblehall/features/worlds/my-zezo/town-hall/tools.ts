@@ -13,7 +13,7 @@ const TOOLS: [Tool, string][] = [
   ['turn', '↻ Turn'],
   ['erase', '🗑️ Bulldoze'],
 ];
-/** Until the player chooses a side, buildings look at their street. */
+/** -1 lets buildings face their street. */
 const FACINGS: [number, string, name?: string][] = [
   [-1, 'Street'],
   [0, '↙', 'Down to the left'],
@@ -24,7 +24,6 @@ const FACINGS: [number, string, name?: string][] = [
 const KEYS =
   'Tip: tap a tile to build. Turn the map with the arrows on the map. Keys: R turns, B builds, X bulldozes, F centres.';
 
-/** What the player builds with, and everything that can be built. */
 export function showTools(body: HTMLElement) {
   body.append(choiceOf('Tool', TOOLS, MC.tool, (tool) => takeTool(tool)));
   if (MC.tool === 'place') {
@@ -44,7 +43,7 @@ function showFacing(body: HTMLElement) {
   body.append(row);
 }
 
-/** Each group of the menu under a short word. */
+/** Short names for the groups of `MCCAT`. */
 const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Green'];
 
 function showGroups(body: HTMLElement) {
@@ -56,7 +55,7 @@ function showGroups(body: HTMLElement) {
   const shown = groups.find(({ codes }) => codes.includes(MC.pick));
   const parts = groups.map(({ name, icon }) => [name, icon, name] as const);
   partsBar(body, 'What to build', parts, shown?.name ?? '', (name) => {
-    // A click on the map builds what is lit here, and not what was built before.
+    // A click on the map has to build something of the highlighted group.
     if (name !== shown?.name) takeTool('place', groups.find((group) => group.name === name)?.codes[0]);
   });
   if (shown) body.append(groupOf(shown.codes));
