@@ -8,7 +8,7 @@ import type { Cell } from '../turning-grid.ts';
 import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
-/** How high names stand above the middle of what they name, in world pixels. */
+/** The height of names above the middle of a building, in world pixels. */
 const HEIGHTS = new Map([
   ['chalet', 96],
   ['lodge', 94],
@@ -24,7 +24,6 @@ const HEIGHTS = new Map([
   ['ntower_penthouse', 236],
 ]);
 
-/** The picture of a building on a lot. */
 function pictureOn(slot: number, code: string) {
   return code === 'ntower' ? towerOn(slot) : code;
 }
@@ -37,13 +36,12 @@ export function middleOf({ u0, v0, du, dv }: XSpot): Cell {
   return [u0 + (du - 1) / 2, v0 + (dv - 1) / 2];
 }
 
-/** The plot that is selected where a lot or a spot is meant. */
+/** The plot to select for a lot or a spot. */
 export function plotOf(spot: XSpot) {
   const [u, v] = middleOf(spot);
   return { x: XO + Math.floor(u), y: XO + Math.floor(v) };
 }
 
-/** What players have built on the lots. */
 export function buildings(map: FarMap): Thing[] {
   return XLOTS.flatMap((lot) => {
     const own = xOwn(map, lot.slot);
@@ -51,7 +49,7 @@ export function buildings(map: FarMap): Thing[] {
   });
 }
 
-/** Whatever drives along the streets behind it is hidden. */
+/** In front of any traffic on the streets behind it. */
 export function buildingAt(lot: XSpot, picture: string, wall = '#9a6b41') {
   const draw = (surface: Surface, x: number, y: number) => {
     if (!spr(surface, picture, x, y)) box(surface, x, y, 3, 40, wall, { win: 10 });

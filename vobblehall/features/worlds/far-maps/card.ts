@@ -26,7 +26,7 @@ const GROUNDS: Partial<Record<XGround, string>> = {
   slope: '⛷️ The ski slope. Buy a ski lift spot to earn from every skier.',
 };
 
-/** Tells about the selected lot or spot: whose it is and what it earns, or what can stand there. */
+/** Shows the owner and the income of the selected lot or spot, or what can be built there. */
 export function xCard(card: HTMLElement) {
   const map = xMapNow();
   const cell = ZEZO.sel;
@@ -52,7 +52,7 @@ function head(card: HTMLElement, title: string, subtitle: string, picture?: stri
   card.append(header);
 }
 
-/** Where something stands, as players number the places. */
+/** The number of a place, as players know it. */
 export function spotName({ slot }: Pick<XSpot, 'slot'>) {
   return slot < 100 ? `lot ${slot}` : `spot ${slot % 100}`;
 }

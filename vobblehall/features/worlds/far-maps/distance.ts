@@ -2,13 +2,13 @@ import type { Thing } from '../../../map/buildings/standing-things.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { thingAt, xP } from './places.ts';
 
-/** In world pixels across the screen; up and down it is half as far. */
+/** Where the haze begins and ends, in world pixels across the screen. Half as far vertically. */
 const [NEAR, FAR] = [1500, 4300];
-/** Before all that stands there. */
+/** In front of everything on the map. */
 const FRONT = 1e4;
 const MIDDLE = [18, 18] as const;
 
-/** Lies over the land around a map, the more so the further away, so that the map stands out. */
+/** Draws haze over the land around a map, so that the map stands out. */
 export function distance(colour: (alpha: number) => string): Thing {
   const [x, y] = xP(...MIDDLE);
   const draw = (surface: Surface) => {

@@ -27,7 +27,7 @@ import { showNews, xMapNow } from './state.ts';
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
   edges: { x: XO - 0.5, y: XO - 0.5, across: XN, down: XN },
-  /** Lots and spots can be tapped, and the grounds around them that have something to say. */
+  /** Only lots, spots and grounds with a card can be tapped. */
   cellAt(x, y) {
     const map = xMapNow();
     const [u, v] = [x - XO, y - XO];
@@ -36,7 +36,7 @@ const BOTH = {
   },
 } satisfies Partial<WorldRecord>;
 
-/** A ski resort, and a city where it is always night. */
+/** Adds a ski resort, and a city where it is always night. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   tooLate.set('max_map_buildings', REFUSALS.max_map_buildings);
@@ -87,7 +87,7 @@ export function install() {
   );
 }
 
-/** From the menu; whoever is there already sees the screen. */
+/** Returns false if the player is already there. The menu opens the screen instead. */
 function flyTo(map: FarMap) {
   if (ZEZO.world === XWORLD[map]) return false;
   v5World(XWORLD[map]);

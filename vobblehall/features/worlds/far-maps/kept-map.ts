@@ -15,19 +15,19 @@ import { saleSigns } from './sale-signs.ts';
 import { xMapNow } from './state.ts';
 
 const [[, top], [right], [, bottom], [left]] = CORNERS;
-/** What is smaller than that is missed by nobody for a moment. */
+/** The rough placeholder leaves out smaller objects. */
 const LARGE = 100;
-/** As high as the towers at the far edge reach, in world pixels. */
+/** The height of towers above the far edge, in world pixels. */
 const TALL = 300;
 
 interface Look {
   paintGround(surface: Surface, part: Part): void;
-  /** What always stands there. */
+  /** Objects that are always there, whatever players build. */
   scenery(): Thing[];
   landmarks(): Thing[];
 }
 
-/** Keeps all that stands still on a far map as pictures, until somebody has built something else there. */
+/** Caches everything that doesn't move on a far map, until a player builds something there. */
 export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) {
   let known: Thing[] | undefined;
   let all: readonly Thing[] | undefined;

@@ -1,6 +1,6 @@
 import type { Light } from '../../../map/light/light.ts';
 
-/** Vuvu Rud never sees the sun: not even a last gleam, which would dull all its lights. */
+/** It is always night in Vuvu Rud. Dusk is off as well, as it would dull the lights. */
 export const NEONENV: Light = {
   day: 0,
   night: 1,

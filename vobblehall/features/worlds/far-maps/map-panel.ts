@@ -31,10 +31,10 @@ const ABOUT = {
   },
 };
 
-/** What can be built on one of the far maps, and what the player has there. */
+/** Shows what the player owns on a far map, and what they can build there. */
 export function screen(body: HTMLElement, map: FarMap) {
   const { icon, subtitle } = ABOUT[map];
-  // Whoever is there reads so above.
+  // On the map itself, the panel already has a header.
   if (xMapNow() !== map) {
     v3Head(body, `${icon} ${XNAME[map]}`, subtitle);
     v3Btn(body, `✈ Fly to ${XNAME[map]}`, () => v5World(XWORLD[map]));

@@ -10,13 +10,13 @@ import { xP } from './places.ts';
 import { xOwn, xSelected } from './state.ts';
 import type { Owned } from './vehicles.ts';
 
-/** From further away only the map itself is named. */
+/** The zoom from which the owners of buildings are shown. */
 const CLOSE = 0.45;
-/** From here on, so is whoever drives or sails there. */
+/** The zoom from which the owners of vehicles are shown. */
 const CLOSER = 0.6;
 const TITLE = '800 17px Unbounded, "Arial Black", sans-serif';
 
-/** Marks the lot or spot that the player has tapped, and names whoever owns something there. */
+/** Marks the selected lot or spot, and shows the names of owners. */
 export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: readonly Owned[]) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;
@@ -24,7 +24,7 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: 
     const own = xOwn(map, spot.slot);
     if (!own?.owner) continue;
     const [x, y] = xP(...middleOf(spot));
-    // Who has two houses is named on both.
+    // The number keeps the names apart if a player owns several buildings.
     const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
     putSign(surface, { ...sign, plot: plotOf(spot) }, x, y - heightOn(spot.slot, own.code));
   }

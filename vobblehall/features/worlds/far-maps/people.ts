@@ -4,12 +4,12 @@ import { person } from '../../../map/street-life/person.ts';
 import { facingOf, moverAt } from './places.ts';
 import { placeAround, type Round } from './streets.ts';
 
-/** Cells a second, and how far a stride goes. */
+/** The speed in cells a second, and the length of a stride in cells. */
 const PACE = 0.22;
 const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
-/** So many people on their way around each of these blocks, some one way and some the other. */
+/** Returns `each` people for every route. Half of them walk in the other direction. */
 export function peopleAround(rounds: readonly Round[], each: number, seconds: number): Moving[] {
   return rounds.flatMap((round, way) =>
     Array.from({ length: each }, (_, index) => {

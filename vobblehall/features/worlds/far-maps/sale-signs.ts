@@ -8,7 +8,7 @@ import { thingAt } from './places.ts';
 import { xOwn } from './state.ts';
 
 const [PINK, VIOLET, PALE] = ['rgb(255,60,200)', 'rgb(40,24,84)', 'rgb(255,214,248)'];
-/** Where the board stands on a landmark's spot, and on a lot. */
+/** Where the sign stands, by landmark. `undefined` is for lots. */
 const PLACES = new Map<string | undefined, Cell>([
   ['skilift', [0.5, 8.4]],
   ['marina', [0.3, 0]],
@@ -18,7 +18,7 @@ const PLACES = new Map<string | undefined, Cell>([
 /** Cells along each side of a neighbourhood. */
 const SIDE = 13;
 
-/** One board for all that is still free in a neighbourhood. */
+/** One sign per neighbourhood with free lots or spots. */
 export function saleSigns(map: FarMap): Thing[] {
   const free = new Map<string, XSpot[]>();
   for (const spot of [...XLOTS, ...XMARK[map]]) {
@@ -38,7 +38,6 @@ function board(map: FarMap, place: Cell, text: string) {
   return thingAt(place, (surface, x, y) => draw(surface, x, y, text), { wide: 60, tall: 50, answers: true });
 }
 
-/** No darker at night than by day. */
 function drawNeon(surface: Surface, x: number, y: number, text: string) {
   surface.font = '800 11px "DM Sans", sans-serif';
   const words = zezoT(text);

@@ -4,7 +4,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { XM, xLoad } from '../../players/shop/korl-goods.ts';
 
-/** After a failure, the server is left alone for so many milliseconds, too. */
+/** Milliseconds between two requests, also after a failure. */
 const FRESH = 20_000;
 
 /** The far map on screen. */
@@ -12,7 +12,7 @@ export function xMapNow(): FarMap | undefined {
   return XMAP[ZEZO.world];
 }
 
-/** What stands on a lot or a spot. */
+/** What is built on a lot or a spot. */
 export function xOwn(map: FarMap, slot: number) {
   return XM.d?.own.find((place) => place.map === map && place.slot === slot);
 }
@@ -22,13 +22,13 @@ export function xMine(map: FarMap) {
   return (XM.d?.own ?? []).filter((place) => place.mine && place.map === map);
 }
 
-/** The lots that are free, or the spots for a landmark. */
+/** The free lots, or the free spots for a landmark. */
 export function xFree(map: FarMap, landmark?: string) {
   const spots = landmark ? XMARK[map].filter(({ code }) => code === landmark) : XLOTS;
   return spots.filter(({ slot }) => !xOwn(map, slot));
 }
 
-/** The lot or the spot that the player has tapped. */
+/** The lot or spot that the player has selected. */
 export function xSelected() {
   const map = xMapNow();
   return map && ZEZO.sel ? xLotAt(map, ZEZO.sel.x - XO, ZEZO.sel.y - XO) : undefined;
@@ -36,14 +36,13 @@ export function xSelected() {
 
 let askedAt = 0;
 
-/** For each frame. */
+/** Called in every frame. */
 export function stayFresh() {
   if (Date.now() - askedAt < FRESH) return;
   askedAt = Date.now();
   xLoad().catch(() => {});
 }
 
-/** Somebody has built there, or owns something new. */
 export function showNews() {
   for (const screen of ['snow', 'neon', 'xshop']) refreshScreen(screen);
   if (xMapNow()) tileCard();

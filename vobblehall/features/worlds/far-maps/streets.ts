@@ -7,7 +7,7 @@ import { diamond } from '../../../map/shapes/plot-shape.ts';
 import type { Cell } from '../turning-grid.ts';
 import { xP } from './places.ts';
 
-/** From a street's middle to the lane on its right. */
+/** The distance from the middle of a street to its right lane, in cells. */
 const LANE = 0.22;
 const [WEST, EAST] = [XCOLUMNS[0], XCOLUMNS.at(-1)] as [number, number];
 const [NORTH, SOUTH] = [XROWS[0], XROWS.at(-1)] as [number, number];
@@ -16,7 +16,7 @@ const streets = Array.from({ length: XN * XN }, (_, cell): Cell => [cell % XN, M
   ([u, v]) => isStreet(u, v),
 );
 
-/** Paints the streets between the lots. `leadsOn` tells where they go on beyond them. */
+/** Paints the streets between the lots. `leadsOn` returns whether a street continues beyond them. */
 export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number, _v: number) => false) {
   const isOpen = (x: number, y: number) => isStreet(x - XO, y - XO) || leadsOn(x - XO, y - XO);
   for (const [u, v] of streets) {
@@ -27,7 +27,9 @@ export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number,
   }
 }
 
-/** Places beside the streets, so far from their middle, halfway from each crossing to the next one. */
+/**
+ * Places beside the streets, halfway between two crossings. `aside` is their distance from the middle of the street.
+ */
 export function lampPlaces(aside: number) {
   return {
     onColumns: XROWS.slice(0, -1).flatMap((v) => XCOLUMNS.map((u): Cell => [u + aside, v + 2.5])),
@@ -35,13 +37,13 @@ export function lampPlaces(aside: number) {
   };
 }
 
-/** A way around some blocks, on the right side of the streets. */
+/** A clockwise route around some blocks, by the streets that it follows. */
 export type Round = readonly [west: number, north: number, east: number, south: number];
 
-/** All around the lots. */
+/** Around all lots. */
 export const RING: Round = [WEST, NORTH, EAST, SOUTH];
 
-/** Where somebody is who has gone so many cells around these blocks, so far to the right, and where they are heading. */
+/** Returns the position and the direction after `gone` cells on a route. */
 export function placeAround([west, north, east, south]: Round, gone: number, aside = LANE) {
   const [left, top, right, bottom] = [west + aside, north + aside, east - aside, south - aside];
   const [across, down] = [right - left, bottom - top];

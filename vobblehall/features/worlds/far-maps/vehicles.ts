@@ -10,33 +10,32 @@ import type { Cell } from '../turning-grid.ts';
 import { facingOf, moverAt, xP } from './places.ts';
 import { placeAround, type Round } from './streets.ts';
 
-/** What players own of a kind, each with a share of the way of its own. */
+/** Players' vehicles of a kind. `ahead` spreads them over the route, 0 to 1. */
 export function ridesOf(code: string): (XRide & { ahead: number })[] {
   return (XM.d?.rides ?? [])
     .filter((ride) => ride.code === code)
     .map((ride, index) => ({ ...ride, ahead: hsh(index, 77) / 1000 }));
 }
 
-/** Somebody's vehicle, for the name above it. */
+/** A player's vehicle, for the name above it. */
 export interface Owned {
   ride: XRide;
   at: Cell;
-  /** Above the ground, in world pixels. */
+  /** The height of the name above the ground, in world pixels. */
   up: number;
 }
 
 interface Car {
-  /** Its pictures' codes begin so. */
+  /** The prefix of its sprites. */
   base: string;
   round: Round;
-  /** Cells that it has come around. */
+  /** Cells that it has travelled. */
   gone: number;
-  /** In which it shines on the street; headlights where none is given. */
+  /** The colour of its glow on the street. Without one, it has headlights. */
   glow?: readonly [number, number, number];
   size?: number;
 }
 
-/** A car on the streets, with its lights on when it is dark. */
 export function carOn({ base, round, gone, glow, size = 1 }: Car): Moving {
   const { u, v, du, dv } = placeAround(round, gone);
   const ahead: Cell = glow ? [u, v] : [u + 0.75 * du, v + 0.75 * dv];

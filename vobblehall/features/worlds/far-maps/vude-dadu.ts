@@ -32,7 +32,7 @@ export function map(surface: Surface, view: View) {
   drawNames(surface, view, 'snow', ridesOut(view.seconds));
 }
 
-/** On foot around the houses. */
+/** Routes of people on foot. */
 const WALKS: readonly Round[] = [
   [10, 13, 25, 23],
   [5, 18, 15, 33],

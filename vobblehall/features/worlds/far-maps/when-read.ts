@@ -4,7 +4,7 @@ import { openScreen, refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { XM, xLoad } from '../../players/shop/korl-goods.ts';
 
-/** Shows what the server last told of the far maps. Until the first answer, the screen waits for it. */
+/** Shows the latest data of the far maps. Before the first answer, shows a placeholder. */
 export function whenRead(body: HTMLElement, show: (goods: XWorldsRecord) => void) {
   const reading = xLoad();
   if (XM.d) {

@@ -11,7 +11,7 @@ const GROUPS = [
   ['mark', 'Landmarks (limited)'],
 ] as const;
 
-/** Everything for $KORL that raises the rent, wherever it stands. */
+/** Shows everything for $KORL that raises the rent, on all maps. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⚡ $KORL boosters', 'Buy once, more rent every hour');
   whenRead(body, ({ cat, me }) => {

@@ -10,10 +10,9 @@ const FAR = 130;
 const LIGHTS = [PINK, AMBER, CYAN, VIOLET, AMBER] as const;
 const SPARKLES = 150;
 const WAVES = 420;
-/** The quay's wall, in world pixels. */
+/** The height of the quay's wall, in world pixels. */
 const WALL = 9;
 
-/** Dark water between two shores, which mirrors the lights of both. */
 export function drawBay(surface: Surface, part: Part) {
   onGround(surface, () => {
     const water = surface.createLinearGradient(QUAY, 0, FAR_SHORE, 0);
@@ -37,7 +36,6 @@ export function drawBay(surface: Surface, part: Part) {
   }
 }
 
-/** Their crests catch some light from both shores. */
 function drawWaves(surface: Surface, { left, top, right, bottom }: Part) {
   surface.lineWidth = 1.2;
   surface.strokeStyle = 'rgba(120,176,255,.13)';
@@ -52,7 +50,6 @@ function drawWaves(surface: Surface, { left, top, right, bottom }: Part) {
   surface.stroke();
 }
 
-/** Light that dances on the waves near the quay. */
 export function drawSparkles(surface: Surface, { left, right, top, bottom, seconds }: View) {
   surface.lineWidth = 1.2;
   for (const [index, colour] of [PINK, CYAN, AMBER].entries()) {

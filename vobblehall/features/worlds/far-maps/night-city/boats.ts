@@ -6,19 +6,19 @@ import { placeAround, type Round } from '../streets.ts';
 import { type Owned, ridesOf } from '../vehicles.ts';
 
 interface Boat {
-  /** Its pictures' codes begin so. */
+  /** The prefix of its sprites. */
   base: string;
   course: Round;
-  /** Cells that it has come. */
+  /** Cells that it has travelled. */
   gone: number;
   size: number;
 }
 
-/** Out in the bay, beyond the piers. */
+/** The course of players' yachts, beyond the piers. */
 const YACHTS: Round = [41.5, 1, 53, 41];
 const LONG = 103;
 const SAILING = 0.85;
-/** Who takes people across, or goes fishing. */
+/** The city's own boats. */
 const OTHERS: readonly (readonly [kind: string, speed: number, size: number, ...course: Round])[] = [
   ['speedboat', 1.7, 1.2, 40, 4, 50, 30],
   ['sail', 0.5, 1.3, 44, -6, 57, 34],
@@ -67,13 +67,12 @@ function sail(boat: Boat, seconds: number): Moving {
   return moverAt([u, v], draw, { height: 170 });
 }
 
-/** Two lines of foam that open behind the boat. */
 function drawWake(surface: Surface, { course, gone, size }: Boat) {
   const behind = Array.from({ length: WAKE }, (_, step) => placeAround(course, gone - 0.13 * size * step));
   surface.lineCap = 'round';
   behind.slice(1).forEach((to, step) => {
     const from = behind[step] ?? to;
-    // At a corner, the water is smooth.
+    // No wake at corners.
     if (from.du !== to.du) return;
     surface.strokeStyle = `rgba(190,232,255,${(0.62 * (1 - step / WAKE)).toFixed(2)})`;
     surface.lineWidth = size * (2.2 - (1.6 * step) / WAKE);

@@ -19,11 +19,10 @@ import { drawStreets } from '../streets.ts';
 import { drawBay } from './bay.ts';
 import { AMBER, BLOCK, CYAN, type Hue, PINK, QUAY, VIOLET } from './places.ts';
 
-/** The colours in which lots shine. */
+/** The colours in which lots glow. */
 const HUES: readonly Hue[] = [PINK, CYAN, VIOLET, AMBER];
 const FAR = 130;
 
-/** Paints streets, squares and the bay, with all the light that falls on them. */
 export function paintGround(surface: Surface, part: Part) {
   const { left, top, right, bottom } = part;
   surface.fillStyle = '#5b5782';
@@ -42,7 +41,7 @@ export function paintGround(surface: Surface, part: Part) {
   lightStreets(surface, part);
 }
 
-/** Pavements and the streets between them, which go on to the horizon. */
+/** Draws the streets around the map, up to the horizon. */
 function drawBlocksAround(surface: Surface) {
   surface.fillStyle = '#47455f';
   for (let street = -FAR; street < FAR; street += BLOCK) {
@@ -70,7 +69,6 @@ const PLAZA: readonly Cell[] = [
   [1.5, 12.5],
 ];
 
-/** Slabs in two colours before the arenas, and along the quay. */
 function drawPlaza(surface: Surface) {
   for (const corners of [
     PLAZA,
@@ -112,14 +110,13 @@ function drawNeonLines(surface: Surface) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** What stands there shines on the ground around it; what is free has an edge of light. */
+/** Built lots glow on the ground around them, and free ones have a glowing outline. */
 function drawSpot(surface: Surface, part: Part, spot: XSpot) {
   const [x, y] = xP(...middleOf(spot));
   const wide = 64 * Math.max(spot.du, spot.dv);
   if (x + wide < part.left || x - wide > part.right || y + wide < part.top || y - wide > part.bottom) return;
   const hue = HUES[spot.slot % HUES.length] ?? PINK;
   if (xOwn('neon', spot.slot)) {
-    // Piers have lamps of their own.
     if (spot.code !== 'marina') shine(surface, glowImg(...hue), 0.32, x, y, 1.9 * wide, 0.95 * wide);
     return;
   }
@@ -136,12 +133,12 @@ function drawSpot(surface: Surface, part: Part, spot: XSpot) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** Wet asphalt mirrors every lamp. */
+/** Draws the reflections of street lamps on wet asphalt. */
 export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
   for (const v of XROWS)
     for (const u of XCOLUMNS) {
       const [x, y] = xP(u, v);
-      // That far, the lamps beside a crossing shine.
+      // The lamps beside a crossing shine this far.
       if (x < left - 165 || x > right + 165 || y < top - 90 || y > bottom + 90) continue;
       shine(surface, glowImg(...AMBER), 0.3, x, y, 150, 76);
       for (const [du, dv, hue] of [

@@ -9,12 +9,12 @@ import { xOwn } from '../state.ts';
 import { AMBER, CYAN, type Hue, PINK, VIOLET } from './places.ts';
 
 const HUES = [PINK, CYAN, VIOLET, AMBER] as const;
-/** World pixels. */
+/** The size of a beam, in world pixels. */
 const [WIDE, LONG] = [46, 280];
 
 const beams = new Map<string, HTMLCanvasElement>();
 
-/** A beam that widens and fades on its way up, painted once for each colour. */
+/** Returns a beam that widens and fades upwards. Cached by colour. */
 function beamOf(colour: Hue) {
   const known = beams.get(`${colour}`);
   if (known) return known;
@@ -36,7 +36,6 @@ function beamOf(colour: Hue) {
   return surface.canvas;
 }
 
-/** Searchlights sweep over clubs and arenas. */
 export function drawSearchlights(surface: Surface, view: View) {
   if (ZEZO.lq) return;
   surface.globalCompositeOperation = 'lighter';
@@ -63,7 +62,7 @@ function sweep(surface: Surface, x: number, y: number, angle: number, colour: Hu
   surface.restore();
 }
 
-/** The lights at the ends of the piers turn. */
+/** Draws the blinking lights at the ends of the piers. */
 export function drawBeacons(surface: Surface, view: View) {
   for (const pier of XMARK.neon) {
     if (pier.code !== 'marina' || !xOwn('neon', pier.slot)) continue;

@@ -1,9 +1,9 @@
-/** The bay lies between these columns; the city goes on beyond it. */
+/** The columns of the bay's shores. */
 export const QUAY = 31.5;
 export const FAR_SHORE = 66.5;
-/** So many cells from one street to the next, also beyond the map. */
+/** Cells between two streets, also beyond the map. */
 export const BLOCK = 5;
-/** As far as anybody sees, in cells across the screen, up and down. */
+/** The visible area in cells, across the screen, up and down. */
 export const REACH = { across: 134, up: -112, down: 196 } as const;
 
 export type Hue = readonly [red: number, green: number, blue: number];

@@ -12,12 +12,12 @@ import { xOwn } from '../state.ts';
 import { lampPlaces } from '../streets.ts';
 import { BLOCK, FAR_SHORE, QUAY, REACH } from './places.ts';
 
-/** Blocks of the city around by their height. */
+/** The sprites of surrounding buildings, by height. */
 const LOW = [6, 7];
 const MIDDLE = [3, 5, 6, 7];
 const HIGH = [0, 1, 2, 3, 4, 5];
 
-/** What stands there whoever builds. */
+/** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
   const dark = distance((alpha) => `rgba(9,10,30,${Math.sqrt(alpha)})`);
   return [...cityAround(), ...lamps(), ...sights(), ...palms(), dark];
@@ -27,7 +27,7 @@ function picture(code: string, at: Cell, size = 1, more = {}) {
   return thingAt(at, (surface, x, y) => spr(surface, code, x, y, size), { wide: 70, tall: 80, ...more });
 }
 
-/** Streets and towers to the horizon, but none that would hide the map. */
+/** Towers up to the horizon. In front of the map they are low, so that they don't hide it. */
 function cityAround() {
   const blocks: Thing[] = [];
   const first = 1 - 30 * BLOCK;
@@ -40,7 +40,6 @@ function cityAround() {
   return blocks;
 }
 
-/** Lots and the plaza, with what lies between them. */
 function isMap(u: number, v: number) {
   return u > 0 && u < 30 && v > -4 && v < 34 && !(u === 1 && v > 12);
 }
@@ -51,7 +50,7 @@ function heightsAt(u: number, v: number) {
   return v < 43 ? LOW : v < 48 ? MIDDLE : HIGH;
 }
 
-/** Four houses, or now and then a park. */
+/** Four buildings, or sometimes a park. */
 function block(u0: number, v0: number): Thing[] {
   if (hsh(u0, v0) < 110)
     return [0, 1, 2, 3, 4].map((tree) =>
@@ -69,7 +68,6 @@ function block(u0: number, v0: number): Thing[] {
   );
 }
 
-/** Pink ones along the rows, blue ones along the columns. */
 function lamps() {
   const { onColumns, onRows } = lampPlaces(0.41);
   return [
@@ -85,7 +83,6 @@ function sights() {
   ];
 }
 
-/** On the plaza and along the quay. */
 function palms() {
   const plaza = Array.from({ length: 15 }, (_, index): Cell => [2.4 + 2 * index, index % 2 ? 8.8 : 12]);
   const quay = Array.from({ length: XN / 2 }, (_, index): Cell => [31, 0.6 + 2 * index]);
@@ -93,7 +90,6 @@ function palms() {
   return [...plaza, ...quay, ...avenue].map((at) => picture('t_palm', at, 0.9));
 }
 
-/** Arenas and marinas. */
 export function landmarks() {
   return XMARK.neon.flatMap((spot) => {
     if (!xOwn('neon', spot.slot)) return [];

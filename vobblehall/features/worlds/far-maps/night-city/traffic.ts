@@ -4,7 +4,7 @@ import { carOn, type Owned, ridesOf } from '../vehicles.ts';
 import { yachtsOut } from './boats.ts';
 import { PINK } from './places.ts';
 
-/** Who drives through the night, and around which blocks. */
+/** Cars, and the blocks that they drive around. */
 const NIGHT_OWLS: readonly (readonly [model: string, ...round: Round])[] = [
   ['taxi', 5, 18, 20, 28],
   ['taxi', 10, 13, 25, 23],
@@ -15,7 +15,7 @@ const NIGHT_OWLS: readonly (readonly [model: string, ...round: Round])[] = [
   ['bus', 5, 13, 30, 33],
   ['police', 5, 18, 25, 33],
 ];
-/** Cells a second. */
+/** In cells a second. */
 const DRIVING = 1;
 const RACING = 2.4;
 
@@ -33,7 +33,7 @@ function raced(seconds: number, ahead: number) {
   return RACING * seconds + 90 * ahead;
 }
 
-/** Whose supercars and yachts are out, and where. */
+/** Players' supercars and yachts, for the names above them. */
 export function ridesOut(seconds: number): Owned[] {
   const supercars = ridesOf('supercar').map(({ ahead, ...ride }): Owned => {
     const { u, v } = placeAround(RING, raced(seconds, ahead));

@@ -8,15 +8,15 @@ import { xOwn } from '../state.ts';
 import { CABLE_SIDE, CABLE_UP } from './lift-line.ts';
 
 const CHAIRS = 10;
-/** Cells a second. */
+/** In cells a second. */
 const LIFTED = 0.32;
 const SKIING = 0.95;
-/** On their way down at the same time, from every lift. */
+/** For each lift. */
 const SKIERS = 6;
-/** At both ends they step off. */
+/** Cells over which skiers fade in and out. */
 const FADES = 0.4;
 
-/** Chairs that bring skiers up, and skiers who come down beside them, at every lift that somebody has built. */
+/** Chairs and skiers, for every lift that a player has built. */
 export function liftsRunning(seconds: number): Moving[] {
   return XMARK.snow.flatMap((lift) =>
     xOwn('snow', lift.slot) ? [...chairs(lift, seconds), ...skiers(lift, seconds)] : [],
@@ -35,7 +35,7 @@ function chairs({ u0, v0, dv }: XSpot, seconds: number) {
   });
 }
 
-/** In curves around the poles between two lifts. */
+/** They swing around the gates between two lifts. */
 function skiers({ slot, u0, v0, dv }: XSpot, seconds: number) {
   const long = dv + 0.4;
   return Array.from({ length: SKIERS }, (_, index) => {

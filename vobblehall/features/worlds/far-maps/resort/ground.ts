@@ -11,7 +11,7 @@ import { drawStreets } from '../streets.ts';
 import { drawLake } from './lake.ts';
 import { VALLEY_ROAD } from './places.ts';
 
-/** Paints snow, ski runs, lots, streets and the frozen lake in the light of the moment. The moon makes snow blue. */
+/** Paints the ground. The moon tints the snow blue. */
 export function paintGround(surface: Surface, part: Part) {
   const { left, top, right, bottom } = part;
   surface.fillStyle = mkTex().snow;
@@ -30,7 +30,6 @@ export function paintGround(surface: Surface, part: Part) {
   surface.fill();
 }
 
-/** Groomed snow, with the tracks of everybody who came down since the morning. */
 function drawRuns(surface: Surface) {
   const run = new Path2D();
   run.moveTo(2, -0.5);
@@ -61,7 +60,6 @@ function drawRuns(surface: Surface) {
   surface.restore();
 }
 
-/** Where the slope rises and falls. */
 function drawBumps(surface: Surface) {
   for (let bump = 0; bump < 70; bump++) {
     const [u, v] = [2 + 0.033 * hsh(bump, 3), 0.012 * hsh(3, bump)];
@@ -86,7 +84,6 @@ function drawTracks(surface: Surface) {
   }
 }
 
-/** The way down to the valley, with snow banks on both sides. */
 function drawValleyRoad(surface: Surface) {
   for (const [width, colour] of [
     [1.3, 'rgba(150,178,220,.35)'],
@@ -114,7 +111,6 @@ function drawSnowOnStreets(surface: Surface) {
   surface.strokeRect(4.46, 12.46, 26.08, 21.08);
 }
 
-/** Fresh snow within a fence. */
 function drawFreeLot(surface: Surface, { u0, v0, du, dv }: XSpot) {
   const [left, top, right, bottom] = [u0 - 0.36, v0 - 0.36, u0 + du - 0.64, v0 + dv - 0.64];
   layOut(surface, [
@@ -159,7 +155,7 @@ function drawFence(
   }
 }
 
-/** Marked for the lift that could be built there. */
+/** Marks where a lift can be built. */
 function drawFreeRun(surface: Surface, { u0, v0, dv }: XSpot) {
   surface.setLineDash([5, 7]);
   line(surface, 'rgba(74,112,184,.6)', 1.8, xP(u0 + 0.5, v0 + 0.4), xP(u0 + 0.5, v0 + dv - 1.2));

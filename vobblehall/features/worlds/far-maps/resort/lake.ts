@@ -6,7 +6,7 @@ import { LAKE } from './places.ts';
 
 const CRACKS = 9;
 
-/** A place on the ice, a share of the way from its middle to the shore. */
+/** Converts a direction, and a distance of 0 (the middle) to 1 (the shore), to cells. */
 export function onIce(away: number, angle: number): Cell {
   const reach = away * (1 + 0.06 * Math.sin(3 * angle) + 0.04 * Math.cos(5 * angle));
   return [LAKE.u + LAKE.across * reach * Math.cos(angle), LAKE.v + LAKE.down * reach * Math.sin(angle)];
@@ -19,7 +19,6 @@ function shore(size: number) {
   return path;
 }
 
-/** Clear ice that was swept, with cracks in it and the curves of those who skate. */
 export function drawLake(surface: Surface) {
   onGround(surface, () => {
     surface.fillStyle = 'rgba(126,162,216,.4)';

@@ -1,5 +1,5 @@
-/** Where the lifts' cables run: from their middle to each side in cells, and above the ground in world pixels. */
+/** The distance of a cable from the middle of its lift in cells, and its height in world pixels. */
 export const CABLE_SIDE = 0.225;
 export const CABLE_UP = 34.3;
-/** Between the summit and the valley. */
+/** As fractions of the way from the summit to the valley. */
 export const PYLONS = [0.2, 0.4, 0.6, 0.8];

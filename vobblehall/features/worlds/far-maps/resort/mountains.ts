@@ -7,16 +7,16 @@ import type { Cell } from '../../turning-grid.ts';
 import { thingAt, xP } from '../places.ts';
 
 const RANGES = 5;
-/** From one mountain to the next and from one range to the next, in cells across the screen and up. */
+/** The distance between two mountains and between two ranges, in cells across the screen and up. */
 const [APART, BEHIND] = [17, 13];
-/** To both sides of the map. */
+/** Mountains on each side of the map. */
 const MOST = 7;
-/** Few, as each is a large picture of its own. */
+/** Few sizes, as each needs a large picture of its own. */
 const SIZES = [2.7, 3.3];
-/** Behind all that stands on the map. */
+/** Behind everything on the map. */
 const BACK = -1000;
 
-/** A range along both far edges of the map, and others behind it in the haze. */
+/** Mountain ranges along both far edges of the map, with haze between them. */
 export function mountains(): Thing[] {
   return Array.from({ length: RANGES }, (_, range) => [
     ...Array.from({ length: 2 * MOST + 1 }, (_, index) => mountain(range, index - MOST)),
@@ -24,7 +24,7 @@ export function mountains(): Thing[] {
   ]).flat();
 }
 
-/** The ranges follow the edges of the map down to its corners. */
+/** Ranges follow the edges of the map down to its corners. */
 function placeOf(range: number, across: number): Cell {
   const down = Math.max(0, Math.min(Math.abs(across), 48) - 12) - 9 - BEHIND * range;
   return [(down + across) / 2, (down - across) / 2];
@@ -42,7 +42,7 @@ function mountain(range: number, index: number): Thing {
   return { ...thing, depth: BACK - 10 * range + (u + v) / 100 };
 }
 
-/** Lies over the range and all behind it, down to the feet of the one before. */
+/** Covers a range and everything behind it, down to the feet of the range in front. */
 function haze(range: number): Thing {
   const feet = [-300, -48, -12, 12, 48, 300].map((across) => xP(...placeOf(range - 1, across)));
   const lowest = Math.max(...feet.map(([, y]) => y));

@@ -1,13 +1,11 @@
-/** The column along which the road leads down to the valley. */
+/** The column of the road to the valley. */
 export const VALLEY_ROAD = 15;
 
-/** The frozen lake, and how far it reaches. */
+/** The middle and the radii of the frozen lake, in cells. */
 export const LAKE = { u: 35.8, v: 19, across: 3.3, down: 4.3 } as const;
 
-/** The middle of the helipad. */
 export const HELIPAD = { u: 36, v: 28.5 } as const;
 
-/** Where skiers rest. */
 export const HUTS = [
   [2, 16.5],
   [34.2, 13.8],

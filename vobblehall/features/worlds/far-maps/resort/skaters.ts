@@ -6,7 +6,6 @@ import { onIce } from './lake.ts';
 
 const SKATERS = 14;
 
-/** All go around the same way, the faster ones further out. */
 export function skaters(seconds: number): Moving[] {
   return Array.from({ length: SKATERS }, (_, index) => {
     const away = 0.3 + hsh(index, 6) / 1900;

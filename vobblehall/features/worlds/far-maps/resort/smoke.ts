@@ -12,16 +12,15 @@ import { HUTS } from './places.ts';
 const PUFFS = 6;
 /** Seconds until a puff is gone. */
 const LASTS = 6;
-/** From further away nobody sees it. */
+/** The zoom from which smoke is visible. */
 const CLOSE = 0.35;
-/** From the middle of a house to the end of its chimney, in world pixels. */
+/** The end of each chimney, in world pixels from the middle of the building. */
 const CHIMNEYS = new Map<string, Point>([
   ['chalet', [26, -77]],
   ['lodge', [39, -70]],
 ]);
 const HUT: Point = [-2, -36];
 
-/** Smoke over all houses with a chimney. */
 export function drawSmoke(surface: Surface, view: View) {
   if (ZEZO.lq || view.zoom < CLOSE) return;
   for (const [u, v] of HUTS) rise(surface, view, xP(u, v), HUT, 0.7);

@@ -14,10 +14,10 @@ import { CABLE_SIDE, CABLE_UP, PYLONS } from './lift-line.ts';
 import { mountains } from './mountains.ts';
 import { HELIPAD, HUTS, LAKE, VALLEY_ROAD } from './places.ts';
 
-/** Woods reach so many cells beyond the map, as far as anybody sees. */
+/** Cells of woods beyond each edge of the map, which fill any view. */
 const FAR = 64;
 
-/** What stands there whoever builds. */
+/** Objects that are always there, whatever players build. */
 export function scenery(): Thing[] {
   const mist = distance((alpha) => litc([222, 234, 250], 1, 0.8 * alpha));
   return [...mountains(), ...woods(), ...forests(), ...lamps(), ...sights(), mist];
@@ -30,7 +30,7 @@ function picture(code: string, at: Cell, size = 1, more = {}) {
   return thingAt(at, draw, { wide: 90, tall: 90, ...more });
 }
 
-/** Single trees on free land, where they hide nothing, and between the ski runs. */
+/** Single trees on free land and between the ski runs, where they hide nothing. */
 function woods() {
   return Array.from({ length: XN * XN }, (_, index): Cell => [index % XN, Math.floor(index / XN)]).flatMap(
     ([u, v]) => {
@@ -49,7 +49,7 @@ function hidesSomething(u: number, v: number) {
   return [0, 1, 2].some((back) => 'Lr'.includes(xGround('snow', u - back, v - back)));
 }
 
-/** Around the lake, the helipad, the huts and the road to the valley. */
+/** Keeps trees away from the lake, the helipad, the huts and the road. */
 function isOpenLand(u: number, v: number) {
   const places = [
     [LAKE.u, LAKE.v, 5.2],
@@ -59,7 +59,7 @@ function isOpenLand(u: number, v: number) {
   return Math.abs(u - VALLEY_ROAD) < 1.5 || places.some(([a, b, away]) => Math.hypot(u - a, v - b) < away);
 }
 
-/** Around the map, in groups. */
+/** Groups of trees around the map. */
 function forests() {
   const groups: Thing[] = [];
   for (let u = -FAR; u < XN + FAR; u += 1.6)
@@ -75,7 +75,6 @@ function forests() {
   return groups;
 }
 
-/** On the pavements, and around the lake. */
 function lamps() {
   const { onColumns, onRows } = lampPlaces(0.42);
   return [...onColumns, ...onRows].map((at) => picture('snow_lamp', at, 0.85));
@@ -102,7 +101,6 @@ const SNOWMEN: readonly Cell[] = [
   [32.4, 23.8],
 ];
 
-/** With their stations, pylons and cables. */
 export function lifts() {
   return XMARK.snow.flatMap((lift) => (xOwn('snow', lift.slot) ? runningLift(lift) : []));
 }

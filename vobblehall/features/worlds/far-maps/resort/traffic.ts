@@ -7,7 +7,7 @@ import { placeAround, RING, type Round } from '../streets.ts';
 import { carOn, type Owned, ridesOf } from '../vehicles.ts';
 import { HELIPAD } from './places.ts';
 
-/** Who comes to the resort, and the blocks around which they look for their chalet. */
+/** Cars, and the blocks that they drive around. */
 const GUESTS: readonly (readonly [model: string, ...round: Round])[] = [
   ['suv', 10, 18, 25, 28],
   ['bus', 5, 13, 30, 33],
@@ -16,10 +16,10 @@ const GUESTS: readonly (readonly [model: string, ...round: Round])[] = [
   ['hatch', 10, 13, 20, 28],
   ['suv', 20, 18, 30, 33],
 ];
-/** Cells a second. */
+/** In cells a second. */
 const DRIVING = 0.8;
 const RACING = 1.4;
-/** Above the ground, in world pixels. */
+/** The height of helicopters in world pixels, and the radius of their circle in cells. */
 const ALTITUDE = 88;
 const AROUND = 4;
 
@@ -33,7 +33,7 @@ export function traffic(seconds: number): Moving[] {
   return [...guests, ...snowmobiles, ...ridesOf('heli').map(({ ahead }) => helicopter(seconds, ahead))];
 }
 
-/** Whose snowmobiles and helicopters are out, and where. */
+/** Players' snowmobiles and helicopters, for the names above them. */
 export function ridesOut(seconds: number): Owned[] {
   const snowmobiles = ridesOf('snowmobile').map(({ ahead, ...ride }): Owned => {
     const { u, v } = placeAround(RING, raced(seconds, ahead));
@@ -49,7 +49,7 @@ function raced(seconds: number, ahead: number) {
   return RACING * seconds + 90 * ahead;
 }
 
-/** How far around the helipad, in radians. */
+/** The angle around the helipad, in radians. */
 function turned(seconds: number, ahead: number) {
   return 0.25 * seconds + 2 * Math.PI * ahead;
 }
@@ -59,7 +59,6 @@ function flown(seconds: number, ahead: number): Cell {
   return [HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle)];
 }
 
-/** Above all that stands there. */
 function helicopter(seconds: number, ahead: number): Moving {
   const angle = turned(seconds, ahead);
   const facing = facingOf(-Math.sin(angle), Math.cos(angle));
