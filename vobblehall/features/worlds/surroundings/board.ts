@@ -8,7 +8,7 @@ const WOOD: Rgb = [124, 84, 52];
 const RED: Rgb = [179, 39, 45];
 const CREAM: Rgb = [255, 250, 240];
 
-/** A board on two posts: a small lamp keeps it readable in the dark. */
+/** Draws a sign on two posts. It stays readable at night. */
 export function drawBoard(surface: Surface, x: number, y: number, text: string, scale = 1) {
   surface.save();
   surface.translate(x, y);

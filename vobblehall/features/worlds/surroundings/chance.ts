@@ -1,6 +1,6 @@
 /**
- * From 0 to 999, always the same for the same two numbers: every player sees the same land. The third step must be formed
- * as a double, or every tree stands elsewhere.
+ * Hashes two numbers to one from 0 to 999. It decides where trees stand for all players, so the results must never
+ * change: the third step has to multiply doubles, unlike `Math.imul`.
  */
 export function scatter(a: number, b: number) {
   let mixed = (a * 374761393 + b * 668265263) | 0;

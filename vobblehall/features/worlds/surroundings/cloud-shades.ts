@@ -3,7 +3,7 @@ import { TH } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
 
-/** The city's clouds drift over this map, too, which lies so many plots further down. */
+/** Draws the shadows of the city's clouds on another map, which lies `first` plots further down. */
 export function shadeByClouds(surface: Surface, view: View, first: number) {
   const down = first * TH;
   surface.save();

@@ -6,7 +6,7 @@ import { gNoise } from '../../../map/plots/hash.ts';
 import { area, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { scatter } from './chance.ts';
 
-/** Four corners of land, one after the other. */
+/** The farthest, right, nearest and left corner. */
 type Ground = readonly [Point, Point, Point, Point];
 
 export interface Field {
@@ -14,20 +14,20 @@ export interface Field {
   h: number;
 }
 
-/** Plots from one hedge to the next. */
+/** The side of a field, in plots. */
 const SIDE = 6.5;
-/** How far a map keeps fields away, in fields. */
+/** The minimum distance between a map and its fields, in fields. */
 const BESIDE = 0.7;
-/** Where hills rise behind a map, seen from its farthest corner. */
+/** The vertical range of the hills behind a map, in world pixels from its farthest corner. */
 const SLOPES = [-340, 110] as const;
 
 interface Crop {
   earth: Rgb;
   row: Rgb;
-  /** Plots from row to row, and how much of that a row takes. */
+  /** The distance between two rows in plots, and the fraction of it that a row covers. */
   apart: number;
   wide: number;
-  /** Single plants, seen from nearby. */
+  /** The dash pattern that shows single plants, if zoomed in. */
   plants?: [long: number, apart: number];
 }
 
@@ -39,10 +39,9 @@ const CROPS: readonly Crop[] = [
   { earth: [166, 122, 78], row: [146, 102, 62], apart: 0.25, wide: 0.46 },
   { earth: [104, 176, 60], row: [124, 192, 70], apart: 0.25, wide: 0.5, plants: [5, 1.6] },
 ];
-/** What snow leaves to be seen of any of them. */
 const SNOWY: Crop = { earth: [232, 238, 247], row: [204, 214, 230], apart: 0.4, wide: 0.3 };
 
-/** The fields that lie on a part of the land around a map, from back to front: the same for everybody. */
+/** Returns the fields within a part of the land around a map, from back to front. They are the same for all players. */
 export function fieldsIn(corners: Ground, part: Part, scale: number): Field[] {
   const side = SIDE * scale;
   const at = (u: number, v: number): Point => [(side * (u - v) * TW) / 2, (side * (u + v) * TH) / 2];
@@ -77,7 +76,7 @@ export function fieldsIn(corners: Ground, part: Part, scale: number): Field[] {
   return fields;
 }
 
-/** With the hedges around it. */
+/** Includes the hedges around it. */
 export function isWithin({ ground: [farthest, right, nearest, left] }: Field, part: Part) {
   const hedge = 40;
   return (
@@ -97,7 +96,7 @@ export function isOnField([x, y]: Point, fields: readonly Field[]) {
   );
 }
 
-/** Ploughed, sown or mown, in the colours of the day. Some are shared by two or three crops. */
+/** Draws a field with one to three crops. */
 export function drawField(surface: Surface, { ground, h }: Field, scale: number) {
   const strips = 1 + (h % 3);
   const isAlong = h % 2 > 0;
@@ -133,7 +132,7 @@ function drawStrip(
     surface.moveTo(...at(0.01, across));
     surface.lineTo(...at(0.99, across));
   }
-  // Rows are seen from the side.
+  // Rows are foreshortened.
   surface.lineWidth = apart * wide * TH * 0.9 * scale;
   surface.strokeStyle = css(row, 1);
   const isNear = scale * pixelsOn(surface) > 0.6;
@@ -142,7 +141,7 @@ function drawStrip(
   surface.setLineDash([]);
 }
 
-/** For each world pixel, also where the ground is turned. */
+/** Device pixels per world pixel, also on rotated ground. */
 function pixelsOn(surface: Surface) {
   const { a, b, c, d } = surface.getTransform();
   return Math.sqrt(Math.abs(a * d - b * c));
@@ -152,7 +151,7 @@ export function between([x0, y0]: Point, [x1, y1]: Point, share: number): Point 
   return [x0 + share * (x1 - x0), y0 + share * (y1 - y0)];
 }
 
-/** Bushes in a row: their shadow, their leaves, and the light on top. Each is so wide, and so much higher than the ground. */
+/** The layers of a hedge, from its shadow to the light on top. Widths and heights are in world pixels. */
 const LEAVES: readonly (readonly [width: number, up: number, green: string, snowy: string])[] = [
   [13, -2, 'rgba(20,60,16,.3)', 'rgba(90,110,150,.3)'],
   [11, 3, '#3f7f2c', '#6d8f74'],
@@ -160,9 +159,8 @@ const LEAVES: readonly (readonly [width: number, up: number, green: string, snow
   [4, 7.5, '#86c552', '#ffffff'],
 ];
 
-/** Hedges around all these fields. */
 export function drawHedges(surface: Surface, fields: readonly Field[], scale: number) {
-  // From afar nobody can tell one bush from the next, and hundreds of them take long to draw.
+  // When zoomed out, single bushes aren't visible, and would take long to draw.
   const isNear = scale * pixelsOn(surface) > 0.35;
   surface.save();
   surface.lineCap = 'round';

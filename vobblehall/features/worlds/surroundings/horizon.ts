@@ -2,14 +2,14 @@ import { litc } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { area, type Point, type Surface } from '../../../map/shapes/paint.ts';
 
-/** From back to front: how high the hills rise, how wide they are, and their colour. */
+/** The height, width and colour of each ridge, from back to front. */
 const HILLS = [
   [240, 560, [158, 212, 128]],
   [180, 430, [140, 204, 98]],
   [120, 330, [126, 194, 76]],
 ] as const;
 
-/** Green hills behind a map, whose farthest corner is at `foot`; the woods of the land grow on them. */
+/** Draws green hills behind a map. `foot` is the y position of its farthest corner. */
 export function drawHills(surface: Surface, foot: number, left: number, right: number) {
   if (CUR.w === 'snow') return;
   for (const [ridge, [height, width, colour]] of HILLS.entries()) {

@@ -5,11 +5,11 @@ import { type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 
 const INSECTS = 220;
-/** From further away nobody sees them. */
+/** The zoom from which insects are visible. */
 const CLOSE = 0.6;
 const WINGS = ['#ffffff', '#ffd84d', '#ff9f6b', '#a9c8ff'];
 
-/** Butterflies by day, and fireflies when it is dark, over a map with so many cells a side. */
+/** Draws butterflies by day and fireflies at night, over a map with `cells` cells a side. */
 export function drawInsects(
   surface: Surface,
   view: View,

@@ -11,7 +11,7 @@ import { between, drawField, drawHedges, type Field, fieldsIn, isOnField, isWith
 import { drawHills } from './horizon.ts';
 import { drawBush, drawTrees } from './scenery.ts';
 
-/** A map's corners in world pixels: the farthest, the right one, the nearest, the left one. */
+/** The farthest, right, nearest and left corner of a map, in world pixels. */
 export type Corners = readonly [Point, Point, Point, Point];
 
 interface Thing {
@@ -21,16 +21,16 @@ interface Thing {
   h: number;
 }
 
-/** From further away, the land is drawn in larger pieces. */
+/** Below this zoom, trees stand in fewer and larger groups. */
 const NEAR = 0.45;
-/** In light mode the land is of one colour from further away than that. */
+/** Below this zoom, light mode only fills the land with a colour. */
 const FARTHEST_LIGHT = 0.3;
 const GRASS: Rgb = [104, 178, 62];
 const SNOW: Rgb = [238, 243, 250];
 
 /**
- * Fields, woods and hills around a map that would else float in empty colour. A world calls the result in each frame,
- * when its own ground has been drawn: nothing is drawn on that. `scale` suits it to a map with larger trees than the city's.
+ * Draws fields, woods and hills around a map. Call the result in each frame, after the map's own ground, which it
+ * doesn't cover. `scale` adjusts it to maps whose trees are larger than the city's.
  */
 export function landAround(corners: Corners, scale = 1) {
   const paintPart = (surface: Surface, part: Part) => paint(surface, corners, part, scale);
@@ -46,7 +46,7 @@ function fillPlain(surface: Surface, { left, top, right, bottom }: Part) {
   surface.fillRect(left, top, right - left, bottom - top);
 }
 
-/** Leaves out the map itself. */
+/** Excludes the map itself. */
 function clipAround(surface: Surface, corners: Corners, { left, top, right, bottom }: Part) {
   surface.beginPath();
   surface.rect(left, top, right - left, bottom - top);
@@ -63,13 +63,13 @@ function paint(surface: Surface, corners: Corners, part: Part, scale: number) {
   const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
   const cell = cellAt(zoom * scale);
   const reaching = { left: left - 200, top: top - 60, right: right + 200, bottom: bottom + 260 };
-  // Trees twice as large don't want fields twice as wide.
+  // Fields grow less than trees.
   const wider = Math.sqrt(scale);
   const fields = fieldsIn(corners, reaching, wider);
   clipAround(surface, corners, part);
   surface.fillStyle = landTexture();
   surface.fillRect(left, top, right - left, bottom - top);
-  // They lie in the ground's own light.
+  // Drawn before the ground is shaded, like the grass.
   const seen = fields.filter((field) => isWithin(field, part));
   for (const field of seen) drawField(surface, field, wider);
   drawHedges(surface, seen, wider);
@@ -92,7 +92,7 @@ function cellAt(zoom: number) {
   return zoom < NEAR ? 150 : 95;
 }
 
-/** What stands on a part of the land, but for its fields. */
+/** Trees and bushes outside of the fields. */
 function thingsIn(
   corners: Corners,
   { left, top, right, bottom }: Part,
@@ -103,7 +103,7 @@ function thingsIn(
   for (let gx = Math.floor(left / cell); gx <= Math.ceil(right / cell); gx++)
     for (let gy = Math.floor(top / cell); gy <= Math.ceil(bottom / cell); gy++) {
       const h = scatter(gx, gy);
-      // Never in rows.
+      // Offset, so that no rows are visible.
       const x = (gx + 0.5 + (gy % 2) / 2) * cell + (h % 40) - 20;
       const y = (gy + 0.5 + ((Math.floor(h / 8) % 30) - 15) / 32) * cell;
       const kind = kindAt(h);
@@ -113,7 +113,7 @@ function thingsIn(
   return things;
 }
 
-/** Some in the hedges behind a field. */
+/** Some trees in the hedges behind a field. */
 function treesBeside({ ground: [farthest, right, , left], h }: Field): Thing[] {
   return [right, left].flatMap((end, side) => {
     const share = ((h >> side) % 10) / 10;

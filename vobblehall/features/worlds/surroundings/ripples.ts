@@ -2,7 +2,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 
-/** Light on a lake. `onLake` gives a place so much of the way from its middle to the shore, in some direction. */
+/** Draws light on a lake. `onLake` converts a direction, and a distance of 0 (the middle) to 1 (the shore). */
 export function drawRipples(
   surface: Surface,
   seconds: number,

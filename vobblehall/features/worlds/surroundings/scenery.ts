@@ -5,9 +5,8 @@ import { scatter } from './chance.ts';
 
 const TREES = ['t_round', 'tree', 't_pine', 't_round'] as const;
 
-/** A few trees around (x, y). */
 export function drawTrees(surface: Surface, x: number, y: number, h: number, count: number) {
-  // The more they are, the further apart they stand.
+  // Larger groups need more space.
   const apart = Math.max(1, count / 3);
   const trees = Array.from({ length: count }, (_, index) => ({
     left: x + apart * ((scatter(h, index) % 50) - 25),
