@@ -15,7 +15,7 @@ import { destinations, v5Airport } from './departures.ts';
 const NAME = '✈️ Korl Zezo Airport';
 const list = new Intl.ListFormat('en-GB');
 
-/** The city's gate to the other maps. */
+/** Adds the airport, from which players fly to other maps. */
 export function install() {
   openGates();
   addWorld.after('airport', openGates);
@@ -32,14 +32,14 @@ export function install() {
     if (leadsSomewhere(shares))
       v3Btn(buttonRow(card), '📈 Buy shares in Korl Zezo Airport', () => cgGo(shares), 'ghost');
   });
-  // Lots there cost $KORL: whoever has no wallet builds in the city.
+  // Lots on other maps cost $KORL, so players need a wallet.
   MOVES['another map'] = {
     place: 170,
     find: ({ wallet, built_on }) => Boolean(wallet) && findPayingMap(built_on),
   };
 }
 
-/** Where buildings pay every day, by their screens. */
+/** Maps whose buildings pay every day. */
 const PAYING_MAPS = [
   { map: 'lake', screen: 'lakehouse', name: 'Korl Lakes' },
   { map: 'snow', screen: 'snow', name: 'Vude Dadu' },
@@ -61,7 +61,7 @@ function findPayingMap(builtOn: readonly PayingMap[] = []): Move | undefined {
   };
 }
 
-/** It opens with the first map that planes can go to. */
+/** Adds the airport's screen as soon as there is another map. */
 function openGates() {
   const names = destinations().map(({ name }) => name);
   if (!names.length) return;

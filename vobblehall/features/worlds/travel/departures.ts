@@ -6,12 +6,12 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Where planes go, in the order in which the maps have opened. */
+/** In the order in which the maps were added. */
 export function destinations() {
   return [...MAPS.values()].filter(({ about }) => about);
 }
 
-/** The board of all flights, and whose jets are here. */
+/** Shows all flights, and whose jets are parked here. */
 export function v5Airport(body: HTMLElement) {
   const postcards = el('div', 'cpostcards');
   postcards.append(...destinations().map(flightCard));

@@ -8,12 +8,14 @@ import { el } from '../../../shared/elements.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The plot in the middle of the main city and its zoom, as the player left it. */
+    /** The plot in the middle and the zoom, from when the player left the main city. */
     camZezo?: Plot & { z: number };
   }
 }
 
-/** In milliseconds: the cover is dense from the first of these to the last, and the world changes behind it. */
+/**
+ * Milliseconds into a flight: when the clouds are dense, when the world changes behind them, and when they are gone.
+ */
 const DENSE = 425;
 const ARRIVAL = 900;
 const LENGTH = 1700;
@@ -30,7 +32,7 @@ export function install() {
   v5World.fill('flights', travel);
 }
 
-/** Goes to a world, at once or behind clouds. Whoever changes their mind on the way arrives only where they want to be last. */
+/** Flies to a world, or switches to it at once. A new flight replaces the one in progress. */
 function travel(number: number, quick = false) {
   const world = MAPS.get(number);
   if (!world) return;
@@ -50,7 +52,7 @@ async function readAhead(world: WorldRecord) {
   }
 }
 
-/** Covers the map, beginning as far into the flight as the clouds of the one before had come. */
+/** Covers the map with clouds, starting `into` milliseconds into their animation. */
 function takeOff(world: WorldRecord, map: Element, into: number) {
   const cover = el('div', 'v5fly');
   cover.style.setProperty('--into', `${-into}ms`);
@@ -59,7 +61,7 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
   line.role = 'status';
   cover.append(plane, line);
   map.append(cover);
-  // On phones the panel would hide where it leads. Pressing a tile there has called it until now.
+  // Phones hide the panel, so that the map is visible. Deferred, as the press that started the flight shows the panel.
   setTimeout(leavePanel);
   flight = {
     cover,
@@ -68,7 +70,7 @@ function takeOff(world: WorldRecord, map: Element, into: number) {
   };
 }
 
-/** Tells how far into a flight the clouds are as dense as they were. */
+/** Removes the clouds. Returns how far into a flight they are equally dense. */
 function endFlight() {
   if (!flight) return 0;
   const passed = performance.now() - flight.began;
@@ -89,7 +91,7 @@ function arrive(world: WorldRecord) {
   zezoDraw();
 }
 
-/** The main city lies as the player left it. */
+/** Restores the player's last view of the main city. */
 function comeHome() {
   const { camZezo } = ZEZO;
   if (!camZezo) return zezoHome();

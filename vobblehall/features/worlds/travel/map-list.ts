@@ -5,7 +5,7 @@ import { $, el } from '../../../shared/elements.ts';
 
 const ID = 'cmapsdd';
 
-/** The list of all maps, which flies straight to the one chosen. */
+/** Adds a list of all maps, which flies to the chosen one. */
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
@@ -22,7 +22,6 @@ export function install() {
   globalThis.__bcWorld = (world) => v5World(world, true);
 }
 
-/** Adds a button that opens the list, or closes it. */
 export function mapsButton(parent: HTMLElement, text: string) {
   const button = el('button', 'btn sm ghost cmapsb', text);
   button.type = 'button';
@@ -30,7 +29,7 @@ export function mapsButton(parent: HTMLElement, text: string) {
   parent.append(button);
 }
 
-/** It lies over the whole page, so that it has to be told where the map is, and the bar. */
+/** Fills the list, and positions it above or below the map's bar, wherever there is more space. */
 function fill(list: HTMLElement, map: Element) {
   const maps = [...MAPS.values()].sort((one, other) => one.number - other.number);
   list.replaceChildren(el('h4', null, '🗺️ Fly to a map'), ...maps.map(mapButton));
@@ -45,7 +44,7 @@ function fill(list: HTMLElement, map: Element) {
   list.style.cssText = `left: ${left + 10}px; ${place}`;
 }
 
-/** On a small map, it waits in the drawer. */
+/** On small maps, the bar is hidden in the drawer. */
 function placeOfBar(map: Element) {
   const bar = map.querySelector('.v5wbar');
   return bar?.checkVisibility({ visibilityProperty: true }) ? bar.getBoundingClientRect() : undefined;

@@ -7,7 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
 import { offerWayHome } from './world-bar.ts';
 
-/** On another map the panel begins with what can be done there, and tells where the player is. */
+/** On other maps, the panel shows the player's location, and begins with a tab for that map. */
 export function install() {
   panelTabs.wrap('world', (inner) => () => {
     const world = worldNow();

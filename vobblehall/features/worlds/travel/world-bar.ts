@@ -7,19 +7,19 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
 
-/** What else the bar leads to: `barButtons.after('…', (row) => v3Btn(row, …))`. */
+/** More buttons for the bar: `barButtons.after('…', (row) => v3Btn(row, …))`. */
 export const barButtons = slot((_row: HTMLElement) => {});
 
 export function install() {
   worldArrived.after('world bar', v5WBar);
 }
 
-/** Builds the bar that shows on every other map where the player is, and the way back, which a small map shows alone. */
+/** Rebuilds the bar that other maps have, with the map's name and the way back. Small maps only show the way back. */
 export function v5WBar() {
   const map = document.querySelector('.cmapw');
   for (const old of map?.querySelectorAll('.v5wbar, .cflyback') ?? []) old.remove();
   const world = worldNow();
-  // Where the bar leads back to the city, this needn't stand above it. Whoever presses it has the drawer open.
+  // On other maps, this button waits in the drawer, as the bar already leads back to the city.
   document.querySelector('.cmapw [data-z="me"]')?.toggleAttribute('data-later', Boolean(world?.number));
   if (!map || !world?.number) return;
   const bar = el('nav', 'v5wbar onmap');
@@ -38,7 +38,7 @@ export function v5WBar() {
   addWayBack(map, KORL_ZEZO.icon, `Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number));
 }
 
-/** In the city, a small map leads back to the player's own shops there. The phone game has a rail with that. */
+/** In the main city, small maps get a button to the player's own shops. The phone game already has one. */
 export function offerWayHome() {
   const map = document.querySelector(':root:not(.cityapp) .cmapw');
   if (!map || worldNow()?.number || !ZEZO.me?.earned || map.querySelector('.cflyback')) return;
