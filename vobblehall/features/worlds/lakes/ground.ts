@@ -28,7 +28,7 @@ import { lkData } from './state.ts';
 import { drawBridges, drawWater } from './water.ts';
 import { LAMPS } from './woods.ts';
 
-/** From further away nobody sees single blades of grass. */
+/** The zoom from which blades of grass are visible. */
 const BLADES = 0.55;
 
 interface Cell {
@@ -48,7 +48,6 @@ const roads = cells.filter(({ kind }) => kind === 'r');
 const isRoadAt = (x: number, y: number) => roadKeys.has(`${x},${y}`);
 const roadKeys = new Set(roads.map(({ u, v }) => `${LO + u},${LO + v}`));
 
-/** Paints meadows, lots, water and roads in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
   const isSeen = ({ x, y }: Cell) =>
     x > part.left - TW && x < part.right + TW && y > part.top - TH && y < part.bottom + TH;
@@ -75,7 +74,6 @@ export function paintGround(surface: Surface, part: Part) {
   surface.restore();
 }
 
-/** The ground is darker where trees stand thickly. */
 function drawWoodland(surface: Surface, seen: Cell[]) {
   for (const { u, v, x, y, kind } of seen) {
     if (kind === 'f' && CUR.w !== 'snow' && gNoise(1.3 * u + 7, 1.3 * v) > 0.45)
@@ -86,7 +84,7 @@ function drawWoodland(surface: Surface, seen: Cell[]) {
   }
 }
 
-/** With a low wall of stones around it, and mown in stripes where somebody lives. */
+/** Lots with an owner are mown in stripes. */
 function drawLot(surface: Surface, lot: LakesLot) {
   const [u, v] = [lot.u0 - 0.5, lot.v0 - 0.5];
   const border = (inset: number) => {
@@ -118,7 +116,7 @@ function drawLot(surface: Surface, lot: LakesLot) {
   }
 }
 
-/** A path around the lake, and the airstrip. */
+/** Draws the path around the lake, and the airstrip. */
 function drawWays(surface: Surface) {
   for (const [width, colour] of [
     [15, 'rgba(110,86,40,.35)'],

@@ -6,7 +6,7 @@ import { lkData, lkEditor } from './state.ts';
 
 const build = whenCalled(() => import('./own-house.ts'), 'build');
 
-/** Players build on their own lots. From here on these are for sale. */
+/** Adds the house builder. Lots aren't for sale without it. */
 export function install() {
   V3P.lakehouse = whenOpened(() => import('./house-screen.ts'));
   CG_IT.lakehouse = {

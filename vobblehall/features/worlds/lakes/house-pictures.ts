@@ -8,11 +8,11 @@ import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
 import { TALLEST_TREE } from './woods.ts';
 
-/** From the middle of a lot to the crown of a tree at its edge, in world pixels. */
+/** The distance from the middle of a lot to the crown of a tree at its edge, in world pixels. */
 const WIDE = 370;
-/** Closer than that, a picture would be larger than the screen. */
+/** Above this scale, a picture would be larger than the screen. */
 const CLOSEST = 3;
-/** Pixels of all that are kept. */
+/** Pixels after which the oldest pictures are evicted. */
 const MOST = TOUCH ? 8_000_000 : 16_000_000;
 
 interface Picture {
@@ -25,14 +25,14 @@ interface Picture {
 /** The latest come last. */
 const pictures = new Map<HouseDesign, Picture>();
 
-/** Something that stands in a house or its garden has another picture now. */
+/** Call this when the picture of furniture or a plant has changed. */
 export function forgetHouses() {
   pictures.clear();
 }
 
 /**
- * Draws a house around the farthest corner of its lot, from outside or with an open storey. The map's squares share it, so it
- * is painted once for all of them.
+ * Draws a house, from outside or with an open storey. (x, y) is the farthest corner of its lot. The picture is cached,
+ * as several chunks of the map show it.
  */
 export function drawHouse(
   surface: Surface,

@@ -26,7 +26,7 @@ export function install() {
   pictureArrived.after('houses in the panel', () => refreshScreen('lakehouse'));
 }
 
-/** The player's houses at Korl Lakes, or the way to the first one. */
+/** Shows the player's houses at Korl Lakes, and offers another lot. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏡 Your Lakes house', 'A big lot by the lake, for a house that you draw yourself');
   const { d } = LK;
@@ -62,13 +62,13 @@ function showHouse(body: HTMLElement, { id, design, spent }: LakesLotState) {
   box.append(el('p', null, text), row);
 }
 
-/** How far the lake is, in cells. From lots whose front is hidden, it seems farther. */
+/** The distance from the lake in cells. Lots whose front is hidden count as farther away. */
 function awayOf({ u0, v0, face }: LakesLot) {
   const away = Math.hypot(u0 + LS / 2 - LAKE.u, v0 + LS / 2 - LAKE.v);
   return face === 's' || face === 'e' ? away : away + 4;
 }
 
-/** Shows newcomers what others have built. */
+/** Offers the free lot closest to the lake. Newcomers also see the finest house. */
 function offerLot(body: HTMLElement, hasHouse: boolean) {
   const { lots = [], price, usd } = LK.d ?? {};
   const [free] = LOTS.filter(({ id }) => !lkData(id)).sort((one, other) => awayOf(one) - awayOf(other));
@@ -91,7 +91,7 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
 
 const [WIDTH, HEIGHT] = [640, 400];
 
-/** The house from outside, at noon. */
+/** Draws the house from outside, by day. */
 function pictureOf(design: HouseDesign) {
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });

@@ -13,7 +13,7 @@ import { openWorld } from '../open-world.ts';
 import { treasureNear } from './life/known.ts';
 import { KORL_LAKES, lkLoad } from './state.ts';
 
-/** A lake with large lots around it: players look into each other's houses there. */
+/** Adds Korl Lakes, where players build houses on large lots, and visit those of others. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.lakes = whenOpened(() => import('./lakes-panel.ts'));

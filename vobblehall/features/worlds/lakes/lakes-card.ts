@@ -24,7 +24,7 @@ import { CENTRE_CODE } from './woods.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
 
-/** Tells about the selected lot: who lives there, or what it costs. */
+/** Shows who lives on the selected lot, or what it costs. */
 export function lkCard(card: HTMLElement) {
   const cell = ZEZO.sel;
   if (!cell) return;
@@ -32,7 +32,7 @@ export function lkCard(card: HTMLElement) {
   const centre = isCentre(cell.x - LO, cell.y - LO) && LMK.get(CENTRE_CODE);
   if (centre) return showPlace(card, { ...centre, item: CENTRE_CODE });
   if (!lot) return showOutside(card, cell);
-  // A lot isn't for sale because nobody has told yet whose it is.
+  // Every lot would look free until the owners are known.
   if (!LK.d) return card.append(waiting());
   const state = lkData(lot.id);
   const header = el('header', 'cth');
@@ -85,7 +85,7 @@ function chooseStorey(card: HTMLElement, id: number, design: HouseDesign) {
   card.append(choiceOf('Storeys', names, storeyShown(id), (storey) => showStorey(id, storey)));
 }
 
-/** A house as its visitors see it, with the way to the next one. */
+/** Describes a house for the 3D view, with a link to the next one. */
 function visited(id: number, design: HouseDesign): Visited {
   const state = lkData(id);
   const name = state?.mine ? 'Your house' : `House of ${state?.owner ?? 'a player'}`;

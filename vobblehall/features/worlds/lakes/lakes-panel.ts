@@ -14,15 +14,15 @@ import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
 import { lookInside } from './looking.ts';
 import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 
-/** Begins with what goes on there, as nearly everybody comes without $KORL. */
+/** Begins with free activities, as most players have no $KORL. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
-  // Whoever is there finds the ways back above.
+  // On the map itself, the panel already has a way back.
   if (!isThere) backBtn(body);
   headOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
   if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
   if (!LK.d || !LKX.d) return showComing(body);
-  // On the map, that goes on by itself.
+  // On the map itself, every frame does this.
   if (!isThere) for (const renew of [lkLoad, lkxLoad, wkLoad]) renew().catch(() => {});
   showParties(body);
   showHunt(body);
@@ -47,7 +47,6 @@ function showComing(body: HTMLElement) {
   );
 }
 
-/** How players come to a house of their own. */
 export function tellHow(body: HTMLElement) {
   const how = el('ul', 'cpoints');
   how.append(...HOW.map((text) => el('li', null, text)));
@@ -61,7 +60,7 @@ const HOW = [
   'Short on coins? Pay the same build in $KORL.',
 ];
 
-/** First those in which guests can sleep, then the most liked. */
+/** Houses for rent come first, then the most liked. */
 function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
   for (const { id } of lots.filter(({ mine }) => mine))
     addRow(box, id, `Your lot ${id}`, '🔨 Build', () => {

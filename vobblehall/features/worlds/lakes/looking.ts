@@ -5,11 +5,11 @@ import { cv } from '../../../map/view/camera.ts';
 import { showPlotAlone } from '../../land/show-plot.ts';
 import { LK, middleOfLot, plotOfLot } from './state.ts';
 
-/** Close enough to see into the rooms, on a phone and on a wide map. */
+/** The zoom that shows the rooms of a house, on narrow and on wide screens. */
 const INSIDE = { narrow: 1.25, wide: 1.6 };
 const OUTSIDE = { narrow: 0.7, wide: 1.1 };
 
-/** Shows a house from so near that its rooms are open. */
+/** Shows a house so close that its rooms are open. */
 export function lookInside(id: number) {
   look(id, isNarrow() ? INSIDE.narrow : INSIDE.wide);
 }
@@ -31,7 +31,7 @@ function look(id: number, zoom: number) {
   zezoDraw();
 }
 
-/** The one after it that somebody has built. */
+/** Returns the next lot with a house. */
 export function nextHouse(id: number) {
   const built = (LK.d?.lots ?? []).filter(({ design }) => design).map((lot) => lot.id);
   const sorted = built.sort((one, other) => one - other);

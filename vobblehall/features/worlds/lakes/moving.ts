@@ -5,16 +5,16 @@ import { drawRipples } from '../surroundings/ripples.ts';
 import { onLake } from './places.ts';
 
 const RIPPLES = 44;
-/** In seconds: once around the lake. */
+/** Seconds that the sailing boat takes for a round. */
 const LAP = 52.4;
 
-/** Light on the water, and a sail that goes around the lake. */
+/** Draws light on the water, and a sailing boat. */
 export function drawMoving(surface: Surface, { seconds }: View) {
   drawRipples(surface, seconds, RIPPLES, onLake);
   const angle = (2 * Math.PI * seconds) / LAP;
   const [x, y] = onLake(0.55, angle);
   spot(surface, 'rgba(255,255,255,.35)', x - 8, y + 4, 34, 7);
-  // Along the grid's axes, whichever way it goes more.
+  // The closest of the four directions.
   const [du, dv] = [-Math.sin(angle), Math.cos(angle)];
   const facing = Math.abs(du) > Math.abs(dv) ? (du > 0 ? 'px' : 'nx') : dv > 0 ? 'pz' : 'nz';
   sprDir(surface, 'boat_sail_', facing, x, y + Math.sin(2 * seconds), 2.4);

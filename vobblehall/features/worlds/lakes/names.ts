@@ -15,10 +15,10 @@ const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
   ['Lakeside Hills', 92, 30],
 ] as const;
-/** From further away only the districts are named. */
+/** Below this zoom, only districts are named. */
 const CLOSE = 0.28;
 
-/** Marks the lot that the player has tapped, on the ground: what stands there hides the line. */
+/** Marks the selected lot on the ground, so that buildings hide the line. */
 export function markChosen(surface: Surface, { zoom }: View) {
   const chosen = selectedLakeLot();
   if (!chosen) return;
@@ -29,12 +29,11 @@ export function markChosen(surface: Surface, { zoom }: View) {
   surface.setLineDash([]);
 }
 
-/** Names the districts and whoever lives there. */
 export function drawNames(surface: Surface, { zoom }: View) {
   if (ZEZO.nolab) return;
   for (const { id, owner } of zoom < CLOSE ? [] : (LK.d?.lots ?? [])) {
     const place = owner && aboveHouse(id);
-    // Who has two houses is named on both.
+    // The number keeps the names apart if a player owns several houses.
     const sign = place && {
       box: NAME_BOX,
       ...signOf({ handle: owner }),

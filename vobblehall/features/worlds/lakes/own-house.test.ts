@@ -13,7 +13,7 @@ const walls = (count: number): HouseDesign => ({
   w: Array.from({ length: count }, (_, x) => [x, 0, 'h']),
 });
 
-/** Opens the builder on the player's lot, and answers its questions with yes, but for these. */
+/** Opens the builder on the player's lot. Confirms all questions except for those in `no`. */
 async function openHouse(placed: number | null, no: string[] = []) {
   const ask = vi.fn(async ({ title }: { title: string }) => !no.includes(title));
   const askChoice = vi.fn(async (_question: unknown, [first]: { value: string }[]) => first?.value);

@@ -27,7 +27,7 @@ import { LK, lkData, lkLoad, middleOfLot } from './state.ts';
 const CHANGES_GO =
   'You have placed this house here. What you change goes with it when you take it away or it is sold, but the coins stay paid for what you build here next.';
 
-/** What a house costs on one of the player's lots, beyond what was paid there before. */
+/** The price of a house on one of the player's lots, minus what was already paid there. */
 export function costOn(lot: number, design: HouseDesign) {
   const { spent = 0, placed } = lkData(lot) ?? {};
   return Math.max(0, costOfHouse(design) - spent - (placed ?? 0));
@@ -43,7 +43,7 @@ function modeOf(id: number): BuilderMode {
   const placed = () => lkData(id)?.placed ?? 0;
   const [thing, label] = [`lake house ${id}`, `Build on lot ${id}`];
   let isTold = false;
-  /** Asks before something is paid. Whoever changes a house that they have placed hears in any case what becomes of that. */
+  /** Asks for confirmation before a payment. Players who change a house that they have placed are also warned once. */
   async function agrees(title: string, isPaid: boolean) {
     const isPlaced = typeof lkData(id)?.placed === 'number';
     if (!isPaid && (!isPlaced || isTold)) return true;
@@ -82,7 +82,7 @@ function modeOf(id: number): BuilderMode {
       const refusal = left && whyNotPay(left);
       if (refusal) {
         const { me } = ZEZO;
-        // Nobody takes $KORL for what their own coins would pay.
+        // Suggests $KORL only if uncollected coins aren't enough, either.
         const isFarOff = refusal === 'no_coins' && me && left > me.balance + waitingCoins(me);
         if (isFarOff) toast(`You have ${coins(me.balance)}. Take something away, or pay with $KORL.`);
         else refuse(refusal);
@@ -92,7 +92,7 @@ function modeOf(id: number): BuilderMode {
       const title = left ? `Save your house and pay ${coins(left)}?` : 'Save your house?';
       if (!(await agrees(title, left > 0))) return false;
       const said = ({ paid, spent }: { paid: number; spent: number }) => {
-        // Known at once: the player may leave, and the next answer may not arrive.
+        // Updated at once, as the player may leave before the next answer.
         Object.assign(lkData(id) ?? {}, { design, spent });
         return paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!';
       };
@@ -119,7 +119,9 @@ function modeOf(id: number): BuilderMode {
   };
 }
 
-/** Whoever lacks coins may get them for less $KORL than the house itself: they choose. True where they don't pay for it. */
+/**
+ * Coins may cost less $KORL than the house itself, so players choose. Returns true if they don't pay for the house now.
+ */
 async function takesCoins(left: number) {
   const { me } = ZEZO;
   const usd = LK.d?.usd;
@@ -137,7 +139,6 @@ async function takesCoins(left: number) {
   return choice !== 'house';
 }
 
-/** From outside, as others see it. */
 function showHouse(id: number) {
   const lot = lkLot(id);
   if (!lot) return;

@@ -2,7 +2,7 @@ import { LAKE, LN, LNU, LO } from '../../../../records/worlds/lakes/layout.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 
-/** Where a cell's middle is seen, in world pixels; fractions lie between. */
+/** Converts a cell to world pixels. Fractions are between cells. */
 export function lkP(u: number, v: number): Point {
   return [((u - v) * TW) / 2, ((2 * LO + u + v) * TH) / 2];
 }
@@ -14,7 +14,7 @@ export const CORNERS = [
   lkP(-0.5, LN - 0.5),
 ] as const;
 
-/** Makes a way through cells the current path. */
+/** Makes a path through cells the current one. */
 export function layOut(surface: Surface, ...cells: (readonly [u: number, v: number])[]) {
   surface.beginPath();
   for (const [index, [u, v]] of cells.entries()) {
@@ -24,7 +24,7 @@ export function layOut(surface: Surface, ...cells: (readonly [u: number, v: numb
   }
 }
 
-/** The lake's shore, as far out as `scale` says; it isn't quite round. */
+/** Makes the shore the current path, enlarged by `scale`. */
 export function layOutLake(surface: Surface, scale: number) {
   const shore = Array.from({ length: 72 }, (_, step) => {
     const angle = (step / 36) * Math.PI;
@@ -38,7 +38,7 @@ export function layOutLake(surface: Surface, scale: number) {
   surface.closePath();
 }
 
-/** A point of the lake: a share of the way from its middle to the shore, in some direction. */
+/** Converts a direction, and a distance of 0 (the middle) to 1 (the shore), to world pixels. */
 export function onLake(away: number, angle: number) {
   return lkP(LAKE.u + away * LAKE.across * Math.cos(angle), LAKE.v + away * LAKE.down * Math.sin(angle));
 }

@@ -16,7 +16,6 @@ export const roughLand = roughPicture(
   },
 );
 
-/** Meadows, water and roads. */
 export const layGround = cachedLayer(paintGround, roughLand.draw);
 
 export const layStanding = cachedLayer(

@@ -13,7 +13,7 @@ import { lkP } from './places.ts';
 import { canBuild, LK, lkData, plotOfLot, storeyShown } from './state.ts';
 import { lkStatic } from './woods.ts';
 
-/** From here on houses are open, so that everybody can look into their rooms. */
+/** The zoom from which houses are open, and show their rooms. */
 export const OPEN = 1.25;
 
 function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
@@ -31,7 +31,6 @@ function lotThings(lot: LakesLot, isOpen: boolean): Thing[] {
   return [{ depth, x, y, wide: 400, tall, plot: plotOfLot(lot), draw }];
 }
 
-/** A board beside the road. */
 function saleSign(lot: LakesLot): Thing {
   const { u0, v0, face } = lot;
   const [u, v] =
@@ -41,17 +40,15 @@ function saleSign(lot: LakesLot): Thing {
   return { depth: u + v, x, y, wide: 60, tall: 80, plot: plotOfLot(lot), draw };
 }
 
-/** Houses, gardens and woods. */
 export function standing(isOpen = ZEZO.zoom >= OPEN) {
   return [...lkStatic(), ...LOTS.flatMap((lot) => lotThings(lot, isOpen))];
 }
 
-/** Paints houses, gardens and woods, from back to front. */
 export function paintStanding(surface: Surface, part: Part, follow?: Follow, isOpen?: boolean) {
   paintThings(surface, part, thingsIn(part, standing(isOpen)).sort(byDepth), follow);
 }
 
-/** Where the name of whoever lives there stands. */
+/** The position of the owner's name. */
 export function aboveHouse(id: number) {
   const lot = lkLot(id);
   const state = lkData(id);

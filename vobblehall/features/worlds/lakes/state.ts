@@ -14,22 +14,22 @@ import { forgetWorks, knowWorks } from '../../houses/drawing/works.ts';
 import { VIPS } from '../../wallet/vip/vips.ts';
 
 export const KORL_LAKES = 4;
-/** While somebody is there, what the neighbours build shows after so many milliseconds. */
+/** Milliseconds between checks for changes, while the player is on the map. */
 const FRESH = 20_000;
 
 export const LK = noAnswer<LakesData>();
 
-/** Opens the builder on one of the player's lots, with a work of theirs in hand where they want to put it there. */
+/** Opens the builder on one of the player's lots, with a work to place there, if any. */
 export const lkEditor = slot((_lot: number, _work?: WorkToPut) => {});
 
-/** Lots are for sale, and houses promised everywhere, once the builder has brought the screen of the player's houses. */
+/** Whether the house builder is installed. Lots aren't for sale without it. */
 export function canBuild() {
   return 'lakehouse' in V3P;
 }
 
 const readLots = readerOf(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
 
-/** Reads who lives where, and shows what is new. */
+/** Loads all lots with their owners, and updates the screen after changes. */
 export async function lkLoad(force = false) {
   const before = LK.d;
   const known = await readLots(force);
@@ -38,21 +38,21 @@ export async function lkLoad(force = false) {
   return known;
 }
 
-/** Houses that haven't changed don't come again. */
+/** Requests only houses that have changed since the last answer. */
 async function askForLots(): Promise<LakesData> {
   const known = LK.d;
   const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
   for (const [id, picture] of Object.entries(answer.works)) knowWorks({ [id]: SB + picture });
   const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
   const hung = new Set(lots.flatMap(({ design }) => worksIn(design ?? {})));
-  // Whoever has taken one off their wall may hang it there again.
+  // Works that were taken off a wall are kept, as their owner may hang them up again.
   forgetWorks([...hung].filter((id) => known?.works[id] && !answer.works[id]));
   return { ...answer, lots };
 }
 
 let askedAt = 0;
 
-/** For each frame: a server that fails is left alone for a while, too. */
+/** Called in every frame. Also waits between requests after a failure. */
 export function stayFresh() {
   if (Date.now() - askedAt < FRESH) return;
   askedAt = Date.now();
@@ -63,21 +63,20 @@ export function lkData(id: number) {
   return LK.d?.lots.find((lot) => lot.id === id);
 }
 
-/** The code of what keeps the player from one more lot. While their VIP pass isn't known, the city says. */
+/** Returns the error code if the player can't buy another lot. While their VIP pass isn't known, the server decides. */
 export function whyNoLot() {
   const own = LK.d?.lots.filter(({ mine }) => mine).length ?? 0;
   if (own >= mostLots.vip) return 'max_vip_homes';
   return own >= mostLots.player && VIPS.me?.vip === false && 'max_homes';
 }
 
-/** The lot that the player has tapped. */
 export function selectedLakeLot() {
   return ZEZO.sel && ZEZO.world === KORL_LAKES ? lotAt(ZEZO.sel.x - LO, ZEZO.sel.y - LO) : undefined;
 }
 
 let looked = { lot: 0, storey: 0 };
 
-/** The storey of a house that is looked into, where there are several, from the ground up. */
+/** The storey that an open house shows. 0 is the ground floor. */
 export function storeyShown(lot: number) {
   return looked.lot === lot ? looked.storey : 0;
 }
@@ -87,7 +86,7 @@ export function showStorey(lot: number, storey: number) {
   houseChanged();
 }
 
-/** What a house shows is another now. */
+/** Call this when a house looks different. */
 export function houseChanged() {
   if (ZEZO.world === KORL_LAKES) groundChanged();
   tellAnew();
@@ -99,12 +98,12 @@ function tellAnew() {
   if (ZEZO.world === KORL_LAKES) tileCard();
 }
 
-/** Where the middle of a lot lies, as the main city counts plots. */
+/** The middle of a lot, in plots of the main city. */
 export function middleOfLot({ u0, v0 }: LakesLot) {
   return { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 };
 }
 
-/** The plot that is selected where a lot is meant. */
+/** The plot to select for a lot. */
 export function plotOfLot(lot: LakesLot) {
   const { x, y } = middleOfLot(lot);
   return { x: Math.floor(x), y: Math.floor(y) };

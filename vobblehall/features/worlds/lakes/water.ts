@@ -4,7 +4,7 @@ import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { lakeDepths } from '../city/water/lake.ts';
 import { layOut, layOutLake, lkP, onLake } from './places.ts';
 
-/** From the lake to the edge of the map. */
+/** The stream from the lake to the edge of the map. */
 const STREAM = [
   [40.5, 31.4],
   [45, 31.2],
@@ -19,7 +19,6 @@ const STREAM = [
   [138, 31.2],
 ] as const;
 
-/** The lake with its beach, and the stream that leaves it. */
 export function drawWater(surface: Surface) {
   surface.lineJoin = surface.lineCap = 'round';
   for (const [width, colour] of [
@@ -74,7 +73,6 @@ function drawLilies(surface: Surface) {
   }
 }
 
-/** Two walls of stone beside each road that crosses the stream. */
 export function drawBridges(surface: Surface) {
   for (const u of [RING[1], 121])
     for (const side of [-0.5, 0.5])

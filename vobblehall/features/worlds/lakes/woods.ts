@@ -21,9 +21,9 @@ const PROPS: [code: string, u: number, v: number, scale?: number][] = [
   ['plane_px', 5.5, 45.4, 4],
 ];
 
-/** The building in the park. Beside houses that one looks into, it is larger than in town. */
+/** The building in the park. It is drawn larger than in the main city, like the houses here. */
 export const CENTRE_CODE = 'buildercentre';
-/** A tap on it selects this one. */
+/** The plot that a tap on it selects. */
 export const CENTRE_PLOT = { x: LO + CENTRE.u, y: LO + CENTRE.v };
 const GROWN = 1.7;
 
@@ -38,7 +38,7 @@ function picture(code: string, u: number, v: number, scale = 1): Thing {
   return { depth: u + v, x, y, wide: 70 * scale, tall: TALLEST_TREE * scale, draw };
 }
 
-/** Trees hide no house, and nothing of the roads. */
+/** Whether a tree would hide a house or a road. */
 function hidesSomething(u: number, v: number) {
   return [0, 1, 2, 3, 4].some((back) => {
     const [behindU, behindV] = [u - back, v - back];
@@ -50,7 +50,7 @@ function hidesSomething(u: number, v: number) {
   });
 }
 
-/** Up to its sign, in world pixels. */
+/** The height of its sign, in world pixels. */
 export function centreHeight() {
   return GROWN * (IH.get(CENTRE_CODE) ?? 0) + 20;
 }
@@ -74,7 +74,7 @@ function treeAt(u: number, v: number): Thing[] {
 
 let still: Thing[] | undefined;
 
-/** Woods and what the park has, which stay as they are. */
+/** Woods and the park, which never change. */
 export function lkStatic() {
   still ??= [
     ...Array.from({ length: LNU * LN }, (_, cell) => treeAt(cell % LNU, Math.floor(cell / LNU))).flat(),
@@ -87,7 +87,7 @@ export function lkStatic() {
 
 const HILLS = [54, 66, 78, 90, 102, 114];
 
-/** Where lamps stand: along the inner side of the ring road, and beside the roads of the hills. */
+/** Along the inner side of the ring road, and beside the roads of the hills. */
 export const LAMPS: readonly (readonly [u: number, v: number])[] = [
   ...[18, 25, 38, 45].flatMap(
     (place) =>

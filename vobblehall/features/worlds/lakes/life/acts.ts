@@ -10,7 +10,7 @@ import { ask } from '../../../../shared/ask.ts';
 import { lkData } from '../state.ts';
 import { lkxLoad } from './known.ts';
 
-/** Does something at a house, and shows what has come of it, also when it was refused: then the page knew too little. */
+/** Calls the server, and reloads the houses even if it refuses: the page was stale then. */
 async function lkxAct<N extends Name>(
   action: N,
   args: Given<N>,

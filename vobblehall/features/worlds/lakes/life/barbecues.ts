@@ -7,10 +7,9 @@ import { cellsOfHouse, isHidden } from '../../../houses/drawing/hidden.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 
-/** From further away nobody sees them. */
+/** The zoom from which fires are visible. */
 const CLOSE = 0.5;
 
-/** Somebody always has a fire going: barbecues burn and smoke in all gardens. */
 export function drawBarbecues(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
   for (const { id, design } of LK.d?.lots ?? []) {

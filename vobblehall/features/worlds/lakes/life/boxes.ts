@@ -28,7 +28,6 @@ import { guestsUntil, wkArea } from './words.ts';
 
 const NO_PARTY = `No parties right now. Throw one at your own house: you get ${partyRules.owner} coins per player who comes.`;
 
-/** Where somebody celebrates now. */
 export function showParties(body: HTMLElement) {
   if (!LKX.d) return;
   const box = v3Box(body, '🎉 Parties right now', 'cfly');
@@ -62,7 +61,7 @@ function partyRow(life: LakesLotLife, isNext: boolean) {
   return row;
 }
 
-/** The treasures of the week, with the way to where each one lies. */
+/** Shows this week's treasures, with links to the places where they are hidden. */
 export function showHunt(body: HTMLElement) {
   if (!WKH.d?.spots.length) return;
   const { spots, top, pays } = WKH.d;
@@ -84,10 +83,10 @@ export function showHunt(body: HTMLElement) {
   if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
 }
 
-/** So many cells beside a treasure the search begins. */
+/** Cells between a treasure and the place that the link shows. */
 const ASIDE = 3;
 
-/** Goes near a treasure, close enough to see it in the grass. */
+/** Shows the area around a treasure, close enough to see it in the grass. */
 function search({ i, u, v }: Treasure) {
   if (ZEZO.world !== KORL_LAKES) v5World(KORL_LAKES, true);
   leavePanel();
@@ -96,7 +95,7 @@ function search({ i, u, v }: Treasure) {
   zezoDraw();
 }
 
-/** What the player's own house brings, where they sleep, and what friends next door bring. */
+/** Shows all rent bonuses: from the player's own house, a stay, and friendly neighbours. */
 export function showBonuses(body: HTMLElement) {
   const stay = lkxStay();
   const nb = LKX.d?.nb;
@@ -111,7 +110,7 @@ export function showBonuses(body: HTMLElement) {
   } else if (canBuild()) promiseNeighbours(body);
 }
 
-/** Also for whoever still chooses a lot: later it can't be moved beside friends. */
+/** Also shown before players buy a lot, as they can't move it next to friends later. */
 export function promiseNeighbours(body: HTMLElement) {
   const { rent, most } = neighbourRules;
   const text = `Live next to clan mates or friends: +${100 * rent}% on all your rent per friendly neighbour, up to +${100 * most}%. It works both ways, so they earn more too.`;
@@ -128,7 +127,6 @@ function showHome(body: HTMLElement) {
   box.append(el('p', null, text));
 }
 
-/** What a house of one's own brings, and what visitors get. */
 export function showEarning(body: HTMLElement) {
   const { ownerGets, guestsADay, rent, hours } = stayRules;
   const { giver, givenADay, owner, gotADay } = likeRules;
@@ -136,7 +134,7 @@ export function showEarning(body: HTMLElement) {
     `Rent it out per night: other players pay you (you keep ${100 * ownerGets}%), max ${guestsADay} guests a day.`,
     `Every like from another player pays you ${owner} coins (${gotADay} a day).`,
     `Give a party: you get ${partyRules.owner} coins per player who comes (max ${partyRules.guests}).`,
-    // Nobody is paid for likes before they have played on some days.
+    // New players aren't paid for likes.
     ZEZO.me?.can_win !== false &&
       `Visit other houses: every like you give pays you ${giver} coins (${givenADay} a day).`,
     `Stay a night somewhere: +${100 * rent}% on all your rent for ${hours} hours.`,
@@ -146,7 +144,7 @@ export function showEarning(body: HTMLElement) {
   v3Box(body, '🪙 Earn with your house').append(list);
 }
 
-/** What visitors want to know of a house, in a few signs. */
+/** Returns the likes and the price of a night as a short text. */
 export function aboutHouse(id: number) {
   const life = lkx(id);
   if (!life) return '';

@@ -1,22 +1,22 @@
 import { type HouseDesign, SIDE } from '../../../../../records/houses/house-design.ts';
 
-/** Cells a side. */
+/** Cells along each side. */
 export const FLOOR = 3;
-/** Rows of grass before every lot, which the driveway crosses. */
+/** Rows of grass in front of every lot, and the column of the driveway across them. */
 const MEADOW = 2;
 const DRIVEWAY = 4;
 const OUTSIDE = new Set(['f_deck', 'f_stone']);
 
 const found = new WeakMap<HouseDesign, [x: number, y: number]>();
 
-/** Where there is room to dance: the corner of the free square that stands before everything else. */
+/** Returns the corner of the free square that is closest to the viewer. */
 export function danceFloor(design: HouseDesign) {
   const known = found.get(design) ?? freeSquare(design);
   found.set(design, known);
   return known;
 }
 
-/** In the garden, else partly before it. */
+/** Prefers the garden to the grass in front of it. */
 function freeSquare({ f = [], g = [] }: HouseDesign): [x: number, y: number] {
   const rooms = f.filter(([, , code]) => !OUTSIDE.has(code));
   const taken = new Set([...rooms, ...g].map(([x, y]) => `${x},${y}`));

@@ -10,16 +10,16 @@ import { readStreets, STREETS } from '../../../leisure/streets/known.ts';
 import { lkP } from '../places.ts';
 import { LK } from '../state.ts';
 
-/** From further away nobody sees them. */
+/** The zoom from which pets are visible. */
 const CLOSE = 0.5;
 const SIZE = 24;
-/** They hide so many cells behind them. */
+/** Objects that hide pets, up to `BEHIND` cells behind them. */
 const TREES = new Set(['tree', 't_pine', 't_palm', 'd_gazebo']);
 const BEHIND = 3;
-/** Cells in a second. */
+/** In cells a second. */
 const PACE = 1.1;
 
-/** Pets run up and down their owners' gardens, where nothing stands in their way. What stands before the garden hides them. */
+/** Lets pets run back and forth in their owners' gardens. */
 export function gardenPets(view: View): Moving[] {
   readStreets();
   const { zoom, seconds } = view;
@@ -39,7 +39,7 @@ export function gardenPets(view: View): Moving[] {
       spot(surface, 'rgba(20,14,30,.28)', x, y, 8, 3);
       itmDraw(surface, pet.code, x, y + 1 - 3 * Math.abs(Math.sin(6 * seconds + id)), SIZE);
     };
-    // Its own house and garden are one picture, which it runs before.
+    // House and garden are one picture, and the pet has to be in front of it.
     const depth = lot.u0 + lot.v0 + LS - 0.9;
     return [{ x: LO + place[0], y: LO + place[1], depth, height: 0, draw }];
   });
@@ -50,7 +50,7 @@ type Run = readonly [from: Point, step: Point, length: number];
 const EMPTY: HouseDesign = {};
 const runs = new WeakMap<HouseDesign, Run | null>();
 
-/** The longest straight way over open ground that no house hides; none where a garden is full. */
+/** Returns the longest straight path that isn't blocked or hidden, or null if the garden is full. */
 export function runIn(design: HouseDesign): Run | null {
   const known = runs.get(design);
   if (known !== undefined) return known;

@@ -11,9 +11,9 @@ import { KORL_LAKES, lkData } from '../state.ts';
 
 const FRESH = { life: 15_000, hunt: 60_000 };
 
-/** What goes on at the houses. */
+/** Likes, parties and guests of all houses. */
 export const LKX = noAnswer<LakesExtra>();
-/** The treasures of the week. */
+/** This week's treasure hunt. */
 export const WKH = noAnswer<HuntWeek>();
 
 const readLife = readerOf(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
@@ -22,17 +22,17 @@ const readLife = readerOf(LKX, () => rpc('empire_hl_extra'), FRESH.life, {
 });
 const readHunt = readerOf(WKH, askForHunt, FRESH.hunt);
 
-/** Treasures that the player walks to, by their numbers. */
+/** Treasures that the player has tapped and is walking to, by number. */
 export const walkedTo = new Set<number>();
 
-/** Whoever has tapped a treasure sees it no more, also while the server still knows of nothing. */
+/** Hides treasures that the player has tapped before the server confirms them. */
 async function askForHunt() {
   const hunt = await rpc('empire_wk_hunt_me');
   for (const spot of hunt.spots) spot.found ||= walkedTo.has(spot.i);
   return hunt;
 }
 
-/** Shows what is new where the player looks at it. */
+/** Updates the screen if the answer has changed. */
 async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {
   const before = told(last.d);
   const answer = await reading;
@@ -43,7 +43,7 @@ async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {
   return answer;
 }
 
-/** Time passes without any news. */
+/** Ignores the server's time, which always changes. */
 function told(answer: unknown) {
   return JSON.stringify(answer, (key, value) => (key === 'now' ? undefined : value));
 }
@@ -51,14 +51,14 @@ function told(answer: unknown) {
 export const lkxLoad = (force = false) => shown(LKX, readLife(force));
 export const wkLoad = (force = false) => shown(WKH, readHunt(force || isOver()));
 
-/** New treasures have appeared. */
+/** Whether this week's treasures have been replaced. */
 function isOver() {
   return WKH.d !== null && Date.parse(WKH.d.next) <= cityNow();
 }
 
 const asked = { life: 0, hunt: 0 };
 
-/** For each frame: a server that fails is left alone for a while, too. */
+/** Called in every frame. Also waits between requests after a failure. */
 export function stayInTouch() {
   const isDue = (what: 'life' | 'hunt') => Date.now() - asked[what] >= FRESH[what];
   if (isDue('life')) {
@@ -79,13 +79,13 @@ function isToCome(time: string) {
   return Date.parse(time) > cityNow();
 }
 
-/** The party that goes on at a house. */
+/** The current party at a house. */
 export function lkParty(id: number) {
   const party = lkx(id)?.party;
   return party && isToCome(party.ends_at) ? party : undefined;
 }
 
-/** Whether the player dances there, as a guest or at home. */
+/** Whether the player is at this party, as a guest or as the owner. */
 export function isAtParty(id: number) {
   return Boolean(lkParty(id) && (lkData(id)?.mine || lkParty(id)?.joined));
 }
@@ -94,16 +94,16 @@ export function lkPartiesNow() {
   return LKX.d?.lots.filter(({ id }) => lkParty(id)) ?? [];
 }
 
-/** Where the player sleeps today. */
+/** The player's current stay at a house. */
 export function lkxStay() {
   const stay = LKX.d?.stay;
   return stay && isToCome(stay.until) ? stay : undefined;
 }
 
-/** From further away nobody sees a treasure in the grass. */
+/** The zoom from which treasures are visible. */
 export const CLOSE = 0.5;
 
-/** The hidden treasure that a tap on a plot finds. */
+/** Returns the hidden treasure that a tap on a plot finds. */
 export function treasureNear({ x, y }: Plot) {
   if (ZEZO.zoom < CLOSE) return;
   const isNear = ({ u, v }: { u: number; v: number }) =>

@@ -15,7 +15,7 @@ import { LKX, treasureNear, WKH } from './known.ts';
 
 const claimTreasure = whenCalled(() => import('./treasure.ts'), 'claimTreasure');
 
-/** Players sleep, dance and hunt for treasures at Korl Lakes. */
+/** Adds stays, parties and a treasure hunt to Korl Lakes. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   forgetWithPlayer('life at the lakes', LKX);
@@ -29,7 +29,7 @@ export function install() {
     groups: { food: 65 },
     picture: 'd_gazebo',
   };
-  // They lie over everything.
+  // Treasures are above everything else.
   plotAt.wrap('treasures', (inner) => (px, py) => {
     const ground = ZEZO.world === KORL_LAKES && toTile(px, py);
     return ground && treasureNear(ground) ? ground : inner(px, py);

@@ -23,7 +23,7 @@ import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
 import { guestsUntil } from './words.ts';
 
-/** Invites whoever looks at a house to the party there. Tells whether there is one. */
+/** Invites visitors to the party at a house. Returns whether they can join it. */
 export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotState) {
   const life = lkx(id);
   const party = lkParty(id);
@@ -36,7 +36,7 @@ export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotSt
   return !party.joined;
 }
 
-/** What players can do at a house, on the card of its lot. */
+/** Shows what players can do at a house. */
 export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
   const life = lkx(id);
   if (!life) return;
@@ -46,7 +46,6 @@ export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
   showRooms(card, life);
 }
 
-/** The player's pet runs through the garden, or could. */
 function showPet(card: HTMLElement) {
   const pet = STREETS.pets[myKey()];
   const box = v3Box(card, pet ? `${pet.icon} Your pet lives in your garden` : '🐾 Get a pet for your garden');
@@ -57,7 +56,6 @@ function showPet(card: HTMLElement) {
   v3Btn(buttonRow(box), pet ? '🍖 Feed & care' : '🐾 Adopt a pet', () => showScreen('pets'), 'ghost');
 }
 
-/** What a visitor can do there. */
 function showWays(card: HTMLElement, life: LakesLotLife) {
   const { likes, liked, for_like, guests, price } = life;
   const beds = price ? ` · 🛏️ ${stayRules.guestsADay - guests} of ${stayRules.guestsADay} beds free` : '';
@@ -75,7 +73,7 @@ function showWays(card: HTMLElement, life: LakesLotLife) {
   if (!isHere) closeFor(bed, whyNoBed(life));
 }
 
-/** The code of what keeps the player from a night there. */
+/** Returns the error code if the player can't stay a night. */
 export function whyNoBed({ guests, price, too_dear }: LakesLotLife) {
   if (!verified()) return 'sign_in';
   if (lkxStay()) return 'already_staying';

@@ -10,7 +10,7 @@ import { LK } from '../state.ts';
 import { LKX } from './known.ts';
 import { drawParties } from './on-map.ts';
 
-/** Takes all that is drawn, and lies far from every sign. */
+/** Ignores everything that is drawn. Signs are outside of it. */
 const surface = new Proxy({} as Surface, {
   get: (_, name) => (name === 'canvas' ? { width: 0, height: 0 } : () => ({ a: 1, d: 1, e: 1e6, f: 0 })),
   set: () => true,

@@ -28,18 +28,17 @@ const COLOURS: [red: number, green: number, blue: number][] = [
   [255, 111, 177],
 ];
 const DANCERS = 10;
-/** The player dances at the corner that is seen best, before all others. */
+/** The player dances in the front corner, before all others. In cells from the middle. */
 const IN_FRONT = 1;
-/** Rooms and gardens are drawn larger here than houses in town, and so are people. */
+/** Houses are drawn larger here than in the main city, and so are people. */
 const GROWN = 2;
-/** How large it is there, in world pixels. */
+/** The size of a treasure, in world pixels. */
 const TREASURE = 18;
 
 function colour(index: number, opacity = 1) {
   return `rgba(${COLOURS[index % COLOURS.length]},${opacity})`;
 }
 
-/** Parties with everybody who dances there, where the map shows them. */
 export function drawParties(surface: Surface, view: View) {
   for (const { id } of lkPartiesNow()) {
     const lot = lkLot(id);
@@ -58,7 +57,7 @@ export function drawParties(surface: Surface, view: View) {
   }
 }
 
-/** Stands above the owner's name, and before it. */
+/** Puts a sign above the owner's name. */
 function announce(surface: Surface, { guests }: LakesParty, { x, y, plot }: Plot & { plot: Plot }) {
   const party = zezoT(`PARTY · ${counted(guests, 'guest')}`);
   const text = `🎉 ${party}`;
@@ -67,7 +66,6 @@ function announce(surface: Surface, { guests }: LakesParty, { x, y, plot }: Plot
   putSign(surface, { text, font, ink: '#ffffff', box, plot }, x, y - 34);
 }
 
-/** Tiles that change their colours with the music, and shine in the dark. */
 function drawFloor(surface: Surface, [u, v]: Point, seconds: number) {
   const beat = Math.floor(2 * seconds);
   for (let tile = 0; tile < FLOOR ** 2; tile++) {
@@ -111,7 +109,7 @@ function drawDancer(
 ) {
   const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
   spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
-  // Two steps to the beat: each picture of somebody is made when it is first seen.
+  // Only two poses, as each needs a cached picture.
   const step = Math.floor(4 * seconds + index) % 2 ? 0.25 : 0.75;
   surface.save();
   surface.translate(x, y - hop);
@@ -137,7 +135,7 @@ function drawBalloons(surface: Surface, [x, y]: Point, seconds: number) {
 
 const pictures = new Map<string, HTMLCanvasElement>();
 
-/** Drawn once, as signs take longer to write than pictures. */
+/** Cached, as text is slower to draw than a picture. */
 function pictureOf(icon: string) {
   const known = pictures.get(icon);
   if (known) return known;
@@ -149,7 +147,6 @@ function pictureOf(icon: string) {
   return surface.canvas;
 }
 
-/** They lie in the grass, and now and then one of them glints. */
 export function drawTreasures(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
   for (const { i, u, v, found } of WKH.d?.spots ?? []) {

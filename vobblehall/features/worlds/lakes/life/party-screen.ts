@@ -8,7 +8,7 @@ import { LK, lkLoad } from '../state.ts';
 import { showBonuses, showParties } from './boxes.ts';
 import { LKX, lkxLoad } from './known.ts';
 
-/** Who celebrates at Korl Lakes now, and the way to a party of one's own. */
+/** Shows all current parties at Korl Lakes, and how to throw one. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎉 House parties', 'Everybody may dance');
   const isKnown = Boolean(LKX.d && LK.d);

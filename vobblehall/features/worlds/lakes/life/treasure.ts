@@ -14,7 +14,7 @@ import { iconOf } from './treasure-icons.ts';
 
 const PLACES = ['first', 'second', 'third'];
 
-/** The city lets nobody find a treasure sooner than they could walk there. */
+/** The server refuses until the player could have walked there, so this retries. */
 async function claim(spot: Treasure) {
   for (let tries = 0; tries < 20; tries++) {
     try {
@@ -28,7 +28,7 @@ async function claim(spot: Treasure) {
   return once('empire_wk_claim', { p_idx: spot.i });
 }
 
-/** Takes a treasure that the player has tapped. It is gone at once, and comes back when the city refuses. */
+/** Takes a treasure that the player has tapped. It disappears at once, and returns if the server refuses. */
 export async function claimTreasure(spot: Treasure) {
   spot.found = true;
   walkedTo.add(spot.i);

@@ -5,7 +5,7 @@ export function guestsUntil({ guests, ends_at }: LakesParty) {
   return `${counted(guests, 'guest')} · until ${fmtClock(ends_at)}`;
 }
 
-/** In which part of the map a cell lies. */
+/** Describes where a cell is on the map. */
 export function wkArea(u: number, v: number) {
   if (u >= 64) return v < 30 ? 'in the north of Lakeside Hills' : 'in the south of Lakeside Hills';
   if (u < 14 && v > 40) return 'near the airstrip';
