@@ -3,7 +3,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
-/** What players can do on the beach, each for a few coins every few hours. */
+/** Adds activities on the beach, which pay some coins every few hours. */
 export function install() {
   CERR.beach_rest = 'You just did that. Come back in a few hours.';
   CG_IT.beach = {

@@ -44,7 +44,7 @@ export function screen(body: HTMLElement) {
   v3Btn(body, '⛴️ Water taxi back to the city', () => v5World(0), 'ghost');
 }
 
-/** The island opens its own screen at arrival. */
+/** Flying there opens the island's own screen, so this one has to follow. */
 function goThere() {
   v5World(1, true);
   showScreen('beach');

@@ -5,13 +5,12 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { $ } from '../../../shared/elements.ts';
 import { islandPlots } from './shore.ts';
 
-/** Pixels for each plot. */
+/** Pixels per plot. */
 const K = 3.75;
 const EVERY = 1500;
 
 let paintedAt = Number.NEGATIVE_INFINITY;
 
-/** Shows the island on the mini-map. */
 export function drawFromAbove() {
   const canvas = $<HTMLCanvasElement>('cmini');
   const size = K * ISLAND_SIDE;

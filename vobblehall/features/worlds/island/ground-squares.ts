@@ -4,20 +4,19 @@ import { roughPicture } from '../../../map/pictures/rough-picture.ts';
 import type { View } from '../../../map/view/view.ts';
 import { footpaths, paintGround } from './ground.ts';
 
-/** The island with the shallows around it, in world pixels. */
+/** The bounds of the island with the shallows around it, in world pixels. */
 const ALL = { left: -1120, top: 3130, right: 1120, bottom: 4260 };
 
 export const roughGround = roughPicture(ALL, 0.7, paintGround);
 
 const layDown = cachedLayer(paintGround, (surface, { left, top, right, bottom }) => {
-  // One pixel of the open sea goes on to the edges of the screen.
+  // Fills the rest of the screen with a pixel of the open sea.
   surface.drawImage(roughGround.ready(), 1, 1, 1, 1, left, top, right - left, bottom - top);
   roughGround.draw(surface);
 });
 
 let laid = '';
 
-/** Lays the island and the sea around it on the screen. */
 export function drawGround(surface: CanvasRenderingContext2D, view: View) {
   if (laid !== footpaths()) groundChanged();
   laid = footpaths();

@@ -18,7 +18,7 @@ import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { DRY, islandPlots, layOutShore, placeOnShore, seenX, seenY, WET } from './shore.ts';
 import { torches } from './torches.ts';
 
-/** From the open sea to the water's edge. */
+/** The colours of the water, by plots from the shore. */
 const DEPTHS: [beyond: number, colour: Rgb][] = [
   [9, [18, 108, 156]],
   [6, [24, 134, 176]],
@@ -27,13 +27,12 @@ const DEPTHS: [beyond: number, colour: Rgb][] = [
   [0.7, [156, 236, 216]],
 ];
 const DEEP = DEPTHS[0]?.[1] as Rgb;
-/** Plots from one shade of the water to the next. */
+/** Plots between two shades of the water. */
 const SHADE = 0.22;
-/** The meadows begin here, behind the beach. */
+/** Where the meadows begin behind the beach, in plots from the shore. */
 const MEADOW = -1.62;
 const REEFS = 26;
 
-/** Paints sea, beach, meadows and paths in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
   surface.fillStyle = css(DEEP, 1);
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
@@ -53,7 +52,7 @@ export function paintGround(surface: Surface, part: Part) {
   for (const { sx, sy } of torches) shine(surface, glowImg(255, 170, 84), 0.5 * CUR.night, sx, sy, 150, 78);
 }
 
-/** Where players have laid footpaths, and where these lead. */
+/** The players' footpaths and their connections, as a cache key. */
 export const footpaths = untilItChanges(() =>
   islandPlots
     .filter(({ x, y }) => tileAt(x, y)?.item === 'path')
@@ -108,7 +107,6 @@ function drawSand(surface: Surface) {
   surface.fill();
 }
 
-/** Grass thins out towards the sand, and the paths run through it. */
 function drawMeadow(surface: Surface) {
   for (const [beyond, colour] of [
     [MEADOW + 0.3, 'rgba(176,176,84,.28)'],
@@ -140,7 +138,7 @@ function drawMeadow(surface: Surface) {
   surface.restore();
 }
 
-/** Both sides of a path that people have trodden, along a row or a column. */
+/** Makes the outline of a footpath along a row or a column the current path. */
 function layOutPath(surface: Surface, half: number, line: number, isAlongX: boolean) {
   surface.beginPath();
   for (const side of [1, -1])

@@ -22,7 +22,7 @@ import { showOwned } from '../../land/owned-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { islandPrice } from './island-panel.ts';
 
-/** Tells about the selected plot of the island, and sells it. */
+/** Shows the selected plot of the island, and sells free ones. */
 export function islandCard(card: HTMLElement) {
   const plot = ZEZO.sel;
   if (!plot) return;
@@ -39,7 +39,7 @@ export function islandCard(card: HTMLElement) {
   else offer(card, plot, place);
 }
 
-/** Land that was paid for in $KORL is never sold back. */
+/** There is no button to sell: land that was paid for in $KORL can't be sold back. */
 function showEmpty(card: HTMLElement, tile: PlotTile) {
   const clan = tile.clan ? ` [${tile.clan}]` : '';
   card.append(el('p', null, (v3Mine(tile) ? 'Yours' : tile.handle) + clan));

@@ -15,10 +15,10 @@ import { pts } from '../../../shared/format.ts';
 
 const PRICE = answerFor('island', islandPrice, { withCity: true });
 
-/** What the island is, and what the player has there. */
+/** Shows the player's plots on the island, and what the next one costs. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === 1;
-  // Whoever is there finds the ways back above.
+  // On the island itself, the panel already has a way back.
   if (!isThere) backBtn(body);
   headOf(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
   if (!isThere) v3Btn(body, '✈ Fly to Zare Vurez', () => v5World(1));
@@ -43,7 +43,7 @@ export function screen(body: HTMLElement) {
 const ABOUT =
   'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Bars and resorts there earn 30% more rent. Up to 8 plots per player, next to each other.';
 
-/** What the next plot costs the player in $KORL; nothing while nobody can say. */
+/** The price of the player's next plot in $KORL, or null if the server can't tell. */
 export async function islandPrice() {
   try {
     return await rpc('empire_island_price');

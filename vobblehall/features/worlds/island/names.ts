@@ -9,10 +9,10 @@ import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { seenX, seenY } from './shore.ts';
 
-/** From here on names are shown. */
+/** The zoom from which names are shown. */
 const CLOSE = 0.6;
 
-/** Writes every owner's name over the dearest of their buildings in view. */
+/** Shows each owner's name above their most expensive visible building. */
 export function drawNames(surface: CanvasRenderingContext2D, view: View) {
   if (view.zoom < CLOSE || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
@@ -21,7 +21,7 @@ export function drawNames(surface: CanvasRenderingContext2D, view: View) {
   }
 }
 
-/** Everybody's plots on the island, the dearest first; the player comes before the others. */
+/** The plots of each owner, the most expensive first. The current player comes before the others. */
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {

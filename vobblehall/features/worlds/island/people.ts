@@ -7,13 +7,12 @@ import type { Upright } from './standing.ts';
 
 const STROLLERS = 16;
 const SWIMMERS = 9;
-/** Plots a second, and how far a stride goes. */
+/** The speed in plots a second, and the length of a stride in plots. */
 const PACE = 0.22;
 const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 const CAPS = ['#e84142', '#f5c542', '#ffffff', '#2f6fb3'] as const;
 
-/** Guests who walk along the water, and those who are in it. */
 export function peopleOnShore({ seconds }: View): Upright[] {
   const strollers = Array.from({ length: STROLLERS }, (_, index) => stroll(index, seconds));
   const swimmers = Array.from({ length: SWIMMERS }, (_, index) => swim(index, seconds));
@@ -35,7 +34,7 @@ function stroll(index: number, seconds: number): Upright {
   return { depth: sy, draw: (surface) => person(surface, sx, sy, figure) };
 }
 
-/** Which way somebody looks who walks around the island. */
+/** The direction of a person who walks around the island. */
 function facingAlong(angle: number, way: number) {
   const [dx, dy] = [-way * Math.sin(angle), way * Math.cos(angle)];
   if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'px' : 'nx';
@@ -49,7 +48,6 @@ function swim(index: number, seconds: number): Upright {
   return { depth: sy, draw: (surface) => drawSwimmer(surface, sx, sy, index, seconds) };
 }
 
-/** Head and shoulders above the water, with rings around them. */
 function drawSwimmer(surface: Surface, sx: number, sy: number, index: number, seconds: number) {
   const ring = (0.5 * seconds + index / 3) % 1;
   surface.strokeStyle = `rgba(255,255,255,${(0.5 * (1 - ring)).toFixed(2)})`;

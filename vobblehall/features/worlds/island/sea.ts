@@ -10,12 +10,12 @@ import { pointAtShore, seenX, seenY, WET } from './shore.ts';
 import type { Upright } from './standing.ts';
 
 const SPARKLES = 70;
-/** Points of the foam along the whole shore. */
+/** Points of foam along the whole shore. */
 const FOAM = 180;
-/** In seconds. */
+/** Seconds between two flights of the seaplane. */
 const FLIGHT = 40;
 
-/** The shore where the water ends, and one plot further out, in world pixels. */
+/** The waterline, and a line one plot farther out, in world pixels. */
 const edge = Array.from({ length: FOAM + 1 }, (_, point) =>
   [WET, WET + 1].map((beyond) => {
     const { x, y } = pointAtShore((2 * Math.PI * point) / FOAM, beyond);
@@ -28,7 +28,6 @@ interface Place {
   sy: number;
 }
 
-/** The light on the open sea, and foam that runs up the beach and back. */
 export function drawWater(surface: Surface, view: View) {
   drawSparkles(surface, view);
   drawFoam(surface, view.seconds);
@@ -56,7 +55,7 @@ function isNearLand(sx: number, sy: number) {
   return Math.hypot(dx, dy) < shoreRadius(Math.atan2(dy, dx)) + 2.8;
 }
 
-/** Two lines in turn: one that breaks on the sand, and one that is still coming. */
+/** Draws a wave that breaks on the sand, and one that follows. */
 function drawFoam(surface: Surface, seconds: number) {
   const light = 1 - 0.5 * CUR.night;
   surface.lineCap = 'round';
@@ -87,7 +86,6 @@ function drawFoam(surface: Surface, seconds: number) {
   surface.lineCap = 'butt';
 }
 
-/** Three sails that go around the island. */
 export function sailboats(view: View): Upright[] {
   return [0, 1, 2].flatMap((boat) => {
     const angle = 0.03 * view.seconds + 2.1 * boat;
@@ -104,7 +102,6 @@ export function sailboats(view: View): Upright[] {
   });
 }
 
-/** Brings guests from the city, low over the palms. */
 export function drawSeaplane(surface: Surface, { seconds }: View) {
   const way = (seconds % FLIGHT) / FLIGHT;
   if (way > 0.5) return;

@@ -3,21 +3,21 @@ import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/wo
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** Points along the whole shore. */
+/** Points of the island's outline. */
 const POINTS = 240;
-/** The sand reaches further out where people play, at the side that players look at. */
+/** A spit of sand for the volleyball court, on the side that faces the viewer. */
 const SPIT = { angle: Math.PI / 4, width: 0.21, length: 2.1 };
-/** From here on the spit makes the sea no shallower. */
+/** Farther out, the spit doesn't change the depth of the sea. In plots. */
 const SPIT_ENDS = 7;
 
-/** Where the sand ends and where the water wets it, beyond the last plots. */
+/** Where the dry and the wet sand end, in plots beyond the last land. */
 export const DRY = 0.42;
 export const WET = 0.66;
 
-/** The middle of the playing field on the spit. */
+/** The middle of the volleyball court. */
 export const COURT = placeOnShore(SPIT.angle, 0.75);
 
-/** The island's plots from back to front. */
+/** From back to front. */
 export const islandPlots = Array.from({ length: 1024 }, (_, index) => [
   ISLAND + (index % 32),
   ISLAND + Math.floor(index / 32),
@@ -33,13 +33,13 @@ export function seenY(x: number, y: number) {
   return ((x + y) * TH) / 2;
 }
 
-/** A point so many plots beyond the last land in some direction. */
+/** Returns the point `beyond` plots from the last land in a direction. */
 export function placeOnShore(angle: number, beyond: number) {
   const radius = shoreRadius(angle) + beyond;
   return { x: ISLAND_MIDDLE + radius * Math.cos(angle), y: ISLAND_MIDDLE + radius * Math.sin(angle) };
 }
 
-/** The same along the water's edge, which follows the spit. */
+/** Like `placeOnShore`, but follows the waterline around the spit. */
 export function pointAtShore(angle: number, beyond: number) {
   return placeOnShore(angle, beyond + spit(angle, beyond) + 0.07 * Math.sin(23 * angle));
 }
@@ -50,7 +50,7 @@ function spit(angle: number, beyond: number) {
   return beyond < 0 ? 0 : SPIT.length * left * Math.exp(-((turn / SPIT.width) ** 2));
 }
 
-/** Makes the line that lies everywhere so far from the shore the current path. */
+/** Makes a line around the island the current path, `beyond` plots from the shore. */
 export function layOutShore(surface: Surface, beyond: number) {
   surface.beginPath();
   for (let point = 0; point < POINTS; point++) {

@@ -19,13 +19,13 @@ import { byDepth } from '../turning-grid.ts';
 import { islandPlots } from './shore.ts';
 import { drawTorch, torches } from './torches.ts';
 
-/** Something that is drawn between what stands behind it and before it. */
+/** An object that is sorted by depth among the others. */
 export type Upright = Pick<Thing, 'depth' | 'draw'>;
 
-/** As high as the tallest buildings there, in world pixels. */
+/** The height of the tallest buildings, in world pixels. */
 const TALLEST = 230;
 
-/** Marks the plots that somebody owns, and the one that the player has tapped. */
+/** Outlines owned plots, and the selected one. */
 export function drawBorders(surface: Surface, view: View) {
   for (const { x, y, sx, sy } of seenPlots(view)) {
     const tile = tileAt(x, y);
@@ -48,7 +48,6 @@ function seenPlots({ left, top, right, bottom }: View) {
   );
 }
 
-/** Buildings and palms, from back to front. */
 export function standing(plots = islandPlots): Thing[] {
   return plots.flatMap(({ x, y, sx, sy }) => {
     const tile = tileAt(x, y);
@@ -58,7 +57,6 @@ export function standing(plots = islandPlots): Thing[] {
   });
 }
 
-/** Draws buildings, palms and whoever is among them, from back to front. */
 export function drawUpright(surface: Surface, view: View, movers: Upright[]) {
   const all: Upright[] = [...standing(seenPlots(view)), ...movers];
   for (const { sx, sy } of torches)
@@ -67,7 +65,7 @@ export function drawUpright(surface: Surface, view: View, movers: Upright[]) {
   attemptEach(surface, 'something on Zare Vurez', all.sort(byDepth), ({ draw }) => draw(surface));
 }
 
-/** Whether an umbrella, palms or a bush stand on a plot that nobody owns. */
+/** Whether there is something on an unowned plot: an umbrella, palms or a bush. */
 function isWild(x: number, y: number) {
   if (tileAt(x, y) || isIslandPath(x, y) || isKept(x, y)) return false;
   const h = hsh(x, y);
@@ -82,7 +80,6 @@ function standOn(surface: Surface, x: number, y: number, sx: number, sy: number,
   else if (h % 11 === 0) tree(surface, sx, sy, 2, 0.9);
 }
 
-/** One or two, the lower one before the other. */
 function drawPalms(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const aside = (hsh(y, x) % 18) - 9;
   spot(surface, `rgba(0,30,0,${0.2 - 0.12 * CUR.night})`, sx + aside + 9, sy + 4, 13, 4.5);

@@ -17,7 +17,6 @@ export const torches = islandPlots
     return { x: px, y: py, sx: seenX(px, py), sy: seenY(px, py) };
   });
 
-/** A torch of bamboo, whose flame is lit at dusk. */
 export function drawTorch(surface: Surface, sx: number, sy: number, seconds: number) {
   line(surface, litc([126, 92, 52], 1), 1.5, [sx, sy], [sx, sy - 15]);
   bar(surface, litc([92, 62, 34], 1), sx - 1.7, sy - 17.5, 3.4, 3);

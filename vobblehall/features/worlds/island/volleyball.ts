@@ -22,12 +22,12 @@ const NET = [
   [0, 0.75],
 ] as const;
 
-/** From its middle to its ends and sides, in plots. */
+/** Half the length and width of the court, in plots. */
 const [LONG, WIDE] = [1.2, 0.6];
-/** So far above the ground are those who play there, in world pixels. */
+/** The height of the players above the ground for taps, in world pixels. */
 const WAIST = 10;
 
-/** Whoever taps the match can play one. */
+/** A tap on the match opens the beach screen. */
 export function install() {
   openedAt.wrap('volleyball', (inner) => (px, py) => {
     const isFree = ZEZO.world === ZARE_VUREZ && !isPlacing(px, py) && !signAt(px, py);
@@ -44,13 +44,11 @@ function at(dx: number, dy: number): Point {
   return [seenX(COURT.x + dx, COURT.y + dy), seenY(COURT.x + dx, COURT.y + dy)];
 }
 
-/** The lines in the sand. */
 export function drawCourt(surface: Surface) {
   const corners = [at(-LONG, -WIDE), at(LONG, -WIDE), at(LONG, WIDE), at(-LONG, WIDE)] as const;
   line(surface, 'rgba(255,255,255,.85)', 1.6, ...corners, corners[0]);
 }
 
-/** The match that goes on all day: both teams, the net, and the ball with its shadow. */
 export function match(seconds: number): Upright[] {
   const players = TEAMS.map(({ dx, dy, colour }, index): Upright => {
     const [sx, sy] = at(dx, dy);
@@ -86,7 +84,7 @@ function ball(seconds: number): Upright {
   const [sx, sy] = at(side * (1.6 * way - 0.8), 0.3 * Math.sin(0.9 * seconds));
   const height = 8 + 26 * Math.sin(Math.PI * way);
   return {
-    // It flies over everybody's head.
+    // In front of the players, as it flies above them.
     depth: sy + 12,
     draw(surface) {
       spot(surface, 'rgba(0,0,0,.2)', sx, sy, 3, 1.4);

@@ -5,7 +5,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { openWorld } from '../open-world.ts';
 
-/** An island in a warm sea: players fly in, look around, and buy land in $KORL. */
+/** Adds Zare Vurez, an island where plots are paid in $KORL. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.island = whenOpened(() => import('./island-panel.ts'));
