@@ -9,7 +9,7 @@ const DOORS = {
   village: ['v_church', 'v_well', 'k_fountain', 'v_cottage', 'k_thatched', 'k_shed'],
 };
 
-/** The screen for what stands in a cell, if it has any. */
+/** Returns the screen for a tap on a cell, if there is one. */
 export function doorAt(u: number, v: number) {
   const standing = villageFeatures().find((feature) => feature.u === u && feature.v === v);
   const door = standing && Object.entries(DOORS).find(([, codes]) => codes.includes(standing.code));

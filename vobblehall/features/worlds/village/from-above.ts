@@ -3,7 +3,7 @@ import { VN, vLot } from '../../../../records/worlds/village/layout.ts';
 import { $ } from '../../../shared/elements.ts';
 import { VIL } from './state.ts';
 
-/** Pixels for each cell. */
+/** Pixels per cell. */
 const K = 2;
 const EVERY = 1500;
 const COLOURS = new Map([
@@ -19,7 +19,6 @@ const COLOURS = new Map([
 
 let paintedAt = Number.NEGATIVE_INFINITY;
 
-/** Shows the Village on the mini-map. */
 export function vMini() {
   const canvas = $<HTMLCanvasElement>('cmini');
   const size = K * VN;

@@ -1,15 +1,15 @@
 import type { Cell } from '../../../../records/worlds/village/layout.ts';
 
-/** A way as points that lie equally far apart. */
+/** A route, as points at equal distances. */
 export interface Journey {
   points: readonly Cell[];
   /** In cells. */
   length: number;
-  /** It ends where it began. */
+  /** Whether it ends where it began. */
   isRound: boolean;
 }
 
-/** Somewhere on a way, and which way it leads there. */
+/** A position on a route, and the direction there. */
 export interface Place {
   u: number;
   v: number;
@@ -18,7 +18,7 @@ export interface Place {
 }
 
 const APART = 0.1;
-/** Who goes there looks so many points ahead. */
+/** The direction is smoothed over this many points on both sides. */
 const AHEAD = 4;
 
 export function journeyAlong(ways: readonly (readonly Cell[])[], isRound = false): Journey {
@@ -35,7 +35,7 @@ export function journeyAlong(ways: readonly (readonly Cell[])[], isRound = false
   return { points, length: points.length * APART, isRound };
 }
 
-/** Where somebody is who has gone so far, and keeps `aside` to the right. */
+/** Returns the position after `way` cells on a route, `aside` cells to the right of it. */
 export function placeOn({ points, isRound }: Journey, way: number, aside = 0): Place {
   const at = (index: number) => {
     const within = isRound ? (index + points.length) % points.length : Math.min(points.length - 1, index);
@@ -51,7 +51,7 @@ export function placeOn({ points, isRound }: Journey, way: number, aside = 0): P
   return { u: u + (nextU - u) * share - dv * aside, v: v + (nextV - v) * share + du * aside, du, dv };
 }
 
-/** Where somebody is who goes to the end of a way and back again, without end. At both ends they change sides. */
+/** Like `placeOn`, for a route that is walked back and forth. Changes sides at both ends. */
 export function placeToAndFro(journey: Journey, way: number, aside = 0): Place {
   const { length } = journey;
   const gone = way % (2 * length);

@@ -9,17 +9,16 @@ import { vP } from './places.ts';
 import { HOUSES } from './standing/homes.ts';
 import { selectedVillageLot, VIL } from './state.ts';
 
-/** From here on all homes are named; from further away only the player's own, and the villages. */
+/** The zoom from which all homes are named. Further out, only the player's own and the villages are. */
 const CLOSE = 0.55;
 const PLACES: readonly (readonly [text: string, ...cell: Cell])[] = [
   ...VILLAGES.map(({ name, u, v }) => [`🏡 ${name}`, u, v] as const),
   ['Meadow End', 55, 38],
   ['Harvest Farm', 54, 13],
 ];
-/** Above the ground, in world pixels. */
+/** The height above the ground, in world pixels. */
 const OVER_VILLAGE = 120;
 
-/** Marks the home that the player has tapped, and names homes and villages. */
 export function drawNames(surface: Surface, { zoom }: View) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;
@@ -30,7 +29,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     const sign = signOf({ handle: owner });
     const text = name ? sign.text.replace(owner, () => zezoT(name)) : sign.text;
     const plot = { x: VO + lot.hu, y: VO + lot.hv };
-    // Who has two homes is named on both.
+    // The number keeps the names apart if a player owns two homes.
     putSign(
       surface,
       { box: NAME_BOX, ...sign, text, names: `${owner} ${id}`, plot },

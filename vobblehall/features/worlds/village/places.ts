@@ -22,10 +22,9 @@ export const {
 } = turningGrid(VILLAGE, VO, VN);
 
 export const CORNERS = cornersAt(0.5);
-/** The ground reaches a little over the land around, or a line would shine through. */
+/** The ground overlaps the land around it, as there would be a visible seam. */
 export const GROUND = cornersAt(0.55);
 
-/** Adds a round stone, or a square one, to the path. */
 export function addRound(surface: Surface, u: number, v: number, size: number) {
   const [a, b] = vR(u, v);
   surface.moveTo(a + size, b);
@@ -37,13 +36,13 @@ export function addSquare(surface: Surface, u: number, v: number, size: number) 
   surface.rect(a - size / 2, b - size / 2, size, size);
 }
 
-/** A point of the lake: a share of the way from its middle to the shore, which isn't quite round. */
+/** Converts a direction, and a distance of 0 (the middle) to 1 (the shore), to a cell. */
 export function onLake(away: number, angle: number): Cell {
   const reach = away * (1 + 0.06 * Math.sin(3 * angle) + 0.04 * Math.cos(5 * angle));
   return [LAKE.u + LAKE.across * reach * Math.cos(angle), LAKE.v + LAKE.down * reach * Math.sin(angle)];
 }
 
-/** Whether a part of the map shows anything of the cells between two corners. */
+/** Whether a part of the map shows any cell between two corners. */
 export function isShown({ left, top, right, bottom }: Part, [u0, v0]: Cell, [u1, v1]: Cell) {
   const [[x0, y0], [x1, y1], [x2, y2], [x3, y3]] = [vP(u0, v0), vP(u1, v0), vP(u1, v1), vP(u0, v1)];
   return (

@@ -5,7 +5,7 @@ export function isRipe({ r }: PlantedBed) {
   return cityNow() >= Date.parse(r);
 }
 
-/** How a bed looks: from the first leaves, 1, to what can be picked, 4. */
+/** From 1 (the first leaves) to 4 (ripe). */
 export function stageOf(bed: PlantedBed) {
   if (isRipe(bed)) return 4;
   const [planted, ripe] = [Date.parse(bed.p), Date.parse(bed.r)];

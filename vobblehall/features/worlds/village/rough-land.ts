@@ -5,13 +5,13 @@ import { CORNERS } from './places.ts';
 import { vStatic } from './standing/standing.ts';
 
 const [[, top], [right], [, bottom], [left]] = CORNERS;
-/** As high as trees and mills at the far edge reach, in world pixels. */
+/** The height of trees and mills above the far edge, in world pixels. */
 const TALL = 70;
 
-/** What is smaller than that is missed by nobody for a moment: fences, and what grows in the fields. */
+/** The rough placeholder leaves out smaller objects, such as fences and crops. */
 const LARGE = 60;
 
-/** The whole Village, not quite sharp, until the screen's own pictures are there. */
+/** The whole Village in low resolution, until the sharp chunks are painted. */
 export const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
   paintGround(surface, all);
   paintThings(

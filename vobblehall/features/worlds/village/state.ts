@@ -9,10 +9,10 @@ import { openScreen } from '../../../panel/screens.ts';
 import { afterTaps, tapsEnded } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
-/** While somebody is there, what neighbours plant shows after so many milliseconds. */
+/** Milliseconds between checks for changes, while the player is on the map. */
 const FRESH = 20_000;
 
-/** The 24 homes, as the server last told of them. */
+/** All 24 homes. */
 export const VIL = noAnswer<VillageHome[]>();
 
 const readHomes = readerOf(VIL, () => afterTaps(() => rpc('empire_village')), FRESH, {
@@ -21,14 +21,14 @@ const readHomes = readerOf(VIL, () => afterTaps(() => rpc('empire_village')), FR
 });
 let shown = '';
 
-/** Reads who lives where and what grows there, and shows what is new. */
+/** Loads all homes with their gardens, and updates the screen after changes. */
 export async function vLoad(force = false) {
   const homes = await readHomes(force);
   const now = JSON.stringify(homes);
   if (now !== shown) {
     villageChanged();
     shown = now;
-    // The card is a part of the panel.
+    // Rebuilding the panel includes the card.
     if (openScreen() === 'village') zezoPanel();
     else if (ZEZO.world === VILLAGE) tileCard();
   }
@@ -37,7 +37,7 @@ export async function vLoad(force = false) {
 
 let askedAt = 0;
 
-/** For each frame: a server that fails is left alone for a while, too. */
+/** Called in every frame. Also waits between requests after a failure. */
 export function stayFresh() {
   if (Date.now() - askedAt < FRESH) return;
   askedAt = Date.now();
@@ -52,22 +52,21 @@ export function ownHomes() {
   return VIL.d?.filter(({ mine }) => mine) ?? [];
 }
 
-/** The lot that a plot belongs to, as the main city counts plots. */
+/** Returns the lot that a plot belongs to. */
 export function lotAt({ x, y }: Plot) {
   return homeAt(x - VO, y - VO);
 }
 
-/** The lot that the player has tapped. */
 export function selectedVillageLot() {
   return ZEZO.sel && ZEZO.world === VILLAGE ? lotAt(ZEZO.sel) : undefined;
 }
 
-/** Somebody has moved, planted or harvested: the map shows it, until the server tells what has come of it. */
+/** Called when a home or garden has changed. The map shows the player's own changes before the server confirms them. */
 export const villageChanged = slot(() => {
   shown = '';
 });
 
-/** Draws the work that stands in place of a home, seen turned by some quarters; false while there is nothing to draw. */
+/** Draws the work that replaces a home, rotated by quarters. Returns false if there is nothing to draw. */
 export const drawHomeWork = slot(
   (
     _surface: CanvasRenderingContext2D,
@@ -78,7 +77,7 @@ export const drawHomeWork = slot(
   ) => false,
 );
 
-/** What else its owner can do with a home, below its garden. */
+/** Adds what else the owner can do with their home, below its garden. */
 export const ownHomeCard = slot((_card: HTMLElement, _home: VillageHome) => {});
 
 export function install() {

@@ -12,7 +12,7 @@ import { VIL, VILLAGE, vLoad } from './state.ts';
 
 const vGoHome = whenCalled(() => import('./gardens/home-card.ts'), 'vGoHome');
 
-/** Three villages with gardens, fields and farms: food for the whole city grows there. */
+/** Adds the Village, where players have homes with gardens and a farm. */
 export function install() {
   globalThis.__V5 = {
     promo(isOn) {

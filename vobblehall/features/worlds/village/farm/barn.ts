@@ -6,7 +6,6 @@ import { foodPicture, sellButton } from '../../../leisure/food-parts.ts';
 
 const KINDS = new Set(['farm', 'goods', 'crop']);
 
-/** What the farm has brought in, to be sold piece by piece. */
 export function showBarn(place: HTMLElement) {
   const box = v3Box(place, '🧺 Your barn', 'cpantry');
   const goods = larder.foods.filter(({ code, kind }) => KINDS.has(kind) && fHave(code) > 0);

@@ -11,7 +11,6 @@ const WORDS: Partial<Record<BoostCode, string>> = {
   order_slots: '📦 Two more trucks a day',
 };
 
-/** What makes the farm faster now, and the way to more. */
 export function showBoosts(place: HTMLElement) {
   const row = el('div', 'crow');
   for (const [code, text] of Object.entries(WORDS) as [BoostCode, string][]) {

@@ -15,7 +15,6 @@ import { workTile } from './working.ts';
 
 export { install } from './farming.ts';
 
-/** The farm of a Village home: trucks to load, animals to feed, and machines. */
 export function screen(body: HTMLElement) {
   wayBack(body, 'The Village', 'village');
   headOf(body, '🐔 Farm', 'Animals, machines and truck orders in the Village');

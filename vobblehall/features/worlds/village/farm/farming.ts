@@ -11,10 +11,10 @@ import { afterTaps, tap, tapsEnded } from '../../../leisure/taps.ts';
 
 const FRESH = 15_000;
 
-/** The player's farm: one for all their homes. */
+/** The player's farm, which all their homes share. */
 export const FARM = noAnswer<FarmMe & { read: number }>();
 
-/** Trucks come so many seconds after the answer was read. */
+/** `read` is when the answer arrived, as the server tells how long trucks still take. */
 export const loadFarm = readerOf(
   FARM,
   () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
@@ -23,7 +23,7 @@ export const loadFarm = readerOf(
 
 export function install() {
   forgetWithPlayer('farm', FARM);
-  // The screen is built anew then, without what was refused.
+  // Reloads the farm, in case the server has refused something.
   tapsEnded.after('farm', () => {
     FARM.at = 0;
   });
@@ -33,12 +33,12 @@ export function owned({ code }: Animal | Machine) {
   return FARM.d?.own[code] ?? 0;
 }
 
-/** Milliseconds until a truck is there; 0 once it waits. */
+/** Milliseconds until a truck arrives. 0 when it is there. */
 export function untilTruck({ wait }: TruckOrder) {
   return Math.max(0, (FARM.d?.read ?? 0) + 1000 * wait - Date.now());
 }
 
-/** What all animals of a kind eat together. */
+/** The food for all animals of a kind. */
 export function mealOf(animal: Animal): Foods {
   return times(animal.feed, owned(animal));
 }
@@ -58,12 +58,12 @@ export function make(machine: Machine, product: string) {
   return true;
 }
 
-/** Whether a boost runs now. */
+/** Whether a boost is active. */
 export function runs(code: BoostCode) {
   return Date.parse(FARM.d?.boosts[code] ?? '') > cityNow();
 }
 
-/** How long work that would take some minutes does with the boosts that run. */
+/** Returns how many minutes work takes with the active boosts. */
 export function lasting(minutes: number) {
   return minutes * (runs('farm_speed') ? boostRules.time : 1);
 }
@@ -75,7 +75,7 @@ function begin(code: string, product: string, qty: number, minutes: number) {
   FARM.d.jobs[code] = { ready_at: new Date(cityNow() + takes * MINUTE).toISOString(), qty, product };
 }
 
-/** Takes what is ready; nothing where something else came in between. */
+/** Collects a finished product. Returns undefined if there is none. */
 export function collect({ code }: Animal | Machine) {
   const job = FARM.d?.jobs[code];
   if (!job || !exchange({ gives: { [job.product]: job.qty } })) return;
@@ -91,10 +91,9 @@ export function buy(one: Animal | Machine) {
   return true;
 }
 
-/** The orders of trucks that have left, until the next ones are known. */
+/** The slots of trucks that have left, until the server sends new ones. */
 export const gone = new Set<number>();
 
-/** Loads a truck, which leaves. The next one takes its place. */
 export function deliver({ slot, need, reward }: TruckOrder) {
   if (!exchange({ takes: need, coins: reward })) return false;
   if (FARM.d) FARM.d.done_today++;
@@ -108,7 +107,6 @@ export function skip({ slot }: TruckOrder) {
   void tap('empire_order_skip', { p_slot: slot });
 }
 
-/** Reads which trucks come next. */
 export async function readTrucks() {
   await loadFarm(true).catch(() => {});
   gone.clear();

@@ -5,7 +5,7 @@ import { fHave, larder } from '../../../leisure/food.ts';
 import { restButton } from '../../../leisure/food-parts.ts';
 import { shoppingFor } from '../../../leisure/shopping.ts';
 
-/** The way to what is missing. Nobody is led to buy for more than comes of it: that grows in the garden. */
+/** Offers to buy missing food if the result is worth more. Otherwise, crops can be grown. */
 export function offerMissing(row: HTMLElement, need: Foods, brings: number) {
   if (isWorthBuying(need, brings)) return restButton(row, need);
   const grows = Object.entries(need).some(
@@ -14,7 +14,7 @@ export function offerMissing(row: HTMLElement, need: Foods, brings: number) {
   if (grows) v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
 }
 
-/** Whether so many coins are more than what is missing costs, and the counter would pay for the rest. */
+/** Whether the result brings more than the missing food costs and the rest would sell for. */
 export function isWorthBuying(need: Foods, brings: number) {
   const own = Object.entries(need).map(
     ([code, count]) => Math.min(count, fHave(code)) * (larder.byCode.get(code)?.sell ?? 0),

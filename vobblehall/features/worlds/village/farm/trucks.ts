@@ -15,10 +15,9 @@ import { needChips } from '../../../leisure/food-parts.ts';
 import { deliver, gone, readTrucks, skip, untilTruck } from './farming.ts';
 import { offerMissing } from './missing.ts';
 
-/** How long a truck is seen driving away, in milliseconds. */
+/** How long a truck drives away, in milliseconds. */
 const LEAVING = 800;
 
-/** The trucks in the yard, and how many the day still has. */
 export function showTrucks(place: HTMLElement, { orders, done_today, cap }: FarmMe) {
   const title = el('h4', 'cqh', '🚚 Order board');
   title.append(el('small', null, ` ${done_today} / ${cap} today`));
@@ -31,7 +30,7 @@ export function showTrucks(place: HTMLElement, { orders, done_today, cap }: Farm
   );
 }
 
-/** A place that waits for its truck. */
+/** Shows when the next truck arrives. */
 function roadOf(order: TruckOrder) {
   const box = el('section', 'cbox ctruck coming');
   box.append(el('b', null, 'The next truck is on its way'));

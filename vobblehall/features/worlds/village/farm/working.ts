@@ -15,7 +15,7 @@ import { foodPicture, needChips } from '../../../leisure/food-parts.ts';
 import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
 import { offerMissing } from './missing.ts';
 
-/** Machines are seen as the stands that sell what they make. */
+/** Machines look like the stands that sell their products. */
 const MACHINES = new Map([
   ['popper', 'pk_popcorn'],
   ['oven', 'k_bakery'],
@@ -24,7 +24,7 @@ const MACHINES = new Map([
   ['bakery', 'pk_waffle'],
 ]);
 
-/** An animal or a machine with the one thing that it needs now. */
+/** Shows an animal or a machine, with the one action that it needs now. */
 export function workTile(one: Animal | Machine) {
   const count = owned(one);
   const job = FARM.d?.jobs[one.code];
@@ -50,7 +50,7 @@ function nameOf(code: string) {
   return larder.byCode.get(code)?.name ?? code;
 }
 
-/** What the counter pays for so many. */
+/** The coins that players get for it. */
 function worthOf(code: string, count: number) {
   return count * (larder.byCode.get(code)?.sell ?? 0);
 }
@@ -59,7 +59,7 @@ function iconOf(code: string) {
   return larder.byCode.get(code)?.icon ?? '';
 }
 
-/** What goes in, what comes out and when: nobody buys anything unseen. */
+/** Shows what it needs and produces, before players buy it. */
 function tellWork(tile: HTMLElement, one: Animal | Machine) {
   if (one.kind === 'animal') {
     const meal = listOf(one.feed);
@@ -158,7 +158,7 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
     rise(button, `+1 ${one.icon}`);
     fillAgain();
   };
-  // A farm begins with its first hen.
+  // The first purchase of a new farm is highlighted.
   const isFirst = one === FARM.d?.cat[0] && !count;
   v3Btn(tile, text, press, isFirst ? undefined : 'ghost');
 }

@@ -9,9 +9,9 @@ import { area, line, type Point, type Surface, slab } from '../../../../map/shap
 import { el } from '../../../../shared/elements.ts';
 import { stageOf } from '../ripening.ts';
 
-/** Above the garden, for what grows high. */
+/** Space above the garden for tall crops, in world pixels. */
 const ROOM = 26;
-/** Around the beds, as a part of one. */
+/** The width of the grass around the beds, as a fraction of a bed. */
 const GRASS = 0.12;
 const SHARPNESS = 3;
 const CROP_SIZE = 1.32;
@@ -27,7 +27,7 @@ export function gardenOf({ id, garden }: VillageHome): Garden {
   return { columns: w, rows: h, planted: garden };
 }
 
-/** A garden to look at. */
+/** A garden without buttons, for visitors. */
 export function gardenPicture(home: VillageHome) {
   const field = el('div', 'cgarden');
   const picture = el('canvas');
@@ -36,7 +36,7 @@ export function gardenPicture(home: VillageHome) {
   return field;
 }
 
-/** The picture's size in world pixels, and where the middle of the first bed lies. */
+/** The size of the picture, and the middle of the first bed, in world pixels. */
 export function frameOf({ columns, rows }: Omit<Garden, 'planted'>) {
   const around = 2 * GRASS;
   const width = ((columns + rows + 2 * around) * TW) / 2;
@@ -44,14 +44,14 @@ export function frameOf({ columns, rows }: Omit<Garden, 'planted'>) {
   return { width, height, left: ((rows + around) * TW) / 2, top: ROOM + ((1 + around) * TH) / 2 };
 }
 
-/** Where a bed's middle is seen: they are numbered from 1, row by row. */
+/** Beds are numbered from 1, row by row. */
 export function middleOfBed(garden: Omit<Garden, 'planted'>, bed: number): Point {
   const { left, top } = frameOf(garden);
   const [column, row] = [(bed - 1) % garden.columns, Math.floor((bed - 1) / garden.columns)];
   return [left + ((column - row) * TW) / 2, top + ((column + row) * TH) / 2];
 }
 
-/** Paints the garden by day, as the map shows it. What is still on its way is painted once it has come. */
+/** Paints the garden by day. Repaints it when missing sprites have arrived. */
 export function paintGarden(picture: HTMLCanvasElement, garden: Garden) {
   const { width, height } = frameOf(garden);
   picture.width = Math.round(width * SHARPNESS);
@@ -92,7 +92,6 @@ function layGrass(surface: Surface, garden: Garden) {
   area(surface, '#6cb13c', ...corners);
 }
 
-/** Dark earth in rows, a little below its rim. */
 function digBed(surface: Surface, [x, y]: Point) {
   slab(surface, '#5d3a20', x, y, 0.92);
   slab(surface, '#7d5230', x, y + 1, 0.84);

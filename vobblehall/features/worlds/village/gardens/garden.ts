@@ -28,7 +28,7 @@ import {
   takeInHand,
 } from './gardening.ts';
 
-/** Adds an own garden to work in: each bed takes one tap. */
+/** Shows the player's garden, with a button for each bed. */
 export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {
   const fill = (place: HTMLElement) => {
     const home = homeOf(id);
@@ -85,7 +85,7 @@ function stateOf(planted?: PlantedBed) {
   return isRipe(planted) ? `${name}, ripe` : `${name}, growing`;
 }
 
-/** What floats over a bed: the ripe crop, or how long it still takes. */
+/** The label above a bed: the ripe crop, or the time left. */
 function signOf(planted?: PlantedBed) {
   if (!planted) return;
   if (isRipe(planted)) return el('i', 'cripe', larder.byCode.get(planted.c)?.icon);
@@ -139,7 +139,7 @@ function showAllAtOnce(place: HTMLElement, home: VillageHome) {
   if (row.hasChildNodes()) place.append(row);
 }
 
-/** What the player plants: crops with their price and time, and fertilizer. */
+/** Lets the player choose a crop, or fertilizer. */
 function seedBox() {
   const box = el('div', 'cseeds');
   box.role = 'group';

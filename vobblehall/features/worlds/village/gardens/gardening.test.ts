@@ -18,7 +18,7 @@ test('all beds are planted, also when the packs of a rare seed last for one of t
   const { cropsFor, emptyBeds, harvest, plant } = await import('./gardening.ts');
   const home = { id: 1, beds: 3, garden } as never as Parameters<typeof harvest>[0];
   const [first] = home.garden;
-  // A thumb that trembles.
+  // A double tap.
   expect([harvest(home, first), harvest(home, first)]).toEqual([{ truffle: 2 }, {}]);
   harvest(home);
   expect(plant(home, cropsFor(home, emptyBeds(home)))).toBe(true);

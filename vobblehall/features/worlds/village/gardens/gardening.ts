@@ -8,23 +8,23 @@ import { tap } from '../../../leisure/taps.ts';
 import { isRipe } from '../ripening.ts';
 import { homeOf, villageChanged } from '../state.ts';
 
-/** On the device: what the player planted last. */
+/** The storage key of the crop that was planted last. */
 const SEED = 'korl-seed';
 
 /** What a tap on a bed uses: the seeds of a crop, or fertilizer. */
 export const inHand = { code: ls<string>(SEED, 'carrot') };
 
-/** What grew in a bed before the last harvest, by home and bed. */
+/** What grew in each bed before the last harvest, by home and bed. */
 const before = new Map<string, string>();
 
-/** From now on, all empty beds are for this. */
+/** Picks what to use for all empty beds. */
 export function takeInHand(code: string) {
   inHand.code = code;
   before.clear();
   if (code !== 'fertilizer') lss(SEED, code);
 }
 
-/** What is on screen may be older: where nothing had changed, the Village was read again without it. */
+/** The home on screen may be stale: it isn't redrawn if a new answer is the same. */
 function asNow(home: VillageHome) {
   return homeOf(home.id) ?? home;
 }
@@ -34,11 +34,11 @@ export function emptyBeds({ beds, garden }: VillageHome) {
   return numbers.filter((number) => !garden.some(({ b }) => b === number));
 }
 
-/** Empties one ripe bed, or all of them; tells what that gives. */
+/** Harvests one ripe bed, or all of them. Returns what they give. */
 export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
   const home = asNow(shown);
   const gives: Foods = {};
-  // Tapped twice, a bed is empty by the second time.
+  // After a double tap, the bed is already empty.
   const ripe = home.garden.filter((planted) => isRipe(planted) && (!bed || planted.b === bed.b));
   for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (larder.byCode.get(c)?.yield ?? 0);
   if (!ripe.length || !exchange({ gives })) return {};
@@ -49,19 +49,19 @@ export function harvest(shown: VillageHome, bed?: PlantedBed): Foods {
   return gives;
 }
 
-/** What goes into empty beds. Where packs of seeds don't last for all of them, the others get something else. */
+/** Picks a crop for each bed. If there aren't enough seeds for all, the others get another one. */
 export function cropsFor(home: VillageHome, beds: number[]) {
   const left = new Map<string, number>();
   return beds.map((bed) => ({ bed, crop: cropFor(home, bed, left) }));
 }
 
-/** What goes into an empty bed: what grew there before, else what the player has in hand, as far as there are seeds. */
+/** Prefers what grew there before, then what the player has picked, if there are seeds. */
 export function cropFor({ id }: VillageHome, bed: number, left = new Map<string, number>()) {
   const wanted = [before.get(`${id}:${bed}`) ?? inHand.code, inHand.code];
   return wanted.find((code) => isThere(code, left)) ?? 'carrot';
 }
 
-/** Whether there is seed for one more bed, which is taken from what is left. */
+/** Whether there are seeds for one more bed. Subtracts them from `left`. */
 function isThere(code: string, left: Map<string, number>) {
   const { kind, seed_coins } = larder.byCode.get(code) ?? {};
   if (kind !== 'crop' || seed_coins) return kind === 'crop';
@@ -70,7 +70,7 @@ function isThere(code: string, left: Map<string, number>) {
   return packs > 0;
 }
 
-/** What the seeds for some beds cost: coins, and packs for those that coins don't buy. */
+/** The price of seeds in coins, and in packs for those that coins can't buy. */
 export function seedsFor(crops: string[]) {
   const takes: Foods = {};
   let coins = 0;
@@ -82,12 +82,12 @@ export function seedsFor(crops: string[]) {
   return { takes, coins };
 }
 
-/** How many hours a crop takes that this player plants now. */
+/** Hours that a crop takes to grow for this player. */
 export function hoursOf({ grow_h }: Pick<Food, 'grow_h'>) {
   return (grow_h ?? 0) * (FOOD.d?.gear.includes('can_gold') ? faster.can_gold : 1);
 }
 
-/** Plants a crop in each of some beds; false where the player lacks coins or seeds. */
+/** Plants crops in some beds. Returns false if the player lacks coins or seeds. */
 export function plant(shown: VillageHome, beds: { bed: number; crop: string }[]) {
   const home = asNow(shown);
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));

@@ -8,7 +8,7 @@ import { whenOpened } from '../../../../panel/when-opened.ts';
 import { worldCards } from '../../../land/world-cards.ts';
 import { VILLAGE } from '../state.ts';
 
-/** Homes, gardens and the farm: what players open in the Village. */
+/** Adds homes, gardens and the farm. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   Object.assign(CG_IT, ENTRIES);

@@ -7,7 +7,7 @@ import { riseAt } from '../../../../panel/rise.ts';
 import { foodKnown, gainOf } from '../../../leisure/food.ts';
 import { harvest } from './gardening.ts';
 
-/** What the player harvests on the map rises from the bed. */
+/** Harvests a bed on the map, and shows the gain above it. */
 export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plot) {
   await foodKnown();
   const text = gainOf(harvest(home, bed));

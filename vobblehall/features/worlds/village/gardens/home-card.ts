@@ -42,7 +42,7 @@ export function vGoHome(id: number) {
   if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
 }
 
-/** The card of the home that the player has tapped: their own with its garden, a neighbour's, or one that is for sale. */
+/** Shows the selected home: the player's own with its garden, a neighbour's, or one for sale. */
 export function screen(card: HTMLElement) {
   const lot = selectedVillageLot();
   if (lot) showHome(card, lot.id);
@@ -60,7 +60,7 @@ function showHome(card: HTMLElement, id: number) {
     .filter(Boolean)
     .join(' · ');
   header.append(el('b', null, homeName(home)), el('small', null, facts));
-  // An own garden is in first sight.
+  // The player's own card already begins with their garden.
   if (!mine) header.append(homePicture(home));
   card.append(header);
   if (mine) showOwn(card, home);
@@ -110,7 +110,7 @@ async function change(home: VillageHome, wish: Partial<Settings>, button: HTMLBu
   const read = async () => settingsOf((await vLoad(true)).find(({ id }) => id === home.id) ?? home);
   const args = ({ name, ask }: Settings) => ({ p_home: home.id, p_name: name, p_ask: ask });
   const said = (saved: Settings) => {
-    // Whoever asks again at once goes on from that.
+    // Updated at once, as the next change is based on it.
     Object.assign(home, saved);
     return '🏡 Saved';
   };
@@ -129,7 +129,7 @@ const MOVES_OUT =
 
 function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
   card.append(gardenPicture(home));
-  // On the map it looks like a part of the home.
+  // On the map, what the owner has put up looks like a part of the home.
   if (home.ask && (home.work || home.deco.length)) card.append(el('p', null, MOVES_OUT));
   const row = buttonRow(card);
   if (home.ask) buyButton(row, home, 'vbuy', home.ask, `Buy ${owner}'s ${VSZ[home.size]}`);
@@ -138,7 +138,7 @@ function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
   if (next) v3Btn(row, 'Next garden ›', () => vGoHome(next), 'ghost');
 }
 
-/** The one after it in which somebody lives. */
+/** Returns the next home of another player. */
 function nextGarden(id: number) {
   const lived = (VIL.d ?? []).filter(({ owner, mine }) => owner && !mine).map((home) => home.id);
   const next = lived.find((other) => other > id) ?? lived[0];
@@ -168,7 +168,7 @@ function buyButton(
   v3Btn(row, `🏡 Buy for ${pts(price)} $KORL`, async (button) => {
     const success = '🏡 Welcome home! Plant your first seeds.';
     const isPaid = await korlPay(kind, { listing: id }, button, success, title);
-    // A farm comes with the first home.
+    // The first home comes with a farm.
     FARM.at = 0;
     await vLoad(true).catch(() => {});
     if (isPaid && selectedVillageLot()?.id === id) bringUpCard();

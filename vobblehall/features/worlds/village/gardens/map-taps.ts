@@ -10,7 +10,7 @@ import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
 
-/** What belongs to the Village leads to its screen, and an own ripe bed is harvested at once. Every other tap selects a home. */
+/** Taps on the Village's own buildings open a screen. Taps on the player's ripe beds harvest them. */
 export function install() {
   plotTap.wrap('village', (select) => (plot) => {
     if (ZEZO.world !== VILLAGE) return select(plot);

@@ -13,9 +13,9 @@ import { ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { homeName, homePicture, vGoHome } from './home-card.ts';
 
-/** Begins with the player's own gardens, and for everybody else with what needs no home. */
+/** Begins with the player's own gardens. Players without a home see what else they can do. */
 export function screen(body: HTMLElement) {
-  // Whoever is there reads so above.
+  // On the map itself, the panel already has a header.
   if (ZEZO.world !== VILLAGE) {
     v3Head(body, '🌾 The Village', 'Three villages, big gardens, fresh food');
     v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
@@ -56,7 +56,6 @@ function showOwn(body: HTMLElement, home: VillageHome) {
   v3Btn(box, 'Show it on the map', () => vGoHome(home.id), 'ghost');
 }
 
-/** A way to another screen, with the picture of what is there. */
 function door(picture: string, title: string, line: string, key: string) {
   return tileOf(itemIcon(picture), title, line, () => showScreen(key));
 }
@@ -73,7 +72,7 @@ function tileOf(picture: HTMLElement, title: string, line: string, press: () => 
   return tile;
 }
 
-/** Every free home and whatever players sell, by village. */
+/** Shows free homes and those that players sell, by village. */
 function showOffers(body: HTMLElement, homes: VillageHome[]) {
   const free = homes.filter(({ owner }) => !owner);
   const title = el('h4', 'cqh', 'A garden of your own');

@@ -6,7 +6,7 @@ import type { Part } from '../../../../map/pictures/cached-layer.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addSquare, isShown, vR } from '../places.ts';
 
-/** The earth, and its furrows. */
+/** The colours of the earth and its furrows. */
 const EARTH: Record<'wheat' | 'soil' | 'snow', readonly [string, string]> = {
   wheat: ['#cfa648', '#b58a34'],
   soil: ['#8f6038', '#74492a'],
@@ -18,11 +18,11 @@ export interface FieldCell {
   u: number;
   v: number;
   crop: Crop;
-  /** Which of the fields it belongs to. */
+  /** The index of its field. */
   field: number;
 }
 
-/** Wherever something grows: gardens and roads keep their place. */
+/** All cells where crops grow. Gardens and roads interrupt the fields. */
 export const fieldCells: readonly FieldCell[] = FIELDS.flatMap(([u0, v0, w, h, crop], field) =>
   Array.from({ length: w * h }, (_, cell) => ({
     u: u0 + (cell % w),
@@ -41,7 +41,7 @@ const fields = FIELDS.map(([u, v, w, h, crop], index) => ({
   cells: fieldCells.filter(({ field }) => field === index),
 }));
 
-/** Ploughed earth; what grows there stands on it. */
+/** Draws only the earth, as crops are objects that stand on it. */
 export function drawFields(surface: Surface, part: Part) {
   for (const { earth, cells, corners } of fields) {
     if (!isShown(part, ...corners)) continue;

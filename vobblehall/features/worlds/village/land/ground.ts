@@ -21,10 +21,9 @@ import { drawExits, drawLanes, drawRoads, drawStrip } from './ways.ts';
 
 /** Cells without grass. */
 const BARE = new Set<CellKind>(['r', 'w', 'f', 'a']);
-/** From further away nobody sees single blades of grass. */
+/** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
 
-/** Paints meadows, fields, gardens, water and ways in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
@@ -48,13 +47,12 @@ export function paintGround(surface: Surface, part: Part) {
   surface.globalCompositeOperation = 'source-over';
 }
 
-/** The ground is darker where trees stand thickly, and full of flowers elsewhere. */
 function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
   const hasBlades = surface.getTransform().a > BLADES;
   for (let u = 0; u < VN; u++)
     for (let v = 0; v < VN; v++) {
       const [x, y] = vP(u, v);
-      // As far as the shade of a tree reaches.
+      // The shade of trees reaches two cells far.
       if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
       const kind = vAt(u, v);
       if (BARE.has(kind)) continue;
@@ -65,7 +63,7 @@ function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
     }
 }
 
-/** Softly, and not at the edges of the map, where the land goes on. */
+/** Fades towards the edges of the map, where the land continues. */
 function shadeWoods(surface: Surface, u: number, v: number, x: number, y: number) {
   const inside = Math.min(u, v, VN - 1 - u, VN - 1 - v) / 4;
   const shade = Math.min(1, inside) * (gNoise(1.6 * u, 1.6 * v) - 0.45);

@@ -7,7 +7,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { vP } from '../places.ts';
 import { VIL } from '../state.ts';
 
-/** Beside the lanes, between any two gardens, and on the small squares. */
+/** Beside the lanes between any two gardens, and on the small squares. */
 export const lanterns: readonly Cell[] = [
   ...vLots().map(({ u0, w, cv, dir }): Cell => [u0 + w, cv + 0.72 * dir]),
   ...villageSquares.map(({ u, v }): Cell => [u + 0.75, v + 0.45]),
@@ -18,7 +18,7 @@ const lights = [
   ...villageFeatures().flatMap(({ code, u, v }): Cell[] => (code === 'k_lantern' ? [[u, v]] : [])),
 ];
 
-/** Lays the light of all lanterns on the ground, and that of the windows behind which somebody lives. */
+/** Draws the light of lanterns and of inhabited homes on the ground. */
 export function lightLanes(surface: Surface) {
   if (!lamplight()) return;
   for (const [u, v] of lights)

@@ -7,7 +7,6 @@ import { addRound, addSquare, isShown, layOut, vR } from '../places.ts';
 
 const FURROWS = [-0.24, 0, 0.24];
 
-/** A lawn with beds in frames of wood, and stepping stones from the lane to the door. */
 export function drawLot(surface: Surface, part: Part, lot: VillageLot) {
   const { u0, w, v0, v1, hu, cv, dir, id } = lot;
   if (!isShown(part, [u0, v0], [u0 + w, v1])) return;

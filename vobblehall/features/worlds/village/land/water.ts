@@ -4,10 +4,9 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { lakeDepths } from '../../city/water/lake.ts';
 import { addRound, layOut, onLake, vR } from '../places.ts';
 
-/** How far the lake reaches, in cells. */
+/** The radius of the lake, in cells. */
 const REACH = 4.9;
 
-/** The lake with its beach, lilies and reeds. */
 export function drawLake(surface: Surface) {
   const [u, v] = vR(LAKE.u, LAKE.v);
   for (const [scale, colour] of [

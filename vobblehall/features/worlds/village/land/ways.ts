@@ -8,7 +8,7 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addRound, isShown, layOut, onGround, vR } from '../places.ts';
 
-/** From the edge of a dirt road to the grass between its ruts: how wide, which colour, and how thick. */
+/** The layers of a dirt road, from its edges to the grass between the ruts. */
 const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = [
   [0.86, [96, 120, 40], 0.28],
   [0.74, [184, 151, 92], 1],
@@ -17,9 +17,9 @@ const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = 
   [0.2, [224, 202, 150], 1],
   [0.08, [169, 181, 102], 1],
 ];
-/** Beyond the map a road is soon overgrown, after so many cells. */
+/** Cells beyond the map over which a road fades. */
 const OVERGROWN = 4;
-/** Where roads leave the map, and the end of each there. */
+/** Where roads leave the map, and where they end. */
 const EXITS = vPaths()
   .flatMap((way) => [way.toReversed(), way])
   .flatMap((way) => {
@@ -35,7 +35,7 @@ export function drawRoads(surface: Surface) {
   for (const [width, colour, alpha] of DIRT) stroke(surface, ways, width, css(colour, alpha));
 }
 
-/** The ways to the city and to other places, on the land around the map: drawn below what is there, the topmost first. */
+/** Draws the ends of roads beyond the map. They are added below the ground, so the top layer comes first. */
 export function drawExits(surface: Surface) {
   surface.lineCap = 'butt';
   for (const { edge, end } of EXITS)
@@ -63,19 +63,18 @@ function stroke(
 }
 
 const COBBLES = ['#b9b2a4', '#a8a194', '#cbc4b4'];
-/** Rows of stones across a lane, and how far they lie apart. */
+/** Rows of stones across a lane, and the distance between them in cells. */
 const ROWS = 6;
 const APART = 0.15;
 
-/** Lanes are paved piece by piece, each so many cells long. */
+/** Lanes are paved in pieces of this length, in cells, so that only visible ones are drawn. */
 const PIECE = 3;
 const PIECES = VILLAGES.flatMap(({ u, v }) =>
   Array.from({ length: 24 / PIECE }, (_, piece): Cell => [u - 12 + piece * PIECE, v]),
 );
-/** How far a square reaches around its middle. */
+/** The radius of a square, in cells. */
 const SQUARE = 0.95;
 
-/** Straight and cobbled, through the middle of each village, with small squares beside them. */
 export function drawLanes(surface: Surface, part: Part) {
   const squares = villageSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
   const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE, v + 1]));
@@ -100,7 +99,6 @@ export function drawLanes(surface: Surface, part: Part) {
   }
 }
 
-/** Rings of stones around the middle. */
 function paveSquare(surface: Surface, u: number, v: number, shade: number) {
   for (let ring = 1; ring * APART < SQUARE; ring++)
     for (let stone = 0; stone < 6 * ring; stone++) {
@@ -110,7 +108,7 @@ function paveSquare(surface: Surface, u: number, v: number, shade: number) {
     }
 }
 
-/** Those of a row that have a shade. */
+/** Adds the stones of a row that have this shade. */
 function layStones(surface: Surface, u: number, v: number, shade: number) {
   for (let row = 0; row < ROWS; row++) {
     const h = hsh(Math.round(u * 20), row + Math.round(v));
@@ -120,7 +118,7 @@ function layStones(surface: Surface, u: number, v: number, shade: number) {
   }
 }
 
-/** Where guests land. */
+/** Draws the airstrip. */
 export function drawStrip(surface: Surface) {
   const [u, v, w, h] = STRIP;
   const [left, top, right, bottom] = [u - 0.5, v - 0.5, u + w - 0.5, v + h - 0.5];

@@ -4,13 +4,12 @@ import { line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { person } from '../../../../map/street-life/person.ts';
 import { facingOf, moverAt, onLake, vP } from '../places.ts';
 
-/** Where somebody stands at the shore, seen from the middle of the lake. */
+/** The direction of each angler from the middle of the lake, in radians. */
 const PLACES = [0.5, 1.9, 3.35, 5.3];
-/** From the feet to the hand, and to the tip of the rod, in world pixels. */
+/** The height of the hand and of the rod's tip, in world pixels. */
 const HAND = 8;
 const TIP = 21;
 
-/** Whoever hopes for a fish. */
 export function anglers(seconds: number): Moving[] {
   return PLACES.map((angle, index) => {
     const [u, v] = onLake(1.1, angle);

@@ -6,16 +6,15 @@ import type { Place } from '../journeys.ts';
 import { facingOf, moverAt, onLake } from '../places.ts';
 import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
 
-/** Pictures of a step. */
+/** Pictures per step. */
 const STEPS = 4;
-/** Seconds from one place in the grass to the next, and cells a second on the way there. */
+/** Seconds between two places in the grass, and the speed on the way in cells a second. */
 const GRAZING = 17;
 const PACE = 0.45;
 const DUCKS = 7;
-/** In seconds: once around the lake. */
+/** Seconds that the kayak takes for a round of the lake. */
 const LAP = 75;
 
-/** Whoever grazes, pecks or swims. */
 export function animalsOutside(seconds: number): Moving[] {
   const grazing = PASTURES.flatMap((pasture) =>
     Array.from({ length: pasture.count }, (_, index) => graze(pasture, index, seconds)),
@@ -23,7 +22,7 @@ export function animalsOutside(seconds: number): Moving[] {
   return [...grazing, paddle(seconds), ...Array.from({ length: DUCKS }, (_, index) => swim(index, seconds))];
 }
 
-/** Draws an animal that is so many steps on its way; one that eats stands still. */
+/** Draws an animal after a number of steps. Without steps, it stands and eats. */
 export function animal(code: string, { u, v, du, dv }: Place, steps?: number) {
   const pose = steps === undefined ? 'eat' : Math.floor(steps * STEPS) % STEPS;
   const facing = facingOf(du, dv);
@@ -43,7 +42,7 @@ function graze(pasture: Pasture, index: number, seconds: number) {
   return animal(pasture.animal, place, share < 1 ? 1.6 * gone : undefined);
 }
 
-/** A family that goes around the lake in a row. */
+/** Ducks swim around the lake in a row. */
 function swim(index: number, seconds: number) {
   const angle = 0.035 * seconds - 0.11 * index + (index > 3 ? 2.6 : 0);
   const away = 0.52 + 0.05 * Math.sin(3 * angle) + (index % 2 ? 0.03 : 0);
@@ -56,7 +55,7 @@ function swim(index: number, seconds: number) {
   });
 }
 
-/** Somebody who goes the other way around, in a kayak. */
+/** A kayak goes around the lake in the other direction. */
 function paddle(seconds: number) {
   const angle = (-2 * Math.PI * seconds) / LAP;
   const [u, v] = onLake(0.66, angle);

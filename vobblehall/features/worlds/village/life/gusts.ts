@@ -5,7 +5,6 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { vP } from '../places.ts';
 
-/** Wind that runs through the wheat. */
 export function drawGusts(surface: Surface, view: View) {
   const strength = 0.1 * (1 - CUR.night);
   if (strength < 0.03) return;

@@ -5,15 +5,15 @@ import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { moverAt, quartersSeen } from '../places.ts';
 import { MILLS } from '../standing/standing.ts';
 
-/** How much of its height something upright keeps that is seen from above. */
+/** The vertical scale of upright things, as the map is seen from above. */
 const FLAT = 0.866;
-/** Where the axle is above the ground, seen from the front and from behind, and how fast it turns. */
+/** The height of the axle, from the front and from behind, and the speed of the wheel. */
 const WHEELS = new Map([
   ['v_windmill', { front: 30.5, back: 37, speed: 0.5, draw: drawSails }],
   ['k_windpump', { front: 29.4, back: 32, speed: 1.7, draw: drawBlades }],
 ]);
 
-/** What the wind turns. */
+/** The turning parts of windmills and wind pumps. */
 export function wheels(seconds: number): Moving[] {
   return villageFeatures().flatMap(({ code, u, v, isMirrored }) => {
     const wheel = WHEELS.get(code);
@@ -31,7 +31,6 @@ export function wheels(seconds: number): Moving[] {
   });
 }
 
-/** Cloth on a lattice. */
 function drawSails(surface: Surface) {
   const [wood, cloth] = [litc([122, 78, 44], 1), litc([250, 243, 228], 1)];
   for (let sail = 0; sail < 4; sail++) {
@@ -44,7 +43,6 @@ function drawSails(surface: Surface) {
   spot(surface, litc([96, 60, 34], 1), 0, 0, 1.6);
 }
 
-/** Blades of tin, every third one red. */
 function drawBlades(surface: Surface) {
   const [tin, red] = [litc([238, 242, 240], 1), litc([216, 64, 47], 1)];
   for (let blade = 0; blade < 18; blade++) {

@@ -11,16 +11,16 @@ import { VIL } from '../state.ts';
 import { animal } from './animals.ts';
 
 const VILLAGERS = 30;
-/** At night most of them are at home. */
+/** Villagers who are outside at night. */
 const LATE = 8;
-/** Cells a second, and how far a stride goes. */
+/** The speed in cells a second, and the length of a stride in cells. */
 const PACE = 0.24;
 const STRIDE = 0.27;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
-/** Lanes first: most people are in the villages. */
+/** Lanes count twice, as most people are in the villages. */
 const WAYS = [...villageLanes(), ...villageLanes(), ...vPaths()].map((way) => journeyAlong([way]));
-/** Every field has somebody who looks after it, along its rows. */
+/** A row in each field, which a farmer walks along. */
 const ROWS = FIELDS.map(([u, v, w, h], field) => {
   const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
   return journeyAlong([
@@ -34,7 +34,7 @@ const ROWS = FIELDS.map(([u, v, w, h], field) => {
 const PLAYGROUND = { u: 55, v: 38, away: 0.95 };
 const CHILDREN = 3;
 
-/** Villagers on their way and at work, and everybody who has a home, before their door. */
+/** Villagers on their way or at work, and owners in front of their homes. */
 export function peopleOutside(seconds: number): Moving[] {
   const isLate = CUR.night > 0.7;
   return [
@@ -54,13 +54,12 @@ function upTo(count: number) {
   return Array.from({ length: count }, (_, index) => index);
 }
 
-/** Somebody who has gone so far, and looks where they go. */
 function walker({ u, v, du, dv }: Place, key: string, index: number, way: number) {
   const colour = CLOTHES[index % CLOTHES.length] as string;
   return somebody({ u, v }, { key, facing: facingOf(du, dv), ph: (way / STRIDE) * 2 * Math.PI, colour });
 }
 
-/** Some take their dog along. */
+/** Every fifth villager has a dog. */
 function stroll(index: number, seconds: number) {
   const journey = WAYS[index % WAYS.length] as Journey;
   const way = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
@@ -75,7 +74,6 @@ function work(row: Journey, field: number, seconds: number) {
   return walker(placeToAndFro(row, way), `farmer ${field}`, field, way);
 }
 
-/** One runs after the other. */
 function play(child: number, seconds: number) {
   const { u, v, away } = PLAYGROUND;
   const angle = 0.8 * seconds + 0.9 * child + 0.3 * Math.sin(seconds + child);
@@ -84,7 +82,7 @@ function play(child: number, seconds: number) {
   return walker(place, `child ${child}`, child, away * angle);
 }
 
-/** Two at each stall, who look at what there is. */
+/** Two customers at each market stall. */
 function customers(seconds: number) {
   const stalls = villageSquares.filter(({ code }) => code === 'v_stall');
   return stalls.flatMap(({ u, v, isMirrored }, stall) =>
@@ -102,7 +100,7 @@ function somebody({ u, v }: Pick<Place, 'u' | 'v'>, figure: Figure) {
   return moverAt([u, v], (surface: Surface, x, y) => person(surface, x, y, figure), { nearer: 0.25 });
 }
 
-/** They look over their fence towards the lane. */
+/** Owners look over their fence towards the lane. */
 function standing(id: number, owner: string | null, isMe: boolean, seconds: number) {
   const lot = vLot(id);
   if (!owner || !lot) return [];

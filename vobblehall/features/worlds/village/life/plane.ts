@@ -3,7 +3,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { facingOf, moverAt } from '../places.ts';
 
-/** Along the airstrip: the second, how far along the map, and how high above the ground, in world pixels. */
+/** The second, the column, and the height above the ground in world pixels. */
 const FLIGHT = [
   [0, 44, 0],
   [30, 44, 0],
@@ -21,10 +21,9 @@ const FLIGHT = [
   [100, 44, 0],
 ] as const;
 const ROW = 45.5;
-/** While it is away. */
+/** From this second to the next entry, the plane is away. */
 const GONE = 53;
 
-/** Brings guests from the city and takes others back. */
 export function plane(seconds: number): Moving[] {
   const now = seconds % 100;
   const next = FLIGHT.findIndex(([at]) => at > now);
@@ -40,7 +39,7 @@ export function plane(seconds: number): Moving[] {
         spot(surface, 'rgba(0,20,40,.16)', x, y, 20, 6);
         sprDir(surface, 'plane_', facing, x, y - up);
       },
-      // In the air nothing stands before it.
+      // Flying planes are in front of everything.
       { nearer: up ? 99 : 0.3, height: up + 60 },
     ),
   ];

@@ -5,10 +5,10 @@ import { vP } from '../places.ts';
 import { isRipe } from '../ripening.ts';
 import { VIL } from '../state.ts';
 
-/** Of a star, in world pixels. In the player's own garden they are larger. */
+/** The size of a star, in world pixels. Larger in the player's own garden. */
 const SIZE = { theirs: 3.4, mine: 6 };
 
-/** Ripe beds twinkle, so that nobody misses them. */
+/** Draws twinkling stars above ripe beds, so that players notice them. */
 export function drawRipe(surface: Surface, view: View) {
   surface.fillStyle = '#fff6c4';
   surface.beginPath();
@@ -27,7 +27,6 @@ export function drawRipe(surface: Surface, view: View) {
   surface.fill();
 }
 
-/** Four points around a narrow middle. */
 function addStar(surface: Surface, x: number, y: number, size: number) {
   for (let point = 0; point < 8; point++) {
     const reach = point % 2 ? 0.22 * size : size;

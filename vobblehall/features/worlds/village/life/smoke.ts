@@ -8,10 +8,9 @@ import { VIL } from '../state.ts';
 const PUFFS = 6;
 /** Seconds until a puff is gone. */
 const LASTS = 5;
-/** From further away nobody sees it. */
+/** The zoom from which smoke is visible. */
 const CLOSE = 0.5;
 
-/** Smoke over the homes in which somebody lives. */
 export function drawSmoke(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
   for (const { id, owner, work } of VIL.d ?? []) {

@@ -8,7 +8,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Journey, journeyAlong, placeOn } from '../journeys.ts';
 import { moverAt, turnedWay, vP } from '../places.ts';
 
-/** Where roads and lanes meet. */
+/** Junctions of roads and lanes. */
 const MAPLE: Cell = [24, 9];
 const WILLOW: Cell = [22, 21];
 const OAK: Cell = [25, 37];
@@ -25,7 +25,7 @@ const WESTERN = roundTrip(EDGE, MAPLE, WILLOW, OAK, WEST);
 interface Vehicle {
   code: string;
   trip: Journey;
-  /** Cells a second, and where on its way it begins. */
+  /** In cells a second, and its position at the start in cells. */
   speed: number;
   from: number;
 }
@@ -39,7 +39,6 @@ const VEHICLES: readonly Vehicle[] = [
   { code: 'v_hatch', trip: backwards(WESTERN), speed: 0.9, from: 10 },
 ];
 
-/** The tractor with its hay, and whoever drives to the market. */
 export function traffic(seconds: number): Moving[] {
   return VEHICLES.map(({ code, trip, speed, from }) => {
     const { u, v, du, dv } = placeOn(trip, (from + speed * seconds) % trip.length, 0.2);
@@ -54,7 +53,7 @@ export function traffic(seconds: number): Moving[] {
   });
 }
 
-/** From one of these places to the next, and from the last one back to the first. */
+/** Leads from each stop to the next, and back to the first. */
 function roundTrip(...stops: Cell[]) {
   const parts = stops.map((stop, index) => between(stop, stops[(index + 1) % stops.length] as Cell));
   return journeyAlong(parts, true);
@@ -64,7 +63,7 @@ function backwards(trip: Journey): Journey {
   return { ...trip, points: trip.points.toReversed() };
 }
 
-/** The part of a road or lane that leads from one place to another. */
+/** The part of a road or lane between two places. */
 function between(from: Cell, to: Cell) {
   const ways = [...vPaths(), ...villageLanes()].map((way) => {
     const [start, end] = [nearest(way, from), nearest(way, to)];

@@ -8,7 +8,7 @@ export const ORCHARD = [43, 45, 47, 49].flatMap((u) => [54, 56, 58].map((v): Cel
 
 const keys = new Set<string>();
 
-/** Room for the orchard, around whatever has been built, and on the footpaths. */
+/** Keeps wild trees away from a cell, and from `around` cells on each side. */
 function clear([u, v]: Cell, around: number) {
   for (let du = -around; du <= around; du++)
     for (let dv = -around; dv <= around; dv++) keys.add(`${Math.round(u) + du},${Math.round(v) + dv}`);
@@ -18,7 +18,6 @@ for (const cell of ORCHARD) clear(cell, 1);
 for (const { code, u, v } of villageFeatures()) if (code !== 'k_wfence') clear([u, v], 1);
 for (const path of footpaths) for (const cell of journeyAlong([path]).points) clear(cell, 0);
 
-/** Whether no wild tree grows in a cell. */
 export function isClearing(u: number, v: number) {
   return keys.has(`${u},${v}`) || isPasture(u, v);
 }

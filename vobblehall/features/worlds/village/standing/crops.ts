@@ -16,12 +16,12 @@ const ON_FIELDS: Record<Crop, string> = {
   corn: 'k_corn',
   tomato: 'k_tomato',
 };
-/** A field grows by a stage in so many milliseconds, and is sown anew after the last one. */
+/** Milliseconds that a field takes for each stage. After the last one, it starts over. */
 const STAGE = 600_000;
-/** Beds are looked at so often, in milliseconds. */
+/** Milliseconds between checks for growth. */
 const EVERY = 5000;
 
-/** Thickly in a field, and all over a bed, from back to front. */
+/** The positions of plants on a field and in a bed, in world pixels from back to front. */
 const FOUR = [
   [0, -8],
   [-13, -1],
@@ -36,7 +36,7 @@ const FIVE = [
   [-4, 5],
 ] as const;
 
-/** What grows in the fields, unless snow covers them, and in everybody's gardens. */
+/** Crops in all gardens, and in the fields unless snow covers them. */
 export function cropThings(): Thing[] {
   const beds = (VIL.d ?? []).flatMap(({ id, garden }) => {
     const lot = vLot(id);
@@ -70,7 +70,7 @@ function plants(
   );
 }
 
-/** Of every six rows, three are a stage ahead. */
+/** Three of every six rows are a stage ahead. */
 function fieldStage({ v, field }: FieldCell) {
   return ((Math.floor(Date.now() / STAGE) + 7 * field + (Math.floor(v / 3) % 2)) % 4) + 1;
 }
@@ -78,7 +78,7 @@ function fieldStage({ v, field }: FieldCell) {
 let seen = '';
 let lookedAt = 0;
 
-/** For each frame: what has grown is painted anew. */
+/** Repaints crops that have grown. Called in every frame. */
 export function growOn() {
   if (Date.now() - lookedAt < EVERY) return;
   lookedAt = Date.now();

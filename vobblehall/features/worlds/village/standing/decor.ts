@@ -9,7 +9,6 @@ import { VIL, villageChanged } from '../state.ts';
 
 const SIDE = 26;
 
-/** What players have put into their gardens. */
 export function decorThings(): Thing[] {
   return (VIL.d ?? []).flatMap(({ id, deco }) => {
     const lot = vLot(id);
@@ -33,7 +32,7 @@ function drawDecor(surface: Surface, { thumb }: GardenDecor, x: number, y: numbe
 
 const pictures = new Map<string, HTMLImageElement>();
 
-/** In the light of the moment; nothing while it is still on its way. */
+/** Returns a picture tinted for the time of day, or undefined until it is loaded. */
 function litPicture(address: string) {
   const picture = pictures.get(address);
   if (!picture) {
@@ -53,7 +52,7 @@ function litPicture(address: string) {
   surface.globalCompositeOperation = 'multiply';
   surface.fillStyle = litc([255, 255, 255], 1);
   surface.fillRect(0, 0, copy.width, copy.height);
-  // The light fills what is clear, too.
+  // The tint also covers transparent parts.
   surface.globalCompositeOperation = 'destination-in';
   surface.drawImage(picture, 0, 0);
   return copy;

@@ -7,19 +7,18 @@ import { drawBoard } from '../../surroundings/board.ts';
 import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
 import { drawHomeWork, homeOf } from '../state.ts';
 
-/** The picture, how large it is drawn, how high its roof is, and where its chimney ends, also seen from behind. */
+/** The sprite of each size, its scale, the height of its roof, and its chimney from the front and from behind. */
 export const HOUSES = {
   S: { code: 'v_cottage', scale: 1.45, roof: 52, chimney: [11.5, 22, -11.7, 18.5] },
   M: { code: 'v_farmhouse', scale: 1.45, roof: 64, chimney: [3.4, 30, -3.4, 21] },
   L: { code: 'v_manor', scale: 1.55, roof: 78, chimney: [10, 32, -10, 25.6] },
 } as const;
 
-/** Every home with its fence. */
 export function homeThings(): Thing[] {
   return vLots().flatMap((lot) => [houseOf(lot), ...fencesOf(lot)]);
 }
 
-/** Homes look towards their lane. */
+/** Homes face their lane. */
 function sideOf({ dir }: VillageLot) {
   return dir < 0 ? 0 : 2;
 }
@@ -34,7 +33,7 @@ function houseOf(lot: VillageLot) {
   return thingAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110, answers: true });
 }
 
-/** All around the lot, open before the door. */
+/** The fence around a lot, with a gap at the door. */
 function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
   const middle = vD(u0 + (w - 1) / 2, (v0 + v1) / 2);
   const lane = dir < 0 ? v1 + 0.5 : v0 - 0.5;
@@ -53,12 +52,12 @@ function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
   ];
 }
 
-/** Drawn with what moves, as they hide whoever walks behind them. */
+/** Drawn among the moving objects, as they hide people behind them. */
 export function saleSigns(): Moving[] {
   return boards().map((board) => moverAt(...board));
 }
 
-/** The same for taps. */
+/** The same signs, for taps. */
 export function saleBoards(): Thing[] {
   return boards().map((board) => thingAt(...board));
 }
@@ -73,7 +72,7 @@ function boards() {
   });
 }
 
-/** Homes that are sold by their deeds alone have no price to buy them for. */
+/** Homes that are only sold by their deed have no sign. */
 function offerOf({ owner, ask, deed }: VillageHome) {
   if (ask) return `SALE ${Math.round(ask / 1000)}K`;
   return owner || deed ? '' : 'FOR SALE';

@@ -4,7 +4,7 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import { drawFacing, thingAt } from '../places.ts';
 
 export interface Pasture {
-  /** The picture of its animals, and how many they are. */
+  /** The prefix of its animals' sprites, and their number. */
   animal: string;
   count: number;
   /** Its first cell, its columns and its rows. */
@@ -12,7 +12,7 @@ export interface Pasture {
   v: number;
   w: number;
   h: number;
-  /** Hens go wherever they like. */
+  /** Set for pastures without a fence. */
   isOpen?: true;
 }
 
@@ -25,12 +25,10 @@ export const PASTURES: readonly Pasture[] = [
   { animal: 'an_hen', count: 5, u: 7, v: 58, w: 3, h: 1, isOpen: true },
 ];
 
-/** Nothing grows there but grass. */
 export function isPasture(u: number, v: number) {
   return PASTURES.some((one) => u >= one.u && u < one.u + one.w && v >= one.v && v < one.v + one.h);
 }
 
-/** Rails around every pasture. */
 export function pastureFences(): Thing[] {
   return PASTURES.filter(({ isOpen }) => !isOpen).flatMap(({ u, v, w, h }) => [
     ...line(w).flatMap((along) => [rails([u + along, v - 0.5], 0), rails([u + along, v + h - 0.5], 0)]),
@@ -46,7 +44,7 @@ function rails(cell: Cell, quarters: number) {
   return thingAt(cell, (surface, x, y) => drawFacing(surface, 'k_wfence', x, y, quarters), { tall: 20 });
 }
 
-/** Where an animal has gone after so many of its ways. */
+/** The place that an animal reaches after a number of moves. */
 export function grazingPlace({ u, v, w, h }: Pasture, animal: number, ways: number): Cell {
   const [across, down] = [hsh(17 * animal + u, ways), hsh(ways + v, 31 * animal)];
   return [u - 0.15 + ((w - 0.7) * across) / 1000, v - 0.15 + ((h - 0.7) * down) / 1000];

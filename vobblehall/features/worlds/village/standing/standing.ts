@@ -16,10 +16,10 @@ import { homeThings } from './homes.ts';
 import { pastureFences } from './pastures.ts';
 import { treeThings } from './woods.ts';
 
-/** The stalls of the market, each with goods of its own. */
+/** Each market stall has its own goods. */
 const STALLS = ['mk_farmer', 'mk_baker', 'mk_florist', 'mk_grocer', 'mk_fisher', 'mk_chef'];
 
-/** What lies about, by the quarters that it is turned by. */
+/** Small objects, with their rotation in quarters. */
 const DETAILS: readonly (readonly [code: string, u: number, v: number, quarters?: number])[] = [
   ['k_scarecrow', 36, 6],
   ['k_scarecrow', 12, 22],
@@ -37,9 +37,9 @@ const DETAILS: readonly (readonly [code: string, u: number, v: number, quarters?
   ]),
 ];
 
-/** Mills are drawn that much larger than their pictures. */
+/** The scale of mills. */
 export const MILLS = 1.4;
-/** What else is drawn larger than its picture, as there is room for it. */
+/** Buildings that are drawn larger than their sprites. */
 const LARGER = new Map([
   ['v_church', 1.6],
   ['v_barn', 1.5],
@@ -59,14 +59,14 @@ const LARGER = new Map([
 
 let kept: { turn: number; things: readonly Thing[] } | undefined;
 
-/** Everything that stands in the Village, from back to front. */
+/** Returns all static objects of the Village, from back to front. */
 export function vStatic() {
   const turn = mRot(VILLAGE);
   if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
   return kept.things;
 }
 
-/** Somebody has moved in, or planted something. */
+/** Call this when homes or gardens have changed. */
 export function forgetStanding() {
   kept = undefined;
 }

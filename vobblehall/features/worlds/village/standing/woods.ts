@@ -7,13 +7,12 @@ import { tree } from '../../../../map/shapes/trees.ts';
 import { thingAt } from '../places.ts';
 import { isClearing, ORCHARD } from './clearings.ts';
 
-/** The picture, and what stands in for it. */
+/** The shapes to draw until the sprites are loaded. */
 const SHAPES = new Map([
   ['t_pine', 1],
   ['t_bush', 2],
 ]);
 
-/** Woods, single trees on the meadows, and an orchard. */
 export function treeThings(): Thing[] {
   const cells = Array.from({ length: VN * VN }, (_, cell): Cell => [Math.floor(cell / VN), cell % VN]);
   const orchard = ORCHARD.map((cell) => treeAt(cell, 'tree', 0.95));
@@ -37,7 +36,7 @@ function growAt([u, v]: Cell): Thing[] {
   const size = 0.8 + 0.06 * (h % 5);
   if ((thickness > 0.56 && h < 700) || h < 45) {
     const code = thickness > 0.66 ? 't_pine' : h % 3 ? 't_round' : 'tree';
-    // The deeper in the woods, the more of them.
+    // More trees deeper in the woods.
     const count = 1 + Math.floor(Math.max(0, thickness - 0.56) * 22);
     return Array.from({ length: Math.min(3, count) }, (_, index) =>
       treeAt(place(7 * index), (h + index) % 4 ? code : 't_round', size * (1 - 0.08 * index)),
