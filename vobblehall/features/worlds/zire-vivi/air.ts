@@ -7,21 +7,21 @@ import { isSeen, type View } from '../../../map/view/view.ts';
 import { drawBurst, type FireworkBurst, goOn } from '../city/sky/fireworks.ts';
 import { builtOf, middleOf, pkP } from './places.ts';
 
-/** From further away nobody sees it. */
+/** The zoom from which fountains and balloons are visible. */
 const CLOSE = 0.5;
 const BALLOONS = ['#e84142', '#f59e0b', '#3b82f6', '#ec4899', '#10b981'];
-/** In seconds: how long a balloon that somebody lets go is seen, and when the next one follows. */
+/** Seconds that a lost balloon is visible, and seconds between two of them. */
 const [RISES, NEXT] = [13, 17];
 const JETS = 4;
-/** Over the middle of the park, whichever way it is turned. */
+/** Fireworks burst above the middle of the park, in every rotation. */
 const OVER = [15, 24, 33].map((cell) => [PARK_START + cell, PARK_START + cell] as const);
-/** Every so many seconds of the night there are fireworks for as long. */
+/** Seconds between two shows, and their length. */
 const [SHOW_EVERY, SHOW] = [75, 24];
 
 const stepsSince = stepCounter();
 let bursts: FireworkBurst[] = [];
 
-/** Water that leaps over fountains, balloons on their way to the clouds, and fireworks by night. */
+/** Draws fountains, balloons and fireworks. */
 export function drawAir(surface: Surface, view: View) {
   const isShow = CUR.night > 0.6 && view.seconds % SHOW_EVERY < SHOW;
   bursts = goOn(bursts, stepsSince(), isShow, OVER);
@@ -52,7 +52,7 @@ function drawBalloon(surface: Surface, x: number, y: number, seconds: number) {
   surface.globalAlpha = 1;
 }
 
-/** Adds drops that fly from one side of the basin to the other. */
+/** Adds drops that fly from the rim of a basin to its middle. */
 function addJets(surface: Surface, x: number, y: number, reach: number) {
   const time = clockNow() / 900;
   for (let jet = 0; jet < JETS; jet++) {

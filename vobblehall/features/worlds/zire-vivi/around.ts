@@ -1,2 +1,2 @@
-/** Cells around the fence: woods, and the street that brings the guests. */
+/** Cells of woods and street around the fence. */
 export const AROUND = 5;

@@ -6,7 +6,7 @@ import { askForPicture } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
 
-/** Scenery whose picture has another name, and how large it is drawn. */
+/** Scenery with a different sprite, and its scale. */
 const PICTURES = new Map<string, readonly [code: string, scale: number]>([
   ['p_pine', ['t_pine', 1.1]],
   ['p_palm', ['t_palm', 1]],
@@ -18,14 +18,15 @@ const PICTURES = new Map<string, readonly [code: string, scale: number]>([
   ['bullpalace', ['bullpalace', 1.5]],
 ]);
 
-/** The code of the picture that shows something in a list. */
 export function pictureOf({ code, kind }: ParkCatalogItem) {
   if (kind === 'ride') return rideStanding(code);
   const [picture] = PICTURES.get(code) ?? [code === 'p_lamp' ? 'k_lantern' : `pk_${code}`];
   return picture;
 }
 
-/** Draws something that can be built, standing still, with the middle of its ground at (x, y); false until it has a picture. */
+/**
+ * Draws an object without its animation. (x, y) is the middle of its ground. Returns false until its sprite is loaded.
+ */
 export function drawEntry(surface: Surface, { code, kind }: ParkCatalogItem, x: number, y: number) {
   if (kind === 'ride') return drawRide(surface, framesOf(code) ? `${code}_0` : code, x, y);
   if (code === 'p_lamp') return drawLantern(surface, x, y);

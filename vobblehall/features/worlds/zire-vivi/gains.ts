@@ -1,10 +1,9 @@
-/** What a theme park's till gains a day, by the rule that its guests pay by. */
+/** Computes how changes to a theme park affect its daily income. */
 import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/park.ts';
 import { type Placed, parkDay, placedIn } from '../../../../records/worlds/zire-vivi/visitors.ts';
 import { coins } from '../../../panel/coins.ts';
 
-/** As it stands beside a price. */
 export function gainText(gain: number) {
   return `${gain < 0 ? '' : '+'}${coins(gain)}/day`;
 }
@@ -12,7 +11,7 @@ export function gainText(gain: number) {
 type Park = Pick<ParkView, 'items' | 'fee'>;
 type Catalogue = ReadonlyMap<string, ParkCatalogItem>;
 
-/** By one more of each thing, where guests get to it. It may be less than nothing: one more ride wants flowers, too. */
+/** Returns what one more object adds to the daily income. Can be negative, as each ride also needs scenery. */
 export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
   const placed: Placed[] = placedIn(items, byCode);
   const before = parkDay(placed, fee).per_day;
@@ -20,12 +19,11 @@ export function gainsIn({ items, fee }: Park, byCode: Catalogue) {
     parkDay([...placed, { item, price: null, reached: true }], fee).per_day - before;
 }
 
-/** Whether guests get there from the gate. */
 export function isReached({ id }: ParkItem, { items }: Park, byCode: Catalogue) {
   return placedIn(items, byCode).some(({ standing, reached }) => standing.id === id && reached);
 }
 
-/** By a ride or a stall at each price. */
+/** Returns what a ride or stall brings a day at some price, compared to being free. */
 export function incomeOf({ id }: ParkItem, { items, fee }: Park, byCode: Catalogue) {
   const placed = placedIn(items, byCode);
   const brings = (price: number) =>

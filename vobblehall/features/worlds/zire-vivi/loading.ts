@@ -10,10 +10,10 @@ import { afterTaps } from '../../leisure/taps.ts';
 import { bestParks } from './parks.ts';
 import { hasPark, PARK, parkChanged, parkOpened } from './state.ts';
 
-/** What guests and visitors have changed shows after so many milliseconds. */
+/** Milliseconds between checks for changes by guests and visitors. */
 const FRESH = 20_000;
 
-/** Looking at somebody's park. Where another one is opened meanwhile, its answer comes too late and stays unseen. */
+/** Each park has its own reader, so that late answers for the last park are ignored. */
 function lookAt(owner: string) {
   const last = noAnswer<ParkView>();
   return readerOf(last, () => afterTaps(() => rpc('empire_park_view', { p_handle: owner })), FRESH);
@@ -22,7 +22,7 @@ function lookAt(owner: string) {
 let look = lookAt('');
 let catalogue: Promise<void> | undefined;
 
-/** Reads the park on screen, and shows what is new there. Who has none of their own sees the best one. */
+/** Loads the park on screen, and updates it after changes. Players without a park see the best one. */
 export async function pkLoad(force = false) {
   if (!PARK.owner && verified() && !hasEarned()) await cityKnown();
   if (!PARK.owner && !hasPark()) {
@@ -34,7 +34,6 @@ export async function pkLoad(force = false) {
   if (asked === look && view !== PARK.view) show(view);
 }
 
-/** From now on, this park is on screen. */
 export function turnTo(owner: string) {
   look = lookAt(owner);
   Object.assign(PARK, { owner, view: null, tool: null, sel: null });
@@ -43,7 +42,7 @@ export function turnTo(owner: string) {
 
 let askedAt = 0;
 
-/** For each frame: a server that fails is left alone for a while, too. */
+/** Called in every frame. Also waits between requests after a failure. */
 export function stayFresh() {
   if (Date.now() - askedAt < FRESH) return;
   askedAt = Date.now();
@@ -67,17 +66,17 @@ function show(view: ParkView) {
   const isOther = !PARK.view;
   const selected = PARK.view?.items.find(({ id }) => id === PARK.sel);
   const stoodThere = standingIn(PARK.view);
-  // With all that the player has done: what was refused is taken back.
+  // Includes changes by the player that the server may have refused.
   const wasShown = JSON.stringify(PARK.view);
   PARK.view = view;
-  // What was built a moment ago has got its number.
+  // The server may have numbered the selected object since.
   PARK.sel = view.items.find((item) => selected && isSame(item, selected))?.id ?? null;
   if (standingIn(view) !== stoodThere) parkChanged();
   if (JSON.stringify(view) !== wasShown) refreshScreen('park');
   if (isOther) parkOpened();
 }
 
-/** What the kept pictures show; the gate bears the park's name. */
+/** A cache key for what the map shows. The gate has the park's name on it. */
 function standingIn(view: ParkView | null) {
   return view && [view.name, ...view.items.map(({ code, x, y, rot }) => [code, x, y, rot].join())].join(' ');
 }

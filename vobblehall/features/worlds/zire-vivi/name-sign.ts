@@ -6,12 +6,11 @@ import type { View } from '../../../map/view/view.ts';
 import { cornersAt } from './places.ts';
 import { PARK } from './state.ts';
 
-/** From further away the park is smaller than its name. */
+/** Below this zoom, the park is smaller than its name. */
 const CLOSE = 0.4;
-/** Above the farthest corner, whichever way the park is turned. */
+/** Above the farthest corner, in every rotation. */
 const [[x, y]] = cornersAt(1.5);
 
-/** The park's name, over the map. */
 export function drawName(surface: Surface, { zoom }: View) {
   const { view } = PARK;
   if (!view || ZEZO.nolab || zoom < CLOSE) return;

@@ -27,7 +27,7 @@ import { inTheTill } from './till.ts';
 const openPark = whenCalled(() => import('./visiting.ts'), 'openPark');
 const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
 
-/** Every player has a theme park from the first rent on, and looks at those of others from the first day. */
+/** Adds theme parks. Players get their own with their first rent, and can visit others from the start. */
 export function install() {
   globalThis.__pk = {
     open: (owner) => pkOpen(owner),

@@ -14,23 +14,23 @@ import { counted } from '../../../shared/format.ts';
 import { hasPark } from './state.ts';
 
 export interface ParkVisit {
-  /** The code of what the player builds in their own park. */
+  /** The tool that is picked on arrival in the player's own park. */
   tool?: string;
-  /** The price of the ticket, as the player has read it. */
+  /** The price of the ticket that the player has seen. */
   fee?: number;
 }
 
-/** Opens a player's theme park, the own one without a handle. */
+/** Opens a player's theme park, or the current player's own without a handle. */
 export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): Promise<unknown> | undefined => undefined);
 
-/** Reads all parks, the best first. */
+/** The best parks, in order. */
 export const bestParks = slot(async (): Promise<ParkRow[]> => []);
 
 const PARKS = answerFor('parks', () => bestParks());
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
 
-/** All theme parks, the best first. There is no list until parks can be entered. */
+/** Adds the list of parks, if parks can be entered. */
 export function install() {
   if (!pkOpen.layers.length) return;
   V3P.parks = vParks;
@@ -44,12 +44,11 @@ export function install() {
   };
 }
 
-/** What a visit costs now, as each button that leads to a park says it. */
 export function ticketText(fee: number) {
   return fee ? `🎟️ ${coins(fee)}` : 'free';
 }
 
-/** Closed to whoever has no park yet: a press leads to what brings them their first rent. */
+/** Adds a button to the player's own park. Without one, it explains how to get there. */
 export function toOwnPark(parent: HTMLElement, text = '🎢 My Zire Vivi', look?: string) {
   closeFor(
     v3Btn(parent, text, () => pkOpen(), look),
@@ -79,7 +78,7 @@ function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: nu
   const tile = el('button', isMine ? 'cq me' : 'cq');
   tile.type = 'button';
   const rated = el('small', 'gold', stars(rating));
-  // As line icons, filled stars would look empty.
+  // Line icons would make filled stars look empty.
   rated.dataset.noicon = '';
   tile.append(
     el('span', 'qi', iconOf(owner)),
@@ -93,7 +92,7 @@ function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: nu
   return tile;
 }
 
-/** Always five, as many of them filled as the rating says. */
+/** Returns five stars for a rating of up to 5 or up to 100. */
 export function stars(rating: number) {
   const filled = Math.min(
     5,
@@ -102,7 +101,7 @@ export function stars(rating: number) {
   return '★'.repeat(filled) + '☆'.repeat(5 - filled);
 }
 
-/** A player's park keeps its icon. */
+/** Always picks the same icon for a player. */
 function iconOf(owner: string) {
   return ICONS[textHash(owner) % ICONS.length];
 }

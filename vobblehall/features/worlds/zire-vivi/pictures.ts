@@ -9,22 +9,22 @@ import { gainText } from './gains.ts';
 import { drawStone } from './land/stones.ts';
 
 const [WIDTH, HEIGHT] = [180, 130];
-/** Small things stay smaller than rides. */
+/** The maximum scale, so that small objects stay smaller than rides. */
 const LARGEST = 2.6;
-/** Rides' pictures follow in a moment, in milliseconds. */
+/** Milliseconds until a missing picture is tried again. */
 const AGAIN = 300;
 
-/** Painted ones: the tools are built again all the time. */
+/** Cached, as the tools are often rebuilt. */
 const painted = new Map<string, HTMLCanvasElement>();
 
-/** A button with the picture of something that can be built, and what one more brings the park a day. */
+/** A button with an object's picture and price, and what it adds to the daily income. */
 export function pictureTile(entry: ParkCatalogItem, price: string, gain: number) {
   const tile = el('button', 'handtile');
   tile.type = 'button';
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
   tile.append(picture, el('b', null, entry.name), el('small', null, price));
-  // A palace lifts all that its owner earns, not what guests leave.
+  // A palace raises its owner's other income, not that of the park.
   if (entry.kind !== 'path' && entry.code !== PALACE)
     tile.append(el('small', gain > 0 ? 'gold' : null, gainText(gain)));
   show(entry, picture);

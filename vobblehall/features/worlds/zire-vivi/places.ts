@@ -19,10 +19,9 @@ export const {
 } = turningGrid(ZIRE_VIVI, PARK_START, PARK_SIDE);
 
 export const CORNERS = cornersAt(AROUND + 0.5);
-/** The ground reaches a little over the land around, or a line would shine through. */
+/** The ground overlaps the land around it, as there would be a visible seam. */
 export const GROUND = cornersAt(AROUND + 0.55);
 
-/** The middle of the gate, which stands on the fence. */
 export const GATE_MIDDLE: Cell = [23.5, PARK_SIDE - 0.45];
 
 export interface Built {
@@ -30,7 +29,6 @@ export interface Built {
   entry: ParkCatalogItem;
 }
 
-/** All that the park has of a kind. */
 export function builtOf(kind: ParkCatalogItem['kind']): Built[] {
   return (PARK.view?.items ?? []).flatMap((item) => {
     const entry = PARK.byCode.get(item.code);
@@ -38,7 +36,6 @@ export function builtOf(kind: ParkCatalogItem['kind']): Built[] {
   });
 }
 
-/** The middle of what something covers. */
 export function middleOf({ item, entry }: Built): Cell {
   return [item.x + (entry.w - 1) / 2, item.y + (entry.h - 1) / 2];
 }

@@ -2,7 +2,7 @@ import { parkRules } from '../../../../records/worlds/zire-vivi/catalogue.ts';
 
 const { fee, ridePrice, stallPrice, noteLetters } = parkRules;
 
-/** What the city says when it refuses something in a theme park. */
+/** The server's error codes, with their messages. */
 export const REFUSALS = {
   need_korl: 'You already have 2 of this ride. The 3rd one is paid in $KORL.',
   no_space: 'There is no room left at that place.',

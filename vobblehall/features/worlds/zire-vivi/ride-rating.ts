@@ -2,17 +2,17 @@ import type { ParkCatalogItem } from '../../../../records/worlds/zire-vivi/catal
 import type { ParkItem } from '../../../../records/worlds/zire-vivi/park.ts';
 import { fairPrice } from '../../../../records/worlds/zire-vivi/visitors.ts';
 
-/** What riding is like, each from 0 to 10, and what guests find a fair price for it, in coins. */
+/** Ratings from 0 to 10, and the price in coins that guests find fair. */
 export interface RideRating {
   excitement: number;
   intensity: number;
   nausea: number;
-  /** What the scenery around it adds up to. */
+  /** The total fun of the scenery around it. */
   scenery: number;
   fair: number;
 }
 
-/** How intense a ride is, and how much of that goes to the stomach, by what its code names. */
+/** The intensity of rides, and the fraction of it that causes nausea, by their code. */
 const FAMILIES: [codes: RegExp, intensity: number, stomach: number][] = [
   [/coaster/, 7.6, 0.6],
   [/topspin|twister|pirateship|spacerings|chairswing/, 5.8, 0.9],

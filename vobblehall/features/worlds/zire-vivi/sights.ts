@@ -34,11 +34,11 @@ export { standing } from './standing/standing.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 const [[, top], [right], [, bottom], [left]] = CORNERS;
-/** As high as trees at the far edge reach, in world pixels. */
+/** The height of trees above the far edge, in world pixels. */
 const TALL = 70;
-/** In milliseconds. */
+/** Milliseconds in which nothing moves by a pixel. */
 const MOMENT = 25;
-/** What is smaller than that is missed by nobody for a moment. */
+/** The rough placeholder leaves out smaller objects. */
 const LARGE = 60;
 
 const around = landAround(CORNERS);
@@ -75,7 +75,7 @@ export async function prepare() {
   roughLand.ready();
 }
 
-/** All rides of a park come at once, not one by one when they are first seen. */
+/** Loads the pictures of all rides together, instead of one by one as they become visible. */
 function fetchRides() {
   for (const { item } of builtOf('ride')) askForPicture(rideStanding(item.code));
 }
@@ -99,7 +99,6 @@ export function map(surface: Surface, view: View) {
 
 let moving = { until: 0, all: [] as readonly Moving[] };
 
-/** The same ones for a moment: nobody gets further by a pixel in that time. */
 function moversIn(view: View) {
   const now = performance.now();
   if (now > moving.until) moving = { until: now + MOMENT, all: allMovers(view) };

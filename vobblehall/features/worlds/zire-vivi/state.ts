@@ -7,22 +7,21 @@ import { ZEZO } from '../../../map/state.ts';
 
 export const ZIRE_VIVI = 3;
 
-/** The theme park on screen. */
 export const PARK = {
-  /** As the server last told of it, with what the player has built since; null until then. */
+  /** The latest answer with the player's own changes. Null until it is loaded. */
   view: null as ParkView | null,
-  /** Whose it is; the player's own without a name. */
+  /** The handle of its owner, or empty for the player's own park. */
   owner: '',
-  /** Everything that can be built, in its order. It stays the same while the page is open. */
+  /** Everything that can be built, in order. It doesn't change while the page is open. */
   cat: [] as ParkCatalogItem[],
   byCode: new Map<string, ParkCatalogItem>(),
   /** The code of what the player builds. */
   tool: null as string | null,
-  /** The number of what the player has selected. */
+  /** The number of the selected object. */
   sel: null as number | null,
 };
 
-/** Before their first rent, players have no park. */
+/** Players get a park with their first rent. */
 export function hasPark() {
   return verified() && ZEZO.me?.earned !== 0;
 }
@@ -33,11 +32,13 @@ export function pkSelItem(): { item: ParkItem; entry: ParkCatalogItem } | null {
   return item && entry ? { item, entry } : null;
 }
 
-/** Something else stands in the park, or it is another one: whatever was made from it is made anew. */
+/**
+ * Called when something was built or removed, or when another park is shown. Invalidates everything that depends on it.
+ */
 export const parkChanged = slot(() => {});
 
-/** Another park is on screen, and has been read. */
+/** Called when another park has been loaded. */
 export const parkOpened = slot(() => {});
 
-/** What the player builds with, drawn over the park at the end of each frame. */
+/** Drawn above the park at the end of each frame. */
 export const overPark = slot<Layer>(() => {});

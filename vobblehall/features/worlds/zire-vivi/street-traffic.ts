@@ -9,13 +9,12 @@ import { STREET } from './land/street.ts';
 import { facingOf, moverAt, pkP } from './places.ts';
 
 const VEHICLES = ['bus', 'taxi', 'sedan', 'van', 'hatch', 'suv'];
-/** Cells a second. */
+/** In cells a second. */
 const SPEED = 1.1;
 const [FROM, LONG] = [-AROUND - 0.5, PARK_SIDE + 2 * AROUND];
-/** At both ends of the street cars come out of the woods. */
+/** Cells over which cars fade at both ends of the street. */
 const FADES = 2;
 
-/** Who brings the guests, and who only passes by. */
 export function traffic(seconds: number): Moving[] {
   return VEHICLES.map((vehicle, index) => {
     const way = index % 2 ? -1 : 1;

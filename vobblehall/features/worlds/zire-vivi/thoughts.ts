@@ -4,16 +4,15 @@ import type { ParkItem, ParkView } from '../../../../records/worlds/zire-vivi/pa
 export interface Thought {
   emoji: string;
   text: string;
-  /** How many of the day's guests think so. */
+  /** How many of a day's guests think so. */
   guests: number;
 }
 
-/** What is thought, whether there is reason to, and by which share of the guests. */
+/** A thought, whether there is a reason for it, and the share of guests who have it. */
 type Cause = readonly [emoji: string, text: string, holds: boolean, share: number];
 
 const MOST = 7;
 
-/** What the guests of a park think of it, the most common first. */
 export function thoughts(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Thought[] {
   const placed = view.items.flatMap((item) => {
     const entry = byCode.get(item.code);

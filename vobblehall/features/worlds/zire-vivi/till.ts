@@ -14,7 +14,7 @@ export async function emptyTill(button: HTMLButtonElement) {
 
 const WORTH_A_TAP = 100;
 
-/** What guests have paid, for whoever is short of coins. */
+/** Suggests emptying the till, such as when the player lacks coins. */
 export const inTheTill: Advice = {
   place: 91,
   waiting: ({ park_till = 0 }) => park_till,

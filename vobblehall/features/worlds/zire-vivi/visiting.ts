@@ -14,7 +14,6 @@ import { pkLoad, turnTo } from './loading.ts';
 import type { ParkVisit } from './parks.ts';
 import { hasPark, ZIRE_VIVI } from './state.ts';
 
-/** Opens a player's park, the own one without a name. */
 export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
   const name = owner.toLowerCase() === myKey() ? '' : owner;
   if (!name && !hasPark()) {
@@ -33,7 +32,7 @@ export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
   takeTool(tool);
 }
 
-/** The button has told the price. */
+/** The player has seen the price on the button. */
 async function payTicket(p_handle: string, p_fee?: number) {
   try {
     const { fee } = await once('empire_park_ticket', { p_handle, p_fee });

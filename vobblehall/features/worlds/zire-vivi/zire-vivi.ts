@@ -4,7 +4,7 @@ import { AROUND } from './around.ts';
 import { pkLoad } from './loading.ts';
 import { ZIRE_VIVI } from './state.ts';
 
-/** Every player's theme park. */
+/** Adds Zire Vivi, where every player has a theme park. */
 export function install() {
   openWorld(
     {

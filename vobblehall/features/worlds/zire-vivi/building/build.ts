@@ -17,14 +17,14 @@ import { isSame, pkLoad } from '../loading.ts';
 import { PARK, parkChanged } from '../state.ts';
 
 /*
- * What the player does stands on the map at once, and the server follows. Where it refuses, it says why, and the park
- * is read again.
+ * Changes appear on the map at once, and are sent to the server in the background. If the server refuses one, the
+ * player sees the reason, and the park is reloaded.
  */
 
-/** Until the server has numbered it, what was just built has a number below 0. */
+/** New objects have negative numbers until the server has numbered them. */
 let newest = 0;
 
-/** Builds one of these in each cell; false where the player can't pay for all of them. */
+/** Builds one of these in each cell. Returns false if the player can't pay for all. */
 export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
   const { view } = PARK;
   if (!view || !cells.length) return false;
@@ -46,7 +46,6 @@ export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
   return true;
 }
 
-/** What it has cost rises from where it stands now. */
 export function tellCost([u, v]: Cell, cost: number) {
   const map = cv()?.getBoundingClientRect();
   const at = onCanvas(PARK_START + u, PARK_START + v);
@@ -67,7 +66,7 @@ export async function move(item: ParkItem, [x, y]: Cell) {
   const { view } = PARK;
   if (!known || !view) return;
   Object.assign(known, { x, y });
-  // What was made from the list, such as the woods, is made anew with another one.
+  // A new list, as caches such as that of the woods compare it by identity.
   view.items = [...view.items];
   void tap('empire_park_move', { p_id: known.id, p_x: x, p_y: y });
   sfx('build');
@@ -93,7 +92,7 @@ export async function setPrice(item: ParkItem, price: number) {
   sfx('click');
 }
 
-/** The same thing with the server's number. */
+/** Returns the object with the number from the server, or undefined if it is gone. */
 async function numbered(item: ParkItem) {
   if (item.id < 0) await pkLoad(true).catch(() => {});
   const known = PARK.view?.items.find((other) => isSame(other, item));

@@ -15,12 +15,12 @@ const LOST = '#ffc23d';
 const TAKEN = '#ff5a52';
 const WAY = '#ffe9b8';
 const SELECTED = '#fff';
-/** Less of a picture, from 0 to 255, is a shadow. */
+/** Pixels with a lower alpha are only shadows. */
 const SOLID = 127;
-/** How far the first path is shown, in cells. */
+/** The length of the suggested first path, in cells. */
 const FIRST_STEPS = 6;
 
-/** What the player has in hand, where it would stand, and what is selected. */
+/** Previews what the player builds, and marks the selected object. */
 export function drawHand(surface: Surface, { seconds }: View) {
   const { plan, advice, way } = hand;
   const selected = pkSelItem();
@@ -51,10 +51,10 @@ function drawPlan(surface: Surface, { entry, at: [u, v] }: Plan) {
   drawEntry(surface, entry, ...pkP(u + (entry.w - 1) / 2, v + (entry.h - 1) / 2));
 }
 
-/** What was found out last: each move of a mouse asks, and few lead to another plot. */
+/** The last result, as every mouse move asks for it. */
 let known: { advice: Plan; plot: string; isOn: boolean } | undefined;
 
-/** Whoever points at the picture that stands in an advised place means that place, not the ground behind it. */
+/** Whether a tap on a cell means the suggested object, whose picture may hide the cell. */
 export function isOnAdvice(cell: Cell) {
   const { advice } = hand;
   if (!advice) return false;
@@ -72,7 +72,6 @@ function covers(advice: Plan, [u, v]: Cell) {
   return (point.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
-/** As it will lie there. */
 function layWay(surface: Surface, way: readonly Cell[]) {
   onGround(surface, () => {
     for (const [u, v] of way) drawStone(surface, PARK.tool ?? '', ...pkR(u, v));
@@ -101,7 +100,7 @@ function hasPath() {
   return PARK.view?.items.some(({ x, y }) => GATE.some(([u, v]) => u === x && v === y));
 }
 
-/** From the gate into the empty field, one cell after the other lights up. */
+/** Lights up cells from the gate one by one, to suggest a first path. */
 function showFirstSteps(surface: Surface, seconds: number) {
   const [[u, v]] = GATE as [Cell];
   const lit = Math.floor(5 * seconds) % (FIRST_STEPS + 4);

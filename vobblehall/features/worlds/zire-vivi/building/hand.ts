@@ -20,7 +20,7 @@ import { zezoDraw } from '../../../../map/showing.ts';
 import { cv, plotUnder } from '../../../../map/view/camera.ts';
 import { PARK } from '../state.ts';
 
-/** What can be built, as players look for it. */
+/** The groups of the building menu. */
 export const SHELVES: [kind: ParkKind, icon: string, label: string][] = [
   ['path', '🟫', 'Paths'],
   ['ride', '🎢', 'Rides'],
@@ -28,41 +28,39 @@ export const SHELVES: [kind: ParkKind, icon: string, label: string][] = [
   ['decor', '🌳', 'Scenery'],
 ];
 
-/** Where something would stand, or would if there were room. */
+/** Where an object would be built, even if there is no room for it. */
 export interface Plan {
   entry: ParkCatalogItem;
   /** The first cell of its footprint. */
   at: Cell;
   fits: boolean;
-  /** No path leads guests there. */
+  /** Set if guests can't get there. */
   isLost?: boolean;
 }
 
-/** What the player is doing, beside the tool and the selection. */
+/** What the player is doing, besides the tool and the selection. */
 export const hand = {
   plan: null as Plan | null,
-  /** A good place for what is in hand. It stays in sight while the mouse comes from elsewhere. */
+  /** A suggested place for the tool. It stays visible while the mouse is elsewhere. */
   advice: null as Plan | null,
-  /** The path under the finger. */
+  /** The path that the player is drawing. */
   way: [] as Cell[],
-  /** What the player chooses from; nothing while the shelf is closed. */
+  /** The group that is open. */
   shelf: 'path' as ParkKind | null,
-  /** The shelves are open on the map, where the panel doesn't stand beside it. */
+  /** Whether the menu is open on the map. Only for screens without the panel beside it. */
   chooses: false,
 };
 
-/** The player has taken or selected something else: the tools on the map and the panel follow. */
 export const handChanged = slot(() => zezoDraw());
 
-/** A finger moves on with it. */
 export const handMoved = slot(() => zezoDraw());
 
-/** What a tap builds. */
+/** Returns what a tap builds, if anything. */
 export function toolInHand() {
   return PARK.view?.mine && PARK.tool ? PARK.byCode.get(PARK.tool) : undefined;
 }
 
-/** Takes something in hand to build it, or nothing any more. Either way the map is needed more than the shelves. */
+/** Picks what to build, or nothing. Closes the menu unless `chooses` is set. */
 export function takeTool(code: string | null, chooses = false) {
   Object.assign(PARK, { tool: code, sel: null });
   hand.chooses = chooses;
@@ -83,7 +81,7 @@ export function selectItem(item?: ParkItem) {
   handChanged();
 }
 
-/** What covers each cell now, without something that is about to move. */
+/** Returns the object on each cell, without one that is being moved. */
 export function gridNow(without?: ParkItem) {
   const items = PARK.view?.items ?? [];
   return pkGrid(without ? items.filter(({ id }) => id !== without.id) : items, PARK.byCode);
@@ -99,7 +97,7 @@ export function planAt(entry: ParkCatalogItem, [u, v]: Cell, moved?: ParkItem): 
   };
 }
 
-/** Whether guests, who have a path from the gate, get to no ride or stall there. */
+/** Whether guests can't reach a ride or stall there, although the gate has a path. */
 export function isLostAt(entry: ParkCatalogItem, [x, y]: Cell) {
   if (!pricesOf(entry)) return false;
   const placed = { code: entry.code, x, y };
@@ -107,14 +105,14 @@ export function isLostAt(entry: ParkCatalogItem, [x, y]: Cell) {
   return Boolean(ways.entry) && !ways.doors.some(({ item }) => item === placed);
 }
 
-/** The middle of what the tools leave of the map, from its upper edge. */
+/** The middle of the map that the tools don't cover, as a fraction of its height. */
 const IN_SIGHT = 0.38;
-/** Each side of a building that lies at a path counts as much as so many cells that it is further away. */
+/** Each side at a path is worth this many cells of distance. */
 const PER_DOOR = 2;
-/** And so many that it stands at the fence, behind the gate. */
+/** A penalty for places at the fence behind the gate, in cells of distance. */
 const HIDDEN = 12;
 
-/** A good place for a ride or a stall: along a path, close to what the player looks at. */
+/** Suggests a place for a ride or stall: at a path, close to the middle of the view. */
 function besideAPath(entry: ParkCatalogItem): Plan | null {
   if (!PARK.view || (entry.kind !== 'ride' && entry.kind !== 'stall')) return null;
   const grid = gridNow();
@@ -142,7 +140,7 @@ function cellOf(key: string) {
   return key.split(',').map(Number) as [u: number, v: number];
 }
 
-/** Where something could stand that has this cell at one of its sides. */
+/** Returns all positions in which an object touches this cell. */
 function spotsAround({ w, h }: ParkCatalogItem, [u, v]: Cell) {
   const across = Array.from({ length: w }, (_, index) => u - index);
   const down = Array.from({ length: h }, (_, index) => v - index);

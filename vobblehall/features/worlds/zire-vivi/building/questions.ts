@@ -7,7 +7,7 @@ import { PARK } from '../state.ts';
 import { remove, setPrice } from './build.ts';
 import { handChanged, selectItem } from './hand.ts';
 
-/** Whoever takes down less than that, in coins, isn't asked. */
+/** Objects that cost fewer coins are removed without a question. */
 const CHEAP = 200;
 
 export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
@@ -26,7 +26,7 @@ export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
   handChanged();
 }
 
-/** What each is opened with today. */
+/** Sets the prices that new objects start with. */
 export async function setFairPrices(items: ParkItem[]) {
   for (const item of items) {
     const entry = PARK.byCode.get(item.code);

@@ -12,7 +12,7 @@ import { pkLoad } from '../loading.ts';
 import { PARK } from '../state.ts';
 import { takeTool } from './hand.ts';
 
-/** Builds a ride that coins don't buy. */
+/** Builds a ride that is only sold for $KORL. */
 export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cell) {
   const isBuilt = await korlPay(
     'park',
@@ -25,7 +25,7 @@ export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cel
   if (isBuilt) takeTool(null);
 }
 
-/** Builds one more of a ride of which the park has as many as coins buy. */
+/** Builds another copy of a ride, if the park already has as many as coins can buy. */
 export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
   if (!mayPayKorl()) return;
   try {

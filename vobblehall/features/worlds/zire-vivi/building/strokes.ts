@@ -11,10 +11,10 @@ import { PARK } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, isLostAt, planAt, toolInHand } from './hand.ts';
 
-/** So many cells from it, a thumb has missed. */
+/** Paths that start within this many cells of the gate begin at the gate. */
 const BESIDE_GATE = 3;
 
-/** What a finger does that comes down in the own park: it draws a path, or carries what is selected or no guest gets to. */
+/** Draws a path, or moves an object: the selected one, or one that guests can't reach. */
 export function strokeIn(px: number, py: number): Stroke | undefined {
   if (!PARK.view?.mine) return;
   const from = cellUnder(px, py);
@@ -28,13 +28,12 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
   if (item.id === PARK.sel || isLostAt(thing, [item.x, item.y])) return carry(item, thing, from);
 }
 
-/** What is seen there. */
 function itemAt(px: number, py: number) {
   const plot = plotAt(px, py);
   return plot && gridNow().get(keyOf(plot.x - PARK_START, plot.y - PARK_START));
 }
 
-/** Nothing begins on a building: there, the finger moves the map. */
+/** Returns undefined on a building, where the finger moves the map instead. */
 function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   const grid = gridNow();
   const under = grid.get(keyOf(...start));
@@ -62,7 +61,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   };
 }
 
-/** Whoever begins beside the gate means it, as long as no path does. */
+/** Connects a path to the gate if it starts nearby, unless the gate already has one. */
 function begunAt(start: Cell): Cell[] {
   const far = ([u, v]: Cell) => Math.abs(u - start[0]) + Math.abs(v - start[1]);
   const [gate] = GATE.toSorted((one, other) => far(one) - far(other));
@@ -98,7 +97,7 @@ function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
   };
 }
 
-/** Where a finger is in the park, also between the cells. */
+/** Returns the position under a finger in cells, with fractions. */
 function cellUnder(px: number, py: number): [u: number, v: number] {
   const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
   return [x - PARK_START, y - PARK_START];

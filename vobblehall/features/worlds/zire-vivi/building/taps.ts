@@ -12,13 +12,13 @@ import { isOnAdvice } from './ghost.ts';
 import { gridNow, hand, planAt, selectItem, takeTool, toolInHand } from './hand.ts';
 import { buyFurther, buyRide } from './ride-for-korl.ts';
 
-/** A tap builds what the player has in hand, else it selects what is seen there. */
+/** Builds what the player has picked, or selects the object that was tapped. */
 export function pkTap({ x, y }: Plot) {
   if (!PARK.view) return;
   const [u, v] = [x - PARK_START, y - PARK_START];
   const entry = toolInHand();
   const standing = gridNow().get(keyOf(u, v));
-  // Whoever taps twice has just built it, and goes on with the same in hand.
+  // The second press of a double tap must not select what the first one has built.
   if (entry && standing && isSecondPress()) return;
   if (entry && !(standing && !pkIsPath(standing.code))) return place(entry, [u, v]);
   sfx('click');
@@ -40,6 +40,6 @@ function place(entry: ParkCatalogItem, cell: Cell) {
   if (kind === 'ride' && copies >= parkRules.copiesForCoins) return void buyFurther(entry, plan.at);
   if (!build(entry, [plan.at])) return;
   tellCost(plan.at, entry.coins);
-  // Trees stand in rows, but hardly anybody wants two rides alike, and a palace stands alone.
+  // Players often build several trees or paths in a row, but rarely two equal rides.
   takeTool((kind === 'path' || kind === 'decor') && code !== PALACE ? code : null);
 }

@@ -3,48 +3,46 @@ import type { Cell } from '../../turning-grid.ts';
 import type { Grounds, Stop } from './grounds.ts';
 
 export interface Guest {
-  /** Whoever has no name keeps their looks by this. */
+  /** Determines what the guest looks like. */
   key: string;
   u: number;
   v: number;
-  /** Which way they look, and how many cells they have walked. */
+  /** The direction, and the distance walked in cells. */
   du: number;
   dv: number;
   way: number;
-  /** Cells a second, and how far from the middle of the path they walk. */
+  /** The speed in cells a second, and the offset from the middle of the path. */
   pace: number;
   aside: Cell;
   does: 'arrives' | 'walks' | 'waits' | 'rides' | 'stays' | 'sits' | 'leaves';
-  /** Where they are going. */
   goal: Cell;
   stop: Stop | undefined;
-  /** Until when they ride, eat or look around. */
+  /** When they are done with riding, eating or looking around. */
   until: number;
-  /** How many rides and stalls they still want to see. */
+  /** How many rides and stalls they still want to visit. */
   wishes: number;
-  /** What is over their head, and since when. */
+  /** The thought bubble, and when it appeared. */
   thought: { emoji: string; since: number } | undefined;
 }
 
-/** Everybody who is in a park, and what the clock of their world shows. */
+/** All guests of a park, and the time there. */
 export interface Crowd {
   seconds: number;
   guests: Guest[];
-  /** Before the gate, the first pays next. */
+  /** The queue at the gate. The first one pays next. */
   line: Guest[];
-  /** Before each ride, by its number: the first gets on next. */
+  /** The queue of each ride, by its number. */
   lines: Map<number, Guest[]>;
-  /** When the gate lets in the next one, and a ride its next guests, by the ride's number. */
+  /** When the gate lets in the next guest, and when each ride starts again. */
   gateOpens: number;
   rideOpens: Map<number, number>;
-  /** How many tickets were sold, for the coins over the gate. */
+  /** Tickets sold, for the coins above the gate. */
   sold: number;
 }
 
-/** What a park offers its guests. */
 export interface Visit {
   grounds: Grounds;
-  /** How many walk around; who waits, rides or eats comes on top. */
+  /** The maximum number of guests, without those who wait or ride. */
   walkers: number;
 }
 

@@ -9,12 +9,12 @@ import { drawUmbrella, type Umbrella, umbrellaOf } from '../../../../map/street-
 import { facingOf, moverAt } from '../places.ts';
 import type { Guest } from './crowd.ts';
 
-/** Of a walk, in cells. */
+/** The length of a stride, in cells. */
 const STRIDE = 0.27;
 const CHILD = 0.54;
 const BALLOONS = ['#e84142', '#3b82f6', '#f59e0b', '#10b981', '#8b5cf6', '#ec4899', '#06b6d4'];
 
-/** On their bench, with a look at the path. */
+/** Draws a guest on a bench, who looks at the path. */
 export function seated({ key, du, dv }: Guest, { x: u, y: v }: ParkItem) {
   const figure = { key, facing: facingOf(-du, -dv), ph: 0, colour: '#3b82f6' };
   const side = figure.facing === 'px' || figure.facing === 'nz' ? 1 : -1;
@@ -39,7 +39,7 @@ interface Extras {
   umbrella: Umbrella | undefined;
 }
 
-/** What somebody has with them follows from who they are. */
+/** Derived from the guest's key, so that it stays the same. */
 export function extrasOf({ key }: Guest): Extras {
   const h = hsh(Number(key.slice(6)), 61);
   return {
@@ -63,7 +63,6 @@ export function drawGuest(
   const figure: Figure = { key, facing, ph: isStill ? 0 : (way / STRIDE) * 2 * Math.PI, colour: '#3b82f6' };
   const side = facing === 'px' || facing === 'nz' ? 1 : -1;
   if (balloon) drawBalloon(surface, x + (child ? -6.5 * side : 3 * side), y - (child ? 6 : 9), balloon, key);
-  // Friends walk side by side.
   if (friend)
     person(surface, x + 6.5 * side, y - 2.6, { ...figure, key: `${key} friend`, ph: figure.ph * 1.05 });
   person(surface, x, y, figure);

@@ -4,7 +4,7 @@ import type { ParkItem } from '../../../../../records/worlds/zire-vivi/park.ts';
 import { type Door, parkWays } from '../../../../../records/worlds/zire-vivi/ways.ts';
 import type { Cell } from '../../turning-grid.ts';
 
-/** A ride or stall that guests reach, with the places of its line: the first stands at the door. */
+/** A ride or stall that guests can reach, and the places of its queue. The first one is at the door. */
 export interface Stop {
   item: ParkItem;
   entry: ParkCatalogItem;
@@ -12,18 +12,18 @@ export interface Stop {
 }
 
 export interface Grounds {
-  /** The first stone behind the gate; null while guests can't come in. */
+  /** The first cell behind the gate, or null if guests can't enter. */
   entry: Cell | null;
-  /** Every cell of the paths that they reach. */
+  /** All cells of paths that guests can reach. */
   paths: readonly Cell[];
-  /** Some of them, for whoever only looks around: each way that is known costs time and memory. */
+  /** Some of them, for guests who look around. Not all, as each destination costs time and memory. */
   views: readonly Cell[];
   rides: readonly Stop[];
   stalls: readonly Stop[];
-  /** Benches and tables beside the paths, each with the place before it. */
+  /** Benches and tables beside the paths, each with the place in front of it. */
   seats: readonly Stop[];
   isPath(u: number, v: number): boolean;
-  /** The next stone on the shortest way from one cell to another; none where no path leads there. */
+  /** Returns the next cell on the shortest path to a goal, or undefined without a path. */
   nextTo(from: Cell, goal: Cell): Cell | undefined;
 }
 
@@ -33,7 +33,7 @@ const STEPS = [
   [-1, 0],
   [0, -1],
 ] as const;
-/** In cells: between two people in a line, and from the middle of the path to its edge. */
+/** The distance between two people in a queue, and from the middle of a path to its edge, in cells. */
 const APART = 0.25;
 const EDGE = 0.34;
 const [LONGEST, LONGEST_ROPED] = [7, 18];
@@ -41,13 +41,12 @@ const CUSTOMERS = 3;
 const VIEWS = 16;
 const SEATS = ['p_bench', 'p_picnic'];
 
-/** Where the guests of a park can go. */
 export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string, ParkCatalogItem>): Grounds {
   const { entry, paths: reached, doors } = parkWays(items, byCode);
   const paths = [...reached].map((key) => key.split(',').map(Number) as [number, number]);
   const roped = new Set(items.flatMap(({ code, x, y }) => (code === 'path_queue' ? [keyOf(x, y)] : [])));
   const isPath = (u: number, v: number) => reached.has(keyOf(Math.round(u), Math.round(v)));
-  // A full park has hundreds of each.
+  // Grouped once, as a full park has hundreds of objects and doors.
   const doorsOf = new Map<ParkItem, Door<ParkItem>[]>();
   for (const door of doors) doorsOf.set(door.item, [...(doorsOf.get(door.item) ?? []), door]);
   const stopsOf = (kind: 'ride' | 'stall') =>
@@ -85,7 +84,7 @@ export function selling({ stalls }: Grounds, need: Need) {
   return stalls.filter(({ entry }) => entry.need === need);
 }
 
-/** From every cell the next one on the way to a goal. */
+/** A breadth-first search. Returns the next cell towards the goal, for every other cell. */
 function waysTo(goal: Cell, isPath: Grounds['isPath']) {
   const next = new Map<string, Cell>([[keyOf(...goal), goal]]);
   const found: Cell[] = [goal];
@@ -99,7 +98,7 @@ function waysTo(goal: Cell, isPath: Grounds['isPath']) {
   return next;
 }
 
-/** People stand between ropes where there are some, else along the building, as far as the path goes. */
+/** Queues follow the ropes. Without ropes, they run along the building as far as the path does. */
 function lineAt(
   { cell, item, kind }: Door<ParkItem>,
   size: ParkCatalogItem,

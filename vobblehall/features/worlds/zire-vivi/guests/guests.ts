@@ -7,7 +7,7 @@ import type { Grounds, Stop } from './grounds.ts';
 import { isAt, lookAt, walk, walkStraight } from './walking.ts';
 import { decide } from './wishes.ts';
 
-/** The line before the gate, which bends at the street. */
+/** The places of the queue at the gate, which bends at the street. */
 const GATE_LINE = Array.from(
   { length: 10 },
   (_, place): Cell =>
@@ -16,7 +16,7 @@ const GATE_LINE = Array.from(
 const SEATS = 4;
 const JOY = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
 
-/** Lets everybody go on for some seconds. */
+/** Advances all guests by some seconds. */
 export function goOn(crowd: Crowd, visit: Visit, seconds: number) {
   crowd.seconds += seconds;
   crowd.lines = linesOf(crowd.guests);
@@ -26,7 +26,7 @@ export function goOn(crowd: Crowd, visit: Visit, seconds: number) {
   crowd.guests = crowd.guests.filter(({ wishes }) => wishes >= 0);
 }
 
-/** A park that somebody has just opened is full already. */
+/** Fills a park that was just opened, so that it doesn't look empty. */
 export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length) return;
   for (let count = 0; count < walkers; count++) {
@@ -44,7 +44,7 @@ export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
       crowd.guests.push({ ...newGuest(place), does: 'waits', stop: ride, goal: place });
 }
 
-/** The park has other paths or buildings: whoever still stands on a path goes on, perhaps elsewhere. */
+/** Call this when paths or buildings have changed. Removes guests who aren't on a path any more. */
 export function keepWalking(crowd: Crowd, grounds: Grounds) {
   const stops = new Map(
     [...grounds.rides, ...grounds.stalls, ...grounds.seats].map((stop) => [stop.item.id, stop]),
@@ -60,12 +60,12 @@ export function keepWalking(crowd: Crowd, grounds: Grounds) {
   }
 }
 
-/** The better the park, the longer they wait for a ticket. */
+/** Better parks have a longer queue. */
 function gateLineFor(walkers: number) {
   return Math.min(GATE_LINE.length, 3 + Math.ceil(walkers / 10));
 }
 
-/** Guests come from the street and pay one after the other, as long as there is room inside. */
+/** Lets the next guest pay and enter, as long as there is room inside. */
 function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length || crowd.seconds < crowd.gateOpens) return;
   crowd.gateOpens = crowd.seconds + between(0.5, 1.2);
@@ -83,7 +83,7 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   first.goal = grounds.entry;
 }
 
-/** Every few seconds the first ones of a line get on. */
+/** Lets the first guests of a queue get on, about every half minute. */
 function openRide({ lines, rideOpens, seconds }: Crowd, ride: Stop) {
   if (seconds < (rideOpens.get(ride.item.id) ?? 0)) return;
   rideOpens.set(ride.item.id, seconds + between(22, 38));
@@ -117,7 +117,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
   else Object.assign(guest, { does: 'stays', until: now + between(0, 4) });
 }
 
-/** Out through the gate, and away with the next bus. */
+/** Walks out through the gate. The guest disappears at the street. */
 function goHome(guest: Guest, seconds: number) {
   if (guest.v < PARK_SIDE - 0.6 || walkStraight(guest, [25.2 + 4 * guest.aside[0], PARK_SIDE + 2], seconds))
     guest.wishes = -1;

@@ -14,11 +14,11 @@ import { drawGuest, extrasOf, seated } from './figures.ts';
 import { groundsOf } from './grounds.ts';
 import { fillPark, goOn, keepWalking } from './guests.ts';
 
-/** From further away guests would be specks. */
+/** The zoom from which guests are visible. */
 const CLOSE = 0.4;
-/** Longer pauses are skipped, or everybody would jump. */
+/** Maximum seconds per step, as guests would jump after a pause. */
 const LONGEST = 0.25;
-/** In seconds: how long a thought is seen, and how often somebody has one about the whole park. */
+/** Seconds that a thought is visible, and seconds between two thoughts about the whole park. */
 const [THOUGHT_LASTS, THOUGHT_EVERY] = [3.6, 0.9];
 
 let crowd: Crowd = newCrowd();
@@ -27,7 +27,7 @@ let known = { owner: '', items: [] as readonly ParkItem[] };
 let lastStep = 0;
 let lastThought = 0;
 
-/** Brings everybody up to the clock. */
+/** Updates the crowd to the current time and park. */
 function moveOn() {
   const now = clockNow();
   const seconds = Math.min(LONGEST, Math.max(0, (now - lastStep) / 1000));
@@ -53,7 +53,7 @@ function moveOn() {
   thinkAloud();
 }
 
-/** Somebody says what many think of the park. */
+/** Shows a thought about the park above a random guest. Common thoughts appear more often. */
 function thinkAloud() {
   const guest = anyOf(crowd.guests.filter(({ does }) => does === 'walks' || does === 'waits'));
   const all = PARK.view ? thoughts(PARK.view, PARK.byCode) : [];
@@ -61,7 +61,6 @@ function thinkAloud() {
   if (guest && said) think(crowd, guest, said.emoji);
 }
 
-/** Everybody who isn't on a ride. */
 export function guestsOutside(view: View): Moving[] {
   moveOn();
   if (view.zoom < CLOSE) return [];
@@ -75,7 +74,7 @@ export function guestsOutside(view: View): Moving[] {
   });
 }
 
-/** What guests say, over everything that stands: the owner shall read it. */
+/** Drawn above everything else, as the owner has to read them. */
 export function drawThoughts(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
   const now = clockNow();
@@ -91,7 +90,6 @@ export function drawThoughts(surface: Surface, view: View) {
 const RISES = 1.3;
 let tickets: { sold: number; at: number[] } = { sold: 0, at: [] };
 
-/** The price of each ticket floats up from the gate. */
 export function drawTickets(surface: Surface, { zoom }: View) {
   const fee = PARK.view?.fee;
   const isNew = crowd.sold > tickets.sold;

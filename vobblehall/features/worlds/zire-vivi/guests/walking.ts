@@ -12,12 +12,12 @@ export function isAt({ u, v }: Guest, [goalU, goalV]: Cell) {
   return Math.abs(u - goalU) + Math.abs(v - goalV) < 0.01;
 }
 
-/** From stone to stone towards the goal; true once there. Whoever finds no way goes home. */
+/** Walks along the paths to the goal. Returns true on arrival. Guests without a path disappear. */
 export function walk(grounds: Grounds, guest: Guest, seconds: number) {
   const [goalU, goalV] = guest.goal;
   const here: Cell = [Math.round(guest.u), Math.round(guest.v)];
   const last: Cell = [Math.round(goalU), Math.round(goalV)];
-  // Through the gate.
+  // Still in front of the gate.
   if (here[1] >= PARK_SIDE)
     return walkStraight(guest, grounds.entry ?? guest.goal, seconds) && !grounds.entry;
   if (here[0] === last[0] && here[1] === last[1]) return walkStraight(guest, guest.goal, seconds);

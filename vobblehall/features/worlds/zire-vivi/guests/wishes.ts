@@ -3,7 +3,7 @@ import { anyOf } from '../../../../shared/chance.ts';
 import { type Crowd, type Guest, hasRoom, think } from './crowd.ts';
 import { type Grounds, selling } from './grounds.ts';
 
-/** What a hungry guest looks for first, and what they say when there is none. */
+/** What guests look for, and what they think if there is none. */
 const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
   ['food', '🍔'],
   ['drink', '🥤'],
@@ -13,10 +13,10 @@ const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
   ['drink', '🥤'],
   ['map', '🗺️'],
 ];
-/** Shares of all decisions, each with those before it. */
+/** The cumulative probabilities of each decision. */
 const [TO_STALLS, TO_SEATS, TO_LOOK] = [0.3, 0.42, 0.5];
 
-/** Where to go next: mostly to a ride with room in its line, the better the more often. */
+/** Picks the next destination. Guests without wishes leave. */
 export function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
   guest.does = 'walks';
   guest.stop = undefined;
@@ -30,7 +30,7 @@ export function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
   guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.views) ?? guest.goal);
 }
 
-/** Whoever wishes for nothing looks around. */
+/** Returns undefined for guests who only look around. */
 function wishOf(crowd: Crowd, grounds: Grounds, guest: Guest) {
   const dice = Math.random();
   if (dice < TO_STALLS) return stallFor(crowd, grounds, guest);

@@ -16,10 +16,9 @@ import { drawPaths, drawRideGrounds } from './paths.ts';
 import { drawForecourt, drawWayOut } from './street.ts';
 import { shadeOfWoods } from './woodland.ts';
 
-/** From further away nobody sees single blades of grass. */
+/** The scale from which blades of grass are visible. */
 const BLADES = 0.5;
 
-/** Paints meadows, woodland, paths and the street in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);

@@ -8,7 +8,7 @@ import type { Cell } from '../../turning-grid.ts';
 import { builtOf, middleOf, pkP } from '../places.ts';
 import { PARK } from '../state.ts';
 
-/** Before the gate. */
+/** In front of the gate. */
 const OUTSIDE: readonly Cell[] = [
   [21.2, PARK_SIDE + 0.2],
   [25.6, PARK_SIDE + 0.2],
@@ -25,7 +25,7 @@ const GLOWS = [
   [140, 235, 190],
 ] as const;
 
-/** Beside every fifth stone of a way, on the grass. */
+/** Beside every fifth cell of a path, on the grass. */
 export function lanterns(): Cell[] {
   const taken = pkGrid(PARK.view?.items ?? [], PARK.byCode);
   const beside = builtOf('path').flatMap(({ item: { x, y } }): Cell[] => {
@@ -36,7 +36,6 @@ export function lanterns(): Cell[] {
   return [...beside, ...OUTSIDE];
 }
 
-/** By night, lanterns and stalls light the paths, and each ride throws its own colour on what is around it. */
 export function lightGround(surface: Surface) {
   const strength = lamplight();
   if (!strength) return;

@@ -9,17 +9,17 @@ import { builtOf, onGround, pkP, pkR } from '../places.ts';
 import { STYLES } from './stones.ts';
 
 interface Stone {
-  /** On the ground as it is turned. */
+  /** Its position after the map's rotation. */
   a: number;
   b: number;
   style: string;
-  /** Which corners are round, from the top left one on, as nothing joins there. */
+  /** Whether each corner is round, clockwise from the top left. Only corners without a neighbour are. */
   round: readonly boolean[];
 }
 
-/** Closer than that, single stones are seen. */
+/** The scale from which single stones are visible. */
 const CLOSE = 0.5;
-/** Before the gate, where the path leads on. */
+/** The paving in front of the gate, which paths connect to. */
 const OUTSIDE = [22, 23, 24, 25].map((u) => [u, PARK_SIDE] as const);
 const EDGES = [
   [0.12, 'rgba(52,74,22,.26)'],
@@ -27,7 +27,7 @@ const EDGES = [
   [0.015, 'rgba(96,70,36,.5)'],
 ] as const;
 
-/** Where a ride stands, seen until its picture has come. */
+/** Marks the ground of rides until their sprites are loaded. */
 export function drawRideGrounds(surface: Surface) {
   for (const [less, colour] of [
     [0.05, '#efe0c2'],
@@ -54,7 +54,6 @@ export function drawRideGrounds(surface: Surface) {
   }
 }
 
-/** Lays all paths, which join with each other and with the ground of stalls. */
 export function drawPaths(surface: Surface, part: Part) {
   const stones = stonesIn(part);
   for (const [wider, colour] of EDGES) {
@@ -85,7 +84,7 @@ function layOutStones(surface: Surface, stones: readonly Stone[], wider: number)
     surface.beginPath();
     for (const { a, b, round } of stones) {
       const corners = round.map((isRound) => (isRound ? 0.24 + wider : 0));
-      // Between two stones there must be no line.
+      // Overlaps the next cell, so that there is no gap.
       const grown = Math.max(wider, 0.004);
       surface.roundRect(a - 0.5 - grown, b - 0.5 - grown, 1 + 2 * grown, 1 + 2 * grown, corners);
     }

@@ -12,7 +12,7 @@ export const STYLES = new Map<string, Style>([
   ['path_queue', ['#dcc594', drawPebbles]],
 ]);
 
-/** Draws one cell of a path, at a place of the ground as it is turned. */
+/** Draws a cell of a path. (a, b) is its position after the map's rotation. */
 export function drawStone(surface: Surface, code: string, a: number, b: number) {
   const [colour = SAND, draw = drawPebbles] = STYLES.get(code) ?? [];
   surface.fillStyle = colour;

@@ -7,23 +7,22 @@ import type { Cell } from '../../turning-grid.ts';
 import { AROUND } from '../around.ts';
 import { layOut, onGround, pkR } from '../places.ts';
 
-/** The street passes the gate, so many cells outside. */
+/** The row of the street. */
 export const STREET = PARK_SIDE + 3;
 const WIDTH = 1.5;
 const ENDS = [-AROUND - 0.5, PARK_SIDE - 0.5 + AROUND] as const;
-/** Beyond the map it is soon lost in the woods. */
+/** Cells beyond the map over which the street fades. */
 const FADES = 6;
 const ASPHALT: Rgb = [99, 97, 102];
-/** Left and right of the square before the gate. */
+/** On both sides of the square in front of the gate. */
 export const CAR_PARKS = [
   { from: 5, to: 16 },
   { from: 31, to: 42 },
 ] as const;
-/** Guests leave their cars here. */
+/** The row of parked cars. */
 export const PARKED = PARK_SIDE + 0.75;
 const SQUARE = { from: 18.4, to: 28.6 };
 
-/** Where guests arrive: a paved square before the gate, two car parks, and the street. */
 export function drawForecourt(surface: Surface) {
   const inner = STREET - WIDTH / 2;
   fillBox(surface, [ENDS[0], inner - 0.12], [ENDS[1], STREET + WIDTH / 2 + 0.12], '#e6dcc4');
@@ -53,7 +52,7 @@ export function drawForecourt(surface: Surface) {
   });
 }
 
-/** The street on its way through the land around, drawn below what is there. */
+/** Draws the ends of the street beyond the map. */
 export function drawWayOut(surface: Surface) {
   const colour = shadedGround(ASPHALT, MOONLIT);
   onGround(surface, () => {

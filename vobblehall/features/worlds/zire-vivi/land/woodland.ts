@@ -3,9 +3,9 @@ import { gNoise } from '../../../../map/plots/hash.ts';
 import { AROUND } from '../around.ts';
 import { PARK } from '../state.ts';
 
-/** Woods grow where nobody has built so many cells around. */
+/** Cells around buildings without wild trees. */
 const CLEARED = 2;
-/** Before the first building there is a meadow behind the gate, with so many cells to its edge. */
+/** The radius of the meadow behind the gate, in cells. */
 const MEADOW = 13;
 
 let known: { items: unknown; cleared: ReadonlySet<string> } | undefined;
@@ -24,7 +24,6 @@ function clearings() {
   return cleared;
 }
 
-/** Whether trees stand there by themselves. */
 export function isWooded(u: number, v: number) {
   if (v >= PARK_SIDE) return v < PARK_SIDE + 1 && (u < 4 || u > 43);
   if (Math.min(u, v, PARK_SIDE - 1 - u) < 0) return gNoise(1.5 * u + 40, 1.5 * v) > 0.22;
@@ -32,7 +31,7 @@ export function isWooded(u: number, v: number) {
   return gNoise(1.4 * u + 9, 1.4 * v) > 0.42;
 }
 
-/** How dark the ground is below the trees. At the map's edge that fades, as the land goes on. */
+/** How dark the ground below trees is. Fades towards the edge of the map, where the land continues. */
 export function shadeOfWoods(u: number, v: number) {
   const inside = Math.min(u, v, PARK_SIDE - 1 - u, PARK_SIDE - 1 - v) + AROUND;
   return isWooded(u, v) ? 0.16 * Math.min(1, inside / AROUND) : 0;

@@ -16,7 +16,7 @@ test('whoever goes on to another park leaves there what they were about to build
 test('the advised place stays while a mouse comes to it from elsewhere', async () => {
   await openCity();
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
-  // The picture above the place covers nothing here.
+  // The suggested object's picture is transparent here.
   const drawEntry = vi.fn();
   vi.doMock('../drawing.ts', () => ({ drawEntry }));
   const empty = { translate() {}, getImageData: () => ({ data: [0, 0, 0, 0] }) };

@@ -15,7 +15,7 @@ import { pkLoad, stayFresh, turnTo } from '../loading.ts';
 import { overPark, PARK, parkChanged, parkOpened, ZIRE_VIVI } from '../state.ts';
 import { pkBar, tellHand } from './bar.ts';
 
-/** Comes with the first look at a park. */
+/** Called on the first visit to a park. */
 export function install() {
   plotTap.wrap('Zire Vivi', (select) => (plot) => (isHere() ? pkTap(plot) : select(plot)));
   isPlacing.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? Boolean(toolInHand()) : inner(px, py)));
@@ -25,18 +25,18 @@ export function install() {
   overPark.after('what others change', stayFresh);
   handChanged.after('tools', () => (openScreen() === 'park' ? zezoPanel() : pkBar()));
   handMoved.after('tools', tellHand);
-  // It is built again after whatever the player does.
+  // The panel is rebuilt after everything that the player does.
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);
   parkChanged.after('hand', () => {
     if (!PARK.view) Object.assign(hand, { plan: null, advice: null, way: [] });
   });
-  // The day counts anew, and what was refused is gone again.
+  // Loads the new daily income, and removes what the server has refused.
   tapsEnded.after('theme park', () => isHere() && pkLoad(true));
   worldArrived.after('tools of the park', () => {
     if (isHere()) return begin();
     takeTool(null);
-    // Whoever comes back by the map comes home.
+    // Players who come back by the map see their own park.
     if (PARK.owner) turnTo('');
   });
   begin();
@@ -46,18 +46,18 @@ function isHere() {
   return ZEZO.world === ZIRE_VIVI;
 }
 
-/** The own park is seen from its gate, which the tools don't hide. An empty one begins with a path in hand. */
+/** Shows the player's own park from its gate. An empty one starts with the path tool. */
 function begin() {
   const { view } = PARK;
   if (!isHere() || !view?.mine) return;
   const isEmpty = !view.items.length;
   if (isEmpty) zezoFocus(PARK_START + 26, PARK_START + 47);
   else zezoFocus(PARK_START + 25, PARK_START + 43);
-  // Whoever comes to build something has it in hand already.
+  // A link may have picked a tool already.
   if (isEmpty && !PARK.tool) takeTool('path');
 }
 
-/** Under a mouse, the plan goes along; a finger taps where it wants. */
+/** Moves the preview with the mouse. */
 function follow(px: number, py: number) {
   const entry = isHere() && matchMedia('(hover: hover)').matches && toolInHand();
   if (!entry || entry.kind === 'path') return;

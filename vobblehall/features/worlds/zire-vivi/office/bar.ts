@@ -31,7 +31,7 @@ import { shortCostOf, whyNotBuild } from './prices.ts';
 
 const ID = 'pkbar';
 
-/** The tools at the thumb: what can be built, or what can be done with what is selected. */
+/** Updates the bar on the map: what can be built, or actions for the selected object. */
 export function pkBar() {
   if (isUnderFinger($(ID), pkBar)) return;
   const { view } = PARK;
@@ -45,7 +45,7 @@ export function pkBar() {
   handBar(ID, [line(), ...(toolInHand() ? [] : [reward()]), ...shelves, purse], String(hand.shelf));
 }
 
-/** Only its words follow the finger. */
+/** Updates only the text, while a finger moves. */
 export function tellHand() {
   $(ID)?.querySelector('.handline')?.replaceWith(line());
 }
@@ -68,7 +68,6 @@ function whose({ name, owner }: ParkView) {
   return words;
 }
 
-/** What a visitor has tapped, and what it costs. */
 function offered({ price }: ParkItem, { name }: ParkCatalogItem) {
   const words = el('span');
   words.append(el('b', null, name));
@@ -91,23 +90,23 @@ function selection(item: ParkItem, entry: ParkCatalogItem) {
   return row;
 }
 
-/** Coins for a goal wait below the advice, which goes on meanwhile. A small map shows them first. */
+/** Small maps show this button before the next step. */
 function reward() {
   const row = el('div', 'handline pkreward');
   claimButton(row);
   return row;
 }
 
-/** Says what a finger does now, or what to do next. */
+/** Explains the current tool, or suggests the next step. */
 function line() {
   const row = el('div', 'handline');
   const entry = toolInHand();
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
-  // The first path is long enough as soon as it is there.
+  // After the first path, suggests a ride although the path tool is still picked.
   const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);
   if (step && goesOn) showStep(row, step);
   else if (entry) row.append(el('span', null, hintFor(entry)));
-  // Where a ride is seen at its place, ✓ would seem to build it.
+  // While a ride is previewed, ✓ would look like the button that builds it.
   if (entry) v3Btn(row, hand.advice ? '✕ Cancel' : '✓ Done', () => takeTool(null), 'ghost pkdone');
   handShelves(row, hand.chooses, () => {
     hand.chooses = !hand.chooses;
@@ -133,7 +132,6 @@ function showStep(row: HTMLElement, { icon, text, tool: code, lost, free = [], t
   else v3Btn(row, `${icon} ${text} · ${coins(cost)}`, () => takeTool(code), 'handstep');
 }
 
-/** In hand, and in sight with the path. */
 function seeItem(item: ParkItem) {
   selectItem(item);
   zezoFocus(PARK_START + item.x, PARK_START + item.y);

@@ -18,7 +18,6 @@ const HELP: Record<ParkKind, string> = {
   decor: 'Scenery makes the park nicer: a higher rating brings more guests.',
 };
 
-/** Everything that can be built, with its price and what it brings. */
 export function showCatalogue(body: HTMLElement, view: ParkView) {
   const open = hand.shelf ?? 'path';
   const part = el('section', 'pkcat');

@@ -19,13 +19,13 @@ export function showGoals(body: HTMLElement, view: ParkView) {
   v3Btn(box, '🎢 More park challenges', () => globalThis.__goalsOpen?.('park'), 'ghost');
 }
 
-/** Those that come next are enough to aim for. */
+/** Goals that are shown at once. The others are folded. */
 const OPEN = 2;
 
-/** A goal whose coins wait for the owner, and what was known of all goals then. */
+/** A goal that the player can claim, and the state of all goals. */
 let reached: { goal: ParkGoal; known: ParkAwards } | undefined;
 
-/** Adds a button that takes them, if any wait. */
+/** Adds a button for the coins of a reached goal, if there is one. */
 export function claimButton(parent: HTMLElement) {
   if (!reached) return;
   const { goal, known } = reached;
@@ -78,7 +78,7 @@ function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView, known: ParkA
 
 async function claim(button: HTMLButtonElement, { t }: ParkGoal, known: ParkAwards) {
   const said = ({ name, coins: paid }: { name: string; coins: number }) => {
-    // Its button goes now: the city is read again first, which may take seconds.
+    // Updated at once, as reloading the city may take seconds.
     reached = undefined;
     awards.keep({ ...known, done: [...known.done, t] });
     zezoPanel();

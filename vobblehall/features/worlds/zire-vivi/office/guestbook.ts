@@ -23,7 +23,6 @@ const social = answerFor('park', () => rpc('empire_park_social', { p_handle: PAR
 });
 let of: string | undefined;
 
-/** Who likes the park, and what they have written there. */
 export function showGuestbook(body: HTMLElement, view: ParkView) {
   if (of !== PARK.owner) {
     of = PARK.owner;
@@ -41,10 +40,10 @@ export function showGuestbook(body: HTMLElement, view: ParkView) {
   social.show(box, fill, 'Loading…', 'The guestbook could not be read.');
 }
 
-/** All that were given since the page was opened. */
+/** Likes since the page was opened. */
 const given = new Set<string>();
 
-/** Who plays next has likes of their own, and everybody has new ones tomorrow. */
+/** The key of a like, as players can like each park once a day. */
 function likeToday(owner: string) {
   return [myKey(), today(), owner].join(' ');
 }
@@ -70,7 +69,7 @@ function forVisitors(box: HTMLElement, view: ParkView, { liked, notes }: ParkSoc
   const { owner: p_handle } = view;
   if (liked) given.add(likeToday(p_handle));
   likeButton(box, view, '❤ Liked today', '🤍 Like this park');
-  // One line a day: another one would be written in vain.
+  // Players can only write one note a day.
   const isOfToday = ({ handle, at }: ParkNote) =>
     handle.toLowerCase() === myKey() && dayOf(new Date(at)) === today();
   if (notes.some(isOfToday)) return;

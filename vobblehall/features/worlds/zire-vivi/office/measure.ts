@@ -1,7 +1,6 @@
 import { barOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 
-/** Adds a bar with what it is about before it and how much behind it. */
 export function measure(box: HTMLElement, label: string, share: number, value: string) {
   const row = el('div', 'pkrate');
   row.append(el('span', null, label), barOf(share), el('b', null, value));

@@ -14,7 +14,7 @@ function stepIn(view: Pick<ParkView, 'items' | 'fee' | 'stats'> & Partial<ParkVi
   return nextStep(view as ParkView, byCode);
 }
 
-/** Builds what is advised from a field without paths on, until that is enough or nothing is missing. */
+/** Builds what is suggested, until `isEnough` or nothing is missing. */
 function followAdvice(isEnough: (day: ParkStats) => boolean | undefined, standing: Spot[] = []) {
   const items: ParkItem[] = [];
   let fee = 10;

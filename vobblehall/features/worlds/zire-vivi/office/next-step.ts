@@ -6,35 +6,35 @@ import { coins } from '../../../../panel/coins.ts';
 import { cityNow } from '../../../../shared/city-clock.ts';
 import { gainsIn } from '../gains.ts';
 
-/** What brings the park on: something to build, to move or to ask a price for. */
+/** A suggestion: something to build, to move, or to put a price on. */
 export interface Step {
   icon: string;
   text: string;
   /** The code of what to build. */
   tool?: string;
-  /** What no guest gets to. */
+  /** An object that guests can't reach. */
   lost?: ParkItem | undefined;
-  /** Rides that nobody has to pay for. */
+  /** Rides without a price. */
   free?: ParkItem[];
-  /** At the gate, this brings most. */
+  /** The price of a ticket that brings most. */
   ticket?: number;
-  /** Guests pay nothing more until it is emptied. */
+  /** Set if the till is full. Guests pay nothing more until it is emptied. */
   isFull?: boolean;
 }
 
 export const FIRST_RIDE = 'spiralslide';
 
-/** Whoever takes less of what brings most is told, but nobody who lets all in for free. */
+/** Suggests a higher ticket price below this fraction of the best one, unless entry is free. */
 const CHEAP = 0.6;
 
-/** The reason that holds first is the next step. */
+/** The first one that holds is the next step. */
 type Reason = readonly [holds: boolean, icon: string, text: string, does: string | Partial<Step>];
 
 export function isTillFull({ full_at }: Pick<ParkView, 'full_at'>) {
   return Boolean(full_at) && Date.parse(full_at ?? '') <= cityNow();
 }
 
-/** From an empty field to a park in which guests miss nothing; nothing once they don't. */
+/** Suggests what a park needs next, until guests have everything. */
 export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>): Step | undefined {
   const { items, fee } = view;
   const { entry, doors } = parkWays(items, byCode);
@@ -48,7 +48,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   const placed = items.flatMap(({ code }) => byCode.get(code) ?? []);
   const needs = new Set([...reached].map(({ code }) => byCode.get(code)?.need));
   const scenery = placed.filter(({ kind }) => kind === 'decor');
-  // As guests see it: a golden bull counts as much as six trees.
+  // Counted like guests do, by the fun of each object.
   const green = scenery.reduce((sum, { fun }) => sum + (fun ?? 0), 0) / Math.max(1, rides.size);
   const { icon: fresh = '', code: newRide = '' } = (rides.size < 5 && rideThatPays(view, byCode)) || {};
   const hasPath = items.some(({ code }) => pkIsPath(code));
@@ -78,7 +78,7 @@ export function nextStep(view: ParkView, byCode: ReadonlyMap<string, ParkCatalog
   if (icon && text && does) return { icon, text, ...(typeof does === 'string' ? { tool: does } : does) };
 }
 
-/** The cheapest that the park lacks and that pays, as coins don't buy a third one of a kind. */
+/** Returns the first ride in the catalogue that the park lacks and that would raise its income. */
 function rideThatPays(view: ParkView, byCode: ReadonlyMap<string, ParkCatalogItem>) {
   const gain = gainsIn(view, byCode);
   const standing = new Set(view.items.map(({ code }) => code));

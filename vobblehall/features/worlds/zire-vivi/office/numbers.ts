@@ -15,7 +15,6 @@ import { PARK } from '../state.ts';
 import { emptyTill } from '../till.ts';
 import { isTillFull } from './next-step.ts';
 
-/** What guests have paid, and what the owner asks at the gate. */
 export function showTill(body: HTMLElement, view: ParkView) {
   const { till, stats, full_at } = view;
   const isFull = isTillFull(view);
@@ -56,7 +55,7 @@ export async function askTicket(value: number, view: ParkView, name = view.name,
   const args = (settings: typeof before) => ({ p_name: settings.name || null, p_fee: settings.fee });
   const saving = { form, read, args, words: ['name', 'fee'] as const };
   const said = (saved: typeof before) => {
-    // Whoever asks again at once goes on from that.
+    // Updated at once, as the next change is based on it.
     Object.assign(view, saved);
     return '🎢 Saved';
   };

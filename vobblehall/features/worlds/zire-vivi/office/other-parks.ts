@@ -11,7 +11,6 @@ import { PARK } from '../state.ts';
 const SHOWN = 8;
 const parks = answerFor('park', () => bestParks(), { fresh: 30_000 });
 
-/** The best parks of others, but for the one on screen. */
 export function otherParks(body: HTMLElement) {
   const box = v3Box(body, '🎡 Visit other parks');
   parks.show(box, (known) => {

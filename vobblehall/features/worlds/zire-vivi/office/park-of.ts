@@ -9,10 +9,10 @@ const FRESH = 60_000;
 
 let parks: Promise<ParkRow[]> = Promise.resolve([]);
 let askedAt = 0;
-/** Of players whose parks aren't among those, as a profile is built again all the time. */
+/** Parks that aren't among the best. Cached, as profiles are often rebuilt. */
 const others = new Map<string, Promise<ParkRow | undefined>>();
 
-/** A player's park, where it is one of the best. */
+/** Returns a player's park if it is one of the best. */
 async function bestParkOf(handle: string) {
   if (Date.now() - askedAt > FRESH) {
     askedAt = Date.now();
@@ -23,7 +23,7 @@ async function bestParkOf(handle: string) {
   return (await parks).find(({ owner }) => owner.toLowerCase() === key);
 }
 
-/** Any player's park, where there is something to see. */
+/** Returns any player's park, unless it is empty. */
 async function parkOf(handle: string) {
   const best = await bestParkOf(handle);
   if (best) return best;
@@ -37,7 +37,7 @@ async function readPark(p_handle: string) {
   return park;
 }
 
-/** Adds the way into a player's park to their profile. */
+/** Adds a link to a player's park to their profile. */
 export async function screen(body: HTMLElement, handle: string) {
   const park = await parkOf(handle);
   if (park && handle.toLowerCase() === myKey()) v3Btn(body, '🎢 My Zire Vivi', () => pkOpen(), 'ghost');
@@ -45,7 +45,7 @@ export async function screen(body: HTMLElement, handle: string) {
     v3Btn(body, `🎢 Visit their Zire Vivi · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
 }
 
-/** The way to the best ones wherever players are listed. */
+/** Adds a link to a player's park in lists. Only for the best parks, which need no request for each player. */
 export async function wayToPark(ways: HTMLElement, handle: string) {
   const park = await bestParkOf(handle);
   if (park)

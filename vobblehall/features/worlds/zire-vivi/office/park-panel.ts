@@ -23,7 +23,6 @@ export const install = atWork.install;
 const ABOUT = 'Your own theme park, in its own world';
 const TAP = '👆 Tap a ride, stall or tree on the map to select it: turn it, set its price or remove it.';
 
-/** What an owner runs their park by, and what visitors find there. */
 export function screen(body: HTMLElement) {
   if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
   const { view } = PARK;

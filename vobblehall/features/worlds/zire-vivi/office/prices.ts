@@ -10,12 +10,12 @@ import { pts } from '../../../../shared/format.ts';
 import { VIPS } from '../../../wallet/vip/vips.ts';
 import { PARK } from '../state.ts';
 
-/** The code of what keeps the player from building something, beside its price. While their pass isn't known, the city says. */
+/** Returns the error code if only VIPs can build it. While the player's pass isn't known, the server decides. */
 export function whyNotBuild({ code }: ParkCatalogItem) {
   return code === MEMBERS_RIDE && VIPS.me?.vip === false && 'vip_only';
 }
 
-/** What one more of something costs, as its button says it. */
+/** The price of one more, as the text of a button. */
 export function costOf(entry: ParkCatalogItem) {
   const { code, kind, korl, coins: price } = entry;
   if (code === PALACE) return '🏛️ NFT · 10 only';
@@ -25,7 +25,7 @@ export function costOf(entry: ParkCatalogItem) {
   return kind === 'ride' && copies >= parkRules.copiesForCoins ? '💎 3rd+: $KORL' : coins(price);
 }
 
-/** The same where there is room for little more than the number. */
+/** A shorter text for small buttons. */
 export function shortCostOf(entry: ParkCatalogItem) {
   const { code, korl } = entry;
   if (code === PALACE) return '🏛️ NFT';

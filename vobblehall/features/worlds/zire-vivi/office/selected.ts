@@ -20,7 +20,6 @@ const CHOICES = {
   stall: [0, 3, 5, 8, 12, 18, 25, 40],
 };
 
-/** What the player is about to build. */
 export function showTool(body: HTMLElement, { icon, name, about, w, h, fun }: ParkCatalogItem) {
   const box = v3Box(body, `🔨 Placing: ${icon} ${name}`, 'warm');
   const facts = [about, fun && `fun ${fun}`, w * h > 1 && `${w}×${h}`].filter(Boolean).join(' · ');
@@ -30,7 +29,6 @@ export function showTool(body: HTMLElement, { icon, name, about, w, h, fun }: Pa
   v3Btn(box, '✓ Done building', () => takeTool(null), 'ghost');
 }
 
-/** What can be done with what is selected, and what guests say of it. */
 export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, entry: ParkCatalogItem) {
   const { icon, name, kind, w, h } = entry;
   const box = v3Box(body, `Selected: ${icon} ${name}`, 'warm');
@@ -42,7 +40,7 @@ export function showSelected(body: HTMLElement, view: ParkView, item: ParkItem, 
   v3Btn(row, '🗑 Remove', () => askRemove(item, entry), 'ghost');
   v3Btn(row, '✕ Close', () => selectItem(), 'ghost');
   box.append(row);
-  // No price is too high or too low for nobody.
+  // Without guests, no price is too high or too low.
   if (pricesOf(entry) && !isReached(item, view, PARK.byCode))
     return void box.append(el('p', null, 'No path leads here, so nobody comes.'));
   if (kind === 'ride' || kind === 'stall') showPrice(body, view, item, entry, CHOICES[kind]);

@@ -3,24 +3,24 @@ import { lapOf, metresAfter, onTrack, slopeOf } from '../../../../../records/coa
 import { COURSES, type CourseRide, courseAt, LIFTS } from '../../../../../records/ride-courses.ts';
 import { frameAt } from './pictures.ts';
 
-/** A picture that goes with a ride, in world pixels from the ride's middle. */
+/** A picture that moves on a ride. Its position is in world pixels from the ride's middle. */
 interface Passenger {
   picture: string;
   across: number;
   down: number;
 }
 
-/** World pixels of a metre along the ground and upwards. */
+/** World pixels per metre, along the ground and upwards. */
 const [ALONG, UP] = [2, 2.45];
 
-/** What drives or swims there, and how many seconds a lap takes. */
+/** The vehicles on each ride, and the seconds of a lap. */
 const BOATS: Record<CourseRide, { pictures: readonly string[]; lap: number }> = {
   gokarts: { pictures: ['red', 'yellow', 'blue', 'green'].map((colour) => `gokarts_${colour}`), lap: 13 },
   rapids: { pictures: Array(4).fill('rapids_raft'), lap: 36 },
   logflume: { pictures: Array(3).fill('logflume_log'), lap: 27 },
   swanboats: { pictures: Array(4).fill('swanboats_swan'), lap: 60 },
 };
-/** How many trains there are, how many cars each has, and how many metres one follows the other. */
+/** The number of trains and of cars per train, and the metres between two cars. */
 const TRAINS: Record<TrackRide, { trains: number; cars: number; apart: number }> = {
   coaster: { trains: 2, cars: 4, apart: 7.6 },
   woodcoaster: { trains: 2, cars: 5, apart: 7.6 },
@@ -29,7 +29,7 @@ const TRAINS: Record<TrackRide, { trains: number; cars: number; apart: number }>
   minitrain: { trains: 1, cars: 5, apart: 8.6 },
 };
 
-/** Everything that carries guests over a ride at a moment, from back to front. */
+/** Returns everything that moves on a ride, from back to front. */
 export function passengers(code: string, seconds: number): Passenger[] {
   if (code in COURSES) return drivers(code as CourseRide, seconds);
   if (code in TRACKS) return carsOf(code as TrackRide, seconds);
@@ -44,7 +44,7 @@ function backToFront(all: ReturnType<typeof seenAt>[]) {
   return all.sort((one, other) => one.depth - other.depth);
 }
 
-/** They keep their distance, though some are quicker here and others there. */
+/** Vehicles vary their speed a little, but never overtake. */
 function drivers(ride: CourseRide, seconds: number) {
   const { pictures, lap } = BOATS[ride];
   return backToFront(
@@ -72,7 +72,7 @@ function carsOf(ride: TrackRide, seconds: number) {
   );
 }
 
-/** Up slowly, a look around, and down: the drop towers fall. */
+/** The cabin rises, stops for a moment, and comes down. Drop towers fall. */
 function cabinOf(ride: keyof typeof LIFTS, seconds: number) {
   const falls = ride === 'droptower' || ride === 'korltower';
   const [climb, rest, way] = falls ? [6, 1.5, 0.9] : [9, 5, 9];

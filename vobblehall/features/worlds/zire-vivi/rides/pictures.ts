@@ -3,7 +3,7 @@ import { addBook, askForPicture, readAtlas, SPR } from '../../../../map/pictures
 import type { Surface } from '../../../../map/shapes/paint.ts';
 
 const START = 'ride_';
-/** How many of a ride's eight pictures are shown in a second. */
+/** Frames a second, for rides with eight frames. */
 const SPEEDS = new Map([
   ['korlwheel', 4],
   ['korltower', 2.2],
@@ -22,7 +22,7 @@ const USUAL = 6;
 let coming: Promise<void> | undefined;
 let larger = 1;
 
-/** For each frame: the list of all rides' pictures comes once, after the city's own. */
+/** Loads the atlas of rides once, after the city's own. Called in every frame. */
 export function askForRides() {
   if (SPR.ok) coming ??= readBook();
   return coming;
@@ -36,30 +36,30 @@ async function readBook() {
   } else coming = undefined;
 }
 
-/** Draws a picture from the rides' book; false until it has come. */
+/** Draws a sprite from the atlas of rides. Returns false until it is loaded. */
 export function drawRide(surface: Surface, code: string, x: number, y: number) {
   askForPicture(START + code);
   return spr(surface, START + code, x, y, larger);
 }
 
-/** Whether a page shows a ride that doesn't move itself. */
+/** Whether a page has the sprite of a ride without animation. */
 export function showsStill(code: string, page: number) {
   return SPR.m.get(START + code)?.p === page;
 }
 
-/** The code of a ride's whole picture, or of its first one where it moves. */
+/** Returns the sprite of a ride, or its first frame. */
 export function rideStanding(code: string) {
   return START + (framesOf(code) ? `${code}_0` : code);
 }
 
-/** How many pictures the ride moves by; 0 stands still. */
+/** Returns the number of frames, or 0 without animation. */
 export function framesOf(code: string) {
   const has = (frame: number) => SPR.m.has(`${START}${code}_${frame}`);
   if (!has(7)) return 0;
   return has(15) ? 16 : 8;
 }
 
-/** The picture that it shows now. Two rides alike don't go in step. */
+/** Returns the current frame. `phase` keeps equal rides out of step. */
 export function frameAt(code: string, seconds: number, phase: number) {
   const frames = framesOf(code);
   const speed = ((SPEEDS.get(code) ?? USUAL) * frames) / 8;

@@ -10,10 +10,10 @@ import { ZIRE_VIVI } from '../state.ts';
 import { passengers } from './passengers.ts';
 import { drawRide, frameAt, framesOf } from './pictures.ts';
 
-/** As high as the tallest wheel, in world pixels. */
+/** The height of the tallest ride, in world pixels. */
 const TALLEST = 230;
 
-/** Rides have pictures from the front alone: whatever is turned is seen in a mirror. */
+/** Rides only have pictures from the front, so rotated ones are mirrored. */
 function isMirrored({ item, entry }: Built) {
   return entry.w === entry.h ? item.rot === 1 : mRot(ZIRE_VIVI) % 2 === 1;
 }
@@ -22,12 +22,12 @@ function wideOf({ entry }: Built) {
   return ((entry.w + entry.h) * TW) / 4 + 24;
 }
 
-/** Those that stand still themselves, with whatever moves on them left out. */
+/** Rides without animation, and without the vehicles on them. */
 export function stillRides() {
   return rideThings((frames) => !frames);
 }
 
-/** The others for taps, wherever they come to. */
+/** Animated rides, for taps. They cover all of their frames. */
 export function movedRides() {
   return rideThings(Boolean);
 }
@@ -45,7 +45,7 @@ function rideThings(isMeant: (frames: number) => boolean): Thing[] {
   });
 }
 
-/** Wheels and swings, and the cars, boats and cabins of all rides. */
+/** Animated rides, and the vehicles on all rides. */
 export function movingRides(view: View): Moving[] {
   return builtOf('ride')
     .filter((ride) => isNear(ride, view))

@@ -10,13 +10,13 @@ import { facingOf, thingAt } from '../places.ts';
 const GREEN: Rgb = [38, 92, 74];
 const GOLD: Rgb = [238, 186, 72];
 const STONE: Rgb = [226, 214, 190];
-/** Where the gate stands, no piece. */
+/** The gap for the gate, in cells. */
 const OPEN = [23, 25] as const;
 
-/** A piece of the fence, kept as a picture, so that whoever walks behind it is hidden. */
+/** The cache key of a piece. Cached pictures hide people who walk behind them. */
 const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
 
-/** All around the park, a piece for each cell. */
+/** One piece for each cell, all around the park. */
 export function fencePieces(): Thing[] {
   const [low, high] = [-0.5, PARK_SIDE - 0.5];
   return Array.from({ length: PARK_SIDE }, (_, cell) => {
@@ -32,7 +32,6 @@ function pieceAt(cell: Cell, du: number, dv: number) {
   return thingAt(cell, draw, { wide: 20, tall: 32 });
 }
 
-/** From the upper left to the lower right: a stone post, and bars with golden tips. */
 function paintPiece(surface: Surface, x: number, y: number) {
   const [green, gold] = [litc(GREEN, 1), litc(GOLD, 1)];
   const at = (share: number, up: number) => [x - 16 + 32 * share, y - 8 + 16 * share - up] as const;

@@ -5,15 +5,14 @@ import { isSeen, type View } from '../../../../map/view/view.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
-/** Before the gate. */
+/** In front of the gate. */
 const ON_SQUARE: readonly Cell[] = [
   [19, PARK_SIDE + 1.3],
   [28.2, PARK_SIDE],
 ];
-/** A gust has so many pictures, and so many of them are shown in a second. */
+/** The number of frames, and frames a second. */
 const [PICTURES, SPEED] = [8, 7];
 
-/** They wave, each a little later than the one before it. */
 export function flags(view: View): Moving[] {
   const own = builtOf('decor').filter(({ item }) => item.code === 'p_flags');
   const seen = [...ON_SQUARE, ...own.map(middleOf)].filter((cell) => isSeen(view, ...pkP(...cell)));

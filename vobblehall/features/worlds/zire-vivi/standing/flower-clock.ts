@@ -3,15 +3,15 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { builtOf, middleOf, moverAt, pkP } from '../places.ts';
 
-/** From the middle of its ground to that of its face, in world pixels. */
+/** The height of the face above the ground, in world pixels. */
 const UP = 11.5;
-/** The face leans back: a metre of it in world pixels, across and down. */
+/** World pixels per metre of the face, which leans back. */
 const [ACROSS, DOWN] = [2.83, 2.11];
-/** They are lit by night. */
+/** Not dimmed at night, as the hands are lit. */
 const GILT = '#ffd65c';
 const SHADE = 'rgba(40,16,30,.6)';
 
-/** The hands of flower clocks, which tell the time of whoever looks at them. */
+/** The hands of flower clocks, which show the player's local time. */
 export function clockHands(view: View): Moving[] {
   return builtOf('decor')
     .filter(({ item }) => item.code === 'p_flowerclock')
@@ -30,7 +30,7 @@ function drawHands(surface: Surface, x: number, y: number) {
   surface.restore();
 }
 
-/** Points to where it is after so many rounds. */
+/** `rounds` is the number of rotations since midnight. */
 function drawHand(surface: Surface, rounds: number, length: number, half: number) {
   surface.save();
   surface.rotate(2 * Math.PI * rounds);

@@ -12,9 +12,9 @@ import { CAR_PARKS, PARKED } from '../land/street.ts';
 import { facingOf, GATE_MIDDLE, thingAt } from '../places.ts';
 import { PARK, ZIRE_VIVI } from '../state.ts';
 
-/** As each turn of the map shows it. */
+/** The picture for each rotation of the map. */
 const SIDES = [2, 1, 0, 3];
-/** The middle of the board between its towers, above the ground. */
+/** The height of the board above the ground, in world pixels. */
 const BOARD = 44;
 const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
 
@@ -23,7 +23,6 @@ const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
   ['pk_p_flowers', 27.7, PARK_SIDE + 1.5],
 ];
 
-/** The gate with the park's name, and what stands on the square before it. */
 export function gateThings(): Thing[] {
   return [
     thingAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
@@ -41,7 +40,7 @@ function drawGate(surface: Surface, x: number, y: number) {
   spr(surface, `pk_gate${SIDES[turn]}`, x, y);
   const name = cutTo(zezoT(PARK.view?.name || 'Zire Vivi').toUpperCase(), MOST_LETTERS);
   surface.save();
-  // The board goes along the fence.
+  // Slanted like the fence.
   surface.transform(1, turn % 2 ? -0.5 : 0.5, 0, 1, x, y - BOARD);
   surface.fillStyle = '#f5c542';
   surface.beginPath();
@@ -62,7 +61,7 @@ function drawGate(surface: Surface, x: number, y: number) {
 
 const CARS = ['sedan', 'hatch', 'van', 'suv', 'pickup', 'sports'];
 
-/** Three of four places are taken. */
+/** Every fourth parking space is empty. */
 function parkedCar(u: number): Thing[] {
   const h = hsh(Math.round(4 * u), 77);
   if (h % 4 === 0) return [];

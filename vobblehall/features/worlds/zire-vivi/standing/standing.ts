@@ -25,14 +25,13 @@ const POST: Rgb = [236, 190, 84];
 
 let kept: { turn: number; things: readonly Thing[] } | undefined;
 
-/** Everything that stands in the park and around it, from back to front. */
 export function standingInPark() {
   const turn = mRot(ZIRE_VIVI);
   if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
   return kept.things;
 }
 
-/** The same for taps, with what moves. */
+/** Also includes moving objects, as players can tap them. */
 export function standing() {
   const flags = builtOf('decor').filter(isWaving);
   return [...standingInPark(), ...movedRides(), ...flags.map((built) => pictureOf(built, new Set()))];
@@ -42,7 +41,7 @@ function isWaving({ item }: Built) {
   return item.code === 'p_flags';
 }
 
-/** Something was built or taken down, or its picture has arrived. */
+/** Call this when something was built or removed, or when pictures have arrived. */
 export function forgetStanding() {
   kept = undefined;
 }
@@ -74,14 +73,13 @@ function pictureOf(built: Built, paths: ReadonlySet<string>): Thing {
   return thingAt(middleOf(built), draw, { wide, tall: 60 + wide, answers: true });
 }
 
-/** Whether it looks down to the right, as its guests come from there: pictures look down to the left. */
+/** Whether it faces down to the right, towards its path. Pictures face down to the left. */
 function looksRight({ item: { x, y } }: Built, paths: ReadonlySet<string>) {
   const beside = SIDES.filter(([du, dv]) => paths.has(keyOf(x + du, y + dv)));
   const facings = beside.map(([du, dv]) => facingOf(du, dv));
   return !facings.includes('pz') && (facings.includes('px') || facings[0] === 'nx');
 }
 
-/** Red ropes on both sides of a queue. */
 function ropesOf({ item: { code, x, y } }: Built, paths: ReadonlySet<string>): Thing[] {
   if (code !== 'path_queue') return [];
   const open = SIDES.filter(([du, dv]) => !paths.has(keyOf(x + du, y + dv)));
