@@ -2,10 +2,7 @@ import { textOf } from '../../core/errors.ts';
 import { coins } from '../../panel/coins.ts';
 import { ask } from '../../shared/ask.ts';
 
-/**
- * For `zezoAct`: land gets dearer while others buy some. Whoever has agreed to an older price is asked again, and pays
- * nothing that they haven't read.
- */
+/** If the price of land has risen meanwhile, asks the player to confirm the new one. For `zezoAct`. */
 export function agreeAnew<Order>(order: Order, priceOf: () => Promise<number>) {
   return async (refusal: unknown) => {
     if (textOf(refusal) !== 'price_changed') return null;

@@ -2,7 +2,7 @@ import { plotKey } from '../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { refreshCard } from './card.ts';
 
-/** As most of the server's procedures name it. */
+/** The arguments of most procedures. */
 interface Place {
   p_x: number;
   p_y: number;
@@ -10,19 +10,16 @@ interface Place {
 
 type Answers = Record<string, unknown>;
 
-/** By the load of the city that they belong to, which begins its record of rents anew. */
+/** Cached answers, by the load of the city that they belong to: `ZEZO.rate` is a new object after each load. */
 const others = new WeakMap<object, Record<string, Answers>>();
-/** The last answers. They are shown until the new ones come, as a button must not go away under the player's finger. */
+/** The previous answers, shown until new ones arrive. Otherwise, buttons would disappear under the player's finger. */
 const before = new Map<string, unknown>();
 
-/**
- * What the server says about a plot, for its card: asked once after each load of the city, and again when that fails.
- * Undefined while nothing is known.
- */
+/** Returns the server's answer about a plot, or undefined until it is known. Cached until the city is reloaded. */
 export function asked<Answer>(what: string, plot: Plot, ask: (place: Place) => Promise<Answer>) {
   const answers = answersTo(what);
   const key = plotKey(plot.x, plot.y);
-  // Each plot that somebody buys makes the next one dearer.
+  // Each purchase raises the price of other land, so older answers don't count.
   const known = what === 'land' ? `land ${ZEZO.acts ?? 0} ${key}` : what + key;
   const last = before.get(known) as Answer | undefined;
   if (key in answers) return last;
@@ -39,7 +36,7 @@ export function asked<Answer>(what: string, plot: Plot, ask: (place: Place) => P
   return last;
 }
 
-/** What the player has just paid for is not told as it was before: they would pay again. */
+/** Call this after a payment. With the old answer on the card, players would pay again. */
 export function forgetAsked(what: string, plot: Plot) {
   const key = plotKey(plot.x, plot.y);
   before.delete(what + key);
@@ -47,7 +44,7 @@ export function forgetAsked(what: string, plot: Plot) {
   refreshCard(plot);
 }
 
-/** Land prices and rents have their places in the city's state. */
+/** Land prices and rents are stored in the city's state. */
 function answersTo(what: string): Answers {
   if (what === 'land' || what === 'rate') return ZEZO[what];
   const known = others.get(ZEZO.rate) ?? {};

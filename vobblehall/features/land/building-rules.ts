@@ -11,17 +11,17 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 
-/** What the catalogue says about a code. One that it doesn't know is something that was never for sale. */
+/** Returns the catalogue's entry for a code. Unknown codes are buildings that were never for sale. */
 export function itemOf(code: string): CatalogItem {
   return ZEZO.byCode[code] ?? { ...unknown, code, name: code };
 }
 
-/** The same for what stands on a plot: a designed house has its own price. */
+/** The same for a plot, as designed houses have their own price. */
 export function itemAt(tile: PlotTile) {
   return asDesigned(itemOf(tile.item ?? ''), tile);
 }
 
-/** What the player pays to repair it: nothing where the insurance does. */
+/** What the player pays for a repair. 0 if the insurance covers it. */
 export function repairPrice(tile: PlotTile) {
   const isCovered = ZEZO.me?.covered.some(({ x, y }) => x === tile.x && y === tile.y);
   return isCovered ? 0 : repairCost(itemAt(tile), tile.damage_kind);
@@ -42,7 +42,7 @@ const unknown = {
   blurb: '',
 } as const;
 
-/** The selected plot if it is the player's own. The map may come before it is known what they have and owe there. */
+/** The selected plot if it is the player's own. Null until their record is loaded, which has their debts. */
 export function selMine() {
   const tile = ZEZO.me && ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   return v3Mine(tile) ? tile : null;
@@ -54,31 +54,30 @@ export function selSite() {
   return tile && !tile.item && !isFixed(tile) ? tile : null;
 }
 
-/** Whether the player has any business: newcomers begin with one. */
 export function ownsBusiness() {
   return Object.values(ZEZO.map).some(
     (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
   );
 }
 
-/** Whether a plot has a business of the player's that brings them rent. */
+/** Whether a plot has a business that pays rent to the player. */
 export function bringsRent(tile: PlotTile | null | undefined) {
   if (!tile?.item || !v3Mine(tile)) return false;
   const item = itemOf(tile.item);
   return item.kind === 'biz' && !v3HoldLock(item);
 }
 
-/** Whether the player has anywhere to build, or to move a building to. */
+/** Whether the player has a plot to build on, or to move a building to. */
 export function ownsEmptyPlot() {
   return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile) && !isFixed(tile));
 }
 
-/** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */
+/** Whether there is a street beside a plot. Only needed in the main city. */
 export function onRoad(x: number, y: number) {
   return x >= ISLAND || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);
 }
 
-/** Whether an entry of the catalogue is offered in this world and for the selected plot. */
+/** Whether an item can be built in this world, and on the selected plot. */
 export function v5Fits(item: CatalogItem) {
   const { code, zone } = item;
   const { world, sel } = ZEZO;
@@ -88,10 +87,9 @@ export function v5Fits(item: CatalogItem) {
   return !sel || suitsZone(item, sel.x, sel.y);
 }
 
-/** The groups of the catalogue. */
 export type BuildingGroup = 'home' | 'biz' | 'svc' | 'ind' | 'deco';
 
-/** The catalogue's group: what it does for the plots around it comes before what it is. */
+/** The catalogue's group of an item. Services are grouped by their effect on other plots. */
 export function v3Grp({ kind, svc }: CatalogItem): BuildingGroup {
   if (svc === 'industry') return 'ind';
   return svc ? 'svc' : kind;
@@ -102,17 +100,17 @@ export function v3HoldLock(item: CatalogItem) {
   return missingKorl(item, v3Perks().hold) > 0;
 }
 
-/** What the bank still gets for the player's home on a plot. */
+/** The rest of the mortgage on the player's home. */
 export function owedOn({ x, y }: Plot) {
   return ZEZO.me?.mortgages?.find((home) => home.x === x && home.y === y)?.owed ?? 0;
 }
 
-/** What the partners of the player's business on a plot get back before the city buys it. */
+/** What partners get back before the city buys the player's business. */
 export function owedToPartners(tile: Plot) {
   return sharedAt(tile)?.owed ?? 0;
 }
 
-/** What partners leave the player of a business's rent, as a share. */
+/** The player's share of a business's rent, without that of partners. */
 export function ownPart(tile: Plot) {
   return 1 - (sharedAt(tile)?.pct ?? 0) / 100;
 }
@@ -121,12 +119,12 @@ function sharedAt({ x, y }: Plot) {
   return ZEZO.me?.shared.find((business) => business.x === x && business.y === y);
 }
 
-/** The rent that waits in the player's shop on a plot: it is paid out before anything changes there. */
+/** The uncollected rent of the player's shop. It is paid out before anything changes there. */
 export function waitingIn(shop: Plot) {
   return tillOf(shop)?.coins ?? 0;
 }
 
-/** What a shop of the player's earns on a usual day: nothing while it is closed, or its owner in debt. */
+/** The rent of the player's shop on a normal day. 0 while it is closed, or the owner in debt. */
 export function rentOf(shop: Plot) {
   return tillOf(shop)?.rent ?? 0;
 }
@@ -135,28 +133,27 @@ function tillOf({ x, y }: Plot) {
   return ZEZO.me?.tills?.find((shop) => shop.x === x && shop.y === y);
 }
 
-/** What a building of the player's has cost less than its price. */
+/** What the player has saved on the price of a building. */
 export function sparedOn({ x, y }: Plot) {
   return ZEZO.me?.spared?.find((shop) => shop.x === x && shop.y === y)?.coins ?? 0;
 }
 
-/** What the player gets for a building from the city. */
 export function refundFor(tile: PlotTile) {
   const cost = itemAt(tile).cost - sparedOn(tile);
   return buildingRefund({ cost }, owedOn(tile)) - owedToPartners(tile);
 }
 
-/** What the partners of a business get back from the player who sells it to another one: the rest stays with the business. */
+/** What the player still owes the partners when they sell a business to another player. */
 export function dueToPartners(tile: PlotTile) {
   return Math.max(0, -refundFor(tile));
 }
 
-/** Until it is paid, nothing can be built. */
+/** Players in debt can't build anything. */
 export function isInDebt() {
   return (ZEZO.me?.balance ?? 0) < 0;
 }
 
-/** Whether nothing changes on a plot of the player's for now: it is for sale, or something is being built there. */
+/** Whether the player's plot can't change now: it is for sale, or under construction. */
 export function isFixed({ x, y }: Plot) {
   const isForSale = ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;
   return isForSale || Boolean(bqAt(bigAnchor({ x, y }) ?? tileAt(x, y)));

@@ -2,20 +2,16 @@ import { plotKey } from '../../../records/plots.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el, mean } from '../../shared/elements.ts';
 
-/** What the buttons on a plot's card are about. */
 const GROUPS = { building: 'Building', land: 'Land', trade: 'Trade', owner: 'Owner' };
 type Group = keyof typeof GROUPS;
 
-/** With more buttons than this, the card shows one group at a time. */
+/** With more buttons, the card shows one group at a time. */
 const MOST = 6;
 
-/** What the player has switched to, and on which plot. */
+/** The group that the player has opened, and on which plot. */
 let chosen = '';
 
-/**
- * The row for buttons about one thing, on a card that may get many from other features. What the player is most
- * likely to do next stands in the card itself, not here.
- */
+/** Returns the row for a group of buttons. The most likely next action belongs in the card itself, not here. */
 export function actionRow(card: HTMLElement, group: Group) {
   const known = card.querySelector<HTMLElement>(`[data-group="${group}"]`);
   if (known) return known;
@@ -28,7 +24,7 @@ export function actionRow(card: HTMLElement, group: Group) {
   return row;
 }
 
-/** Puts a switch over the buttons when there are many. Runs once every feature has added its own. */
+/** Adds tabs if there are many buttons. Runs after all features have added theirs. */
 export function arrangeActions(card: HTMLElement) {
   const rows = [...card.querySelectorAll<HTMLElement>('[data-group]')];
   const buttons = rows.reduce((sum, row) => sum + row.childElementCount, 0);

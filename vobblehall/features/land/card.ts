@@ -8,10 +8,9 @@ import { keepPlace } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
 import { arrangeActions } from './card-actions.ts';
 
-/** How often the card has begun anew. */
 let begun = 0;
 
-/** Begins the card of the selected plot anew, for whoever knows what to say about it. */
+/** Clears the card of the selected plot, and returns it to be filled. */
 export function emptyCard() {
   const card = $('ctile');
   const panel = $('cpanel');
@@ -19,7 +18,7 @@ export function emptyCard() {
   const comeBack = keepPlace(panel, true);
   const turn = ++begun;
   queueMicrotask(() => {
-    // Several pictures that come at once begin it as often: it is finished once.
+    // Pictures that arrive together clear it several times. Only the last time counts.
     if (turn !== begun) return;
     if (ZEZO.sel) card.append(closeButton());
     arrangeActions(card);
@@ -30,7 +29,7 @@ export function emptyCard() {
   return card;
 }
 
-/** Puts the card away, which else stays above every screen that is opened later. */
+/** Closes the card, which stays above every other screen. */
 function closeButton() {
   const button = el('button', 'cclose', '✕');
   button.type = 'button';
@@ -43,7 +42,7 @@ function closeButton() {
   return button;
 }
 
-/** Adds to the card of every plot that somebody owns, in the main city and on Zare Vurez. */
+/** Adds to the card of every owned plot, in the main city and on Zare Vurez. */
 export function addToCard(name: string, add: (card: HTMLElement, tile: PlotTile) => void) {
   tileCard.after(name, () => {
     const card = $('ctile');
@@ -52,7 +51,6 @@ export function addToCard(name: string, add: (card: HTMLElement, tile: PlotTile)
   });
 }
 
-/** Adds a label with its value, and maybe some words behind it. */
 export function figure(card: HTMLElement, label: string, value: string, more = '') {
   const line = el('div', 'ckv big');
   const words = el('span');
@@ -61,24 +59,24 @@ export function figure(card: HTMLElement, label: string, value: string, more = '
   card.append(line);
 }
 
-/** Adds a row for buttons, above those that are grouped. */
+/** Adds a row for buttons, above the grouped ones. */
 export function buttonRow(card: HTMLElement) {
   const row = el('div', 'crow');
   card.insertBefore(row, card.querySelector(':scope > [data-group]'));
   return row;
 }
 
-/** Whether a plot is still the selected one: by the time that an answer comes, the player may have gone on to another. */
+/** Whether a plot is still selected. The player may have moved on before an answer arrives. */
 export function isSelected({ x, y }: Plot) {
   return ZEZO.sel?.x === x && ZEZO.sel.y === y;
 }
 
-/** Shows the card again when an answer has come. */
+/** Rebuilds the card, if it is still about this plot. */
 export function refreshCard(plot: Plot) {
   if (isSelected(plot)) tileCard();
 }
 
-/** Goes on to the catalogue; to its beginning if that is open already. */
+/** Opens the catalogue, or scrolls to its start if it is open already. */
 export function chooseBuilding() {
   const always = ZEZO.tabv === 'build';
   showScreen('build');

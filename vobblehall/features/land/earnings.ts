@@ -4,7 +4,7 @@ import { coins } from '../../panel/coins.ts';
 import { itemAt } from './building-rules.ts';
 import { gainOf, rentOn } from './gains.ts';
 
-/** What a buyer wants to know of a shop or a home, by its names. */
+/** Returns what buyers want to know about a shop or a home, by label. */
 export function earningsOf(tile: PlotTile | null | undefined) {
   if (!tile?.item) return;
   const item = itemAt(tile);
@@ -14,7 +14,7 @@ export function earningsOf(tile: PlotTile | null | undefined) {
   return { Upgrades: `Level ${upgrades + 1}`, Rent: `${coins(rentOn(item, tile, upgrades))}/day` };
 }
 
-/** The same behind other words. */
+/** Adds the same to a text. */
 export function withEarnings(text: string, tile: PlotTile | null | undefined) {
   return [text, ...Object.values(earningsOf(tile) ?? {})].join(' · ');
 }

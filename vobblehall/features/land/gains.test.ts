@@ -20,7 +20,7 @@ const homes: Owned[] = [
 
 test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   [9.6, 'villa', 10, []],
-  // What two homes leave of the 20 % that this level allows.
+  // Two homes already use most of the 20% that this level allows.
   [8.3, 'villa', 10, homes],
   [3.3, 'villa', 5, homes],
   [0, 'villa', 7, [...homes, ['house', 50, 52], ['house', 50, 53]]],
@@ -30,19 +30,19 @@ test.each<[promised: number, of: string, level: number, beside: Owned[]]>([
   [0, 'pool', 10, [['bakery', 43, 40]]],
   [0, 'pool', 10, [['bakery', 41, 40, '@ben']]],
   [5, 'police', 10, [shop]],
-  // It pays only holders of $KORL.
+  // This tower only pays holders of $KORL.
   [0, 'police', 10, [['korltower', 41, 40]]],
   [0, 'police', 10, [shop, ['police', 44, 40, '@ben']]],
-  // Another shop farther off has none yet.
+  // The other shop is farther away, and has no police station yet.
   [5, 'police', 10, [shop, ['police', 45, 40], ['bakery', 37, 38]]],
 ])('%f%% is what a %s adds at level %i beside %j', (promised, code, level, beside) => {
   const tiles = beside.map(([item, x, y, handle = '@Anna']) => [`${x},${y}`, { x, y, item, handle }]);
   Object.assign(ZEZO, { byCode, map: Object.fromEntries(tiles), me: { level } });
   const item = byCode[code];
-  // Whoever looks for a home before a plot reads the same.
+  // The same without a plot.
   for (const place of item?.kind === 'home' ? [site, null] : [site])
     expect(item && gainOf(item, place)).toBe(promised);
-  // Before paying, nobody is promised what won't come.
+  // The question before a payment must only promise rent that will come.
   expect(item && wordsFor(item, site) === item.blurb).toBe(promised > 0);
 });
 

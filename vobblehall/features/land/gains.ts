@@ -1,4 +1,4 @@
-/** What one more building adds to the player's rents, by the rule that the city pays by. */
+/** Computes what another building adds to the player's rents, by the same rules as the server. */
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import { GREEN_CITY } from '../../../records/ordinances.ts';
@@ -11,10 +11,10 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
 import { bringsRent, itemAt } from './building-rules.ts';
 
-/** Farther than so many plots, no building reaches. */
+/** No building has an effect beyond this distance, in plots. */
 const FAR = 8;
 
-/** All that stands in the city, as `surroundingsOf` looks at it. */
+/** All buildings in the city, as `surroundingsOf` needs them. */
 export const buildings = untilItChanges(() =>
   Object.values(ZEZO.map).flatMap((tile) => {
     if (!tile.item || !ZEZO.byCode[tile.item]) return [];
@@ -23,14 +23,14 @@ export const buildings = untilItChanges(() =>
   }),
 );
 
-/** How the Mayor's order lets parks and smoke count. */
+/** The Mayor's order changes the effect of parks and smoke. */
 export function orderNow() {
   return V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
 }
 
 /**
- * In per cent: what a home adds to all rents, and anything else to the one shop of the player's that gains most. The city
- * counts only so much of each. Without a plot, a home is for an ordinary one, and the catalogue tells about the rest.
+ * Returns the gain in per cent: for a home on all rents, for others on the player's shop that gains most. Without a
+ * plot, a home counts as in an ordinary district, and others by their catalogue entry.
  */
 export function gainOf(item: CatalogItem, site: Plot | null) {
   const { me } = ZEZO;
@@ -38,17 +38,17 @@ export function gainOf(item: CatalogItem, site: Plot | null) {
   return me && site ? gainBeside(item, site) : item.perk / 100;
 }
 
-/** In per cent: what it adds to the one shop of the player's near it that gains most. Those who live in a home are customers there. */
+/** Returns the gain in per cent for the player's shop that gains most. Residents of a home are customers there. */
 export function gainBeside(item: CatalogItem, site: Plot) {
   return inPerCent(Math.max(0, ...changesBy(item, site)));
 }
 
-/** In per cent: what the smoke of an industry building takes from the one shop of the player's that loses most. */
+/** Returns the loss in per cent, for the player's shop that suffers most from smoke. */
 export function lossBy(item: CatalogItem, site: Plot) {
   return inPerCent(Math.max(0, ...changesBy(item, site).map((change) => -change)));
 }
 
-/** What a question before paying tells of a building: in its own words, most promise more rent. */
+/** Describes a building before the player pays. Most catalogue texts promise more rent, which may not be true here. */
 export function wordsFor(item: CatalogItem, site: Plot) {
   const lifts = item.kind !== 'biz' && (item.perk || item.svc);
   if (!lifts || gainOf(item, site)) return item.blurb;
@@ -64,18 +64,20 @@ function comfortOf({ perk, lvl }: CatalogItem, site: Plot | null, level: number)
   const others = homes.filter(({ x, y }) => x !== site?.x || y !== site.y);
   const before = others.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) }));
   const home = { perk, place: site ? zoneXY(site.x, site.y) : ('zezo' as const) };
-  // Whoever can't build it yet will have its level by then.
+  // Players who can't build it yet will have its level by then.
   const then = lvl < NOT_FOR_SALE ? Math.max(level, lvl) : level;
   return comfort([...before, home], then) - comfort(before, then);
 }
 
-/** What a new shop's rent is multiplied by once the player has paid so much for it: their level may rise by that. */
+/**
+ * The multiplier of a new shop's rent. Paying for the shop may raise the player's level, and with it the multiplier.
+ */
 export function timesAfter(cost: number) {
   const { times = FIRST_WEEK * (V3.market?.mult ?? 1), grown = [] } = ZEZO.me ?? {};
   return grown.findLast(({ by }) => cost >= by)?.times ?? times;
 }
 
-/** What a new shop would bring the player a day on a plot; without one, on any. Guests read what newcomers get. */
+/** What a new shop would earn a day on a plot, or on an ordinary one. Guests see the rent of newcomers. */
 export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
   const times = timesAfter(item.cost);
   if (!site) return Math.round(item.rent * times);
@@ -83,18 +85,17 @@ export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);
 }
 
-/** What each of the player's shops gains by one more building, or loses. */
+/** The change for each of the player's shops. */
 function changesBy(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
   return ownShops().map(({ shop, around }) => {
     const bonusWith = (some: Building[]) => placeBonus(shop.item, surroundingsOf(shop, some, orderNow()));
-    // Most are too far off: the catalogue asks for a hundred buildings.
+    // Skips shops that are too far away, as the catalogue asks for a hundred buildings.
     if (bonusWith([built]) === bonusWith([])) return 0;
     return bonusWith([...around, built]) - bonusWith(around);
   });
 }
 
-/** The player's shops, each with what stands around it. */
 const ownShops = untilItChanges(() => {
   const shops = buildings().filter(({ tile }) => bringsRent(tile));
   return shops.map((shop) => ({ shop, around: near(shop) }));
@@ -102,7 +103,7 @@ const ownShops = untilItChanges(() => {
 
 const known = untilItChanges(() => new Map<string, Building[]>());
 
-/** What may reach a plot. The catalogue asks for each of its shops. */
+/** Buildings that may affect a plot. Cached, as the catalogue asks for each of its shops. */
 function near(place: Plot) {
   const key = plotKey(place.x, place.y);
   const found = known().get(key) ?? buildings().filter((other) => apart(place, 1, other, 1) <= FAR);

@@ -3,7 +3,7 @@ import { LAND } from '../../../records/plots.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
 import { ZEZO } from '../../map/state.ts';
 
-/** Where others find a player on the main map: at the dearest of their buildings. */
+/** Returns a player's most expensive building on the main map, where others can visit them. */
 export function homeOf(handle: string) {
   return homes().get(handle.toLowerCase());
 }

@@ -20,15 +20,15 @@ export const START = `Start with ${pts(START_COINS)} free coins`;
 export const wayIn: Way = { text: 'Sign in', press: () => void join() };
 
 const ENDED = 'Your sign-in has expired. Sign in again to play.';
-/** When that was, on the device: its other windows are opened anew then, and tell it, too. */
+/** The storage key for when the session ended. The device's other windows reload then, and show the message, too. */
 const ENDED_AT = 'korl-sign-in-ended';
 
-/** Whoever tries what guests can't do is let in right there. */
+/** Lets guests sign in wherever they try something that requires it. */
 export function install() {
   guestNamed.fill('account', join);
   let way = wayIn;
   waysOn.sign_in = () => ({ way });
-  // So the server calls it, where the page didn't know.
+  // The server's code for the same error.
   waysOn.not_signed_in = waysOn.sign_in;
   Object.assign(CERR, { not_signed_in: CERR.sign_in });
   const tellEnd = () => {
@@ -36,7 +36,7 @@ export function install() {
     Object.assign(CERR, { sign_in: ENDED, not_signed_in: ENDED });
     toast(ENDED, false, way);
   };
-  // A new password ends those of other devices. Without a word, the player's city would turn into an invitation.
+  // A new password ends the sessions of other devices. Without a message, the player's city would just disappear.
   signOut.wrap('word of the end', (inner) => (silent) => {
     const isEnd = silent && verified() && !hasLeft();
     inner(silent);
@@ -50,13 +50,13 @@ export function install() {
   });
 }
 
-/** Leads back into the account that was in use here: X would open another one for whoever has theirs by e-mail. */
+/** Opens the kind of account that was used here, as signing in with X could create a new one. */
 function signInAgain() {
   const accounts = emailScreen() === 'login' && globalThis.korlAcct;
   return accounts ? accounts.open('login') : signIn();
 }
 
-/** Guests who only give a name can't own land, so they aren't asked for one here. */
+/** Doesn't offer to play with only a name, as such guests can't own land. */
 export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
@@ -71,7 +71,7 @@ export async function join() {
   way?.();
 }
 
-/** Tells guests why a screen is empty, with the way in. */
+/** Explains to guests why a screen is empty, and lets them sign in. */
 export function askToJoin(body: HTMLElement, text = 'Sign in first.') {
   body.append(el('p', 'cnone', text));
   v3Btn(body, START, join);

@@ -13,12 +13,12 @@ import { area, type Surface } from '../../map/shapes/paint.ts';
 import type { Plot } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Pixels for each world pixel. */
+/** Pixels per world pixel. */
 const SHARPNESS = 3.2;
 const EARTH = 6;
 const TALLEST_SQUARE = 62;
 
-/** A player's plot with its building, or with its stakes. */
+/** Draws a player's plot with its building, or an empty one. */
 export function lotPicture(tile: PlotTile | null) {
   if (tile?.item)
     return onEarth(
@@ -33,13 +33,13 @@ export function lotPicture(tile: PlotTile | null) {
   return plot;
 }
 
-/** A plot of the city's own with what stands there. */
+/** Draws a plot that belongs to the city. */
 export function cityLotPicture({ x, y, item = null }: Plot & Pick<PlotTile, 'item'>) {
   const height = Math.max(TALLEST_SQUARE, heightOf({ item }));
   return onEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));
 }
 
-/** Something on a block of earth, by day. */
+/** Draws something on a block of earth, by day. */
 function onEarth(size: number, tall: number, draw: (surface: Surface) => void, isGarden = size === 1) {
   const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
   const height = Math.max(halfHeight, tall);
@@ -54,7 +54,6 @@ function onEarth(size: number, tall: number, draw: (surface: Surface) => void, i
   return picture;
 }
 
-/** How far a building reaches above the middle of its plot. */
 function heightOf(tile: Pick<PlotTile, 'item' | 'design'>, size = 1) {
   const code = tile.item ?? '';
   const sprite = SPR.m.get(code);

@@ -8,11 +8,11 @@ export interface Upgrade {
   tile: PlotTile;
   item: CatalogItem;
   cost: number;
-  /** Coins a day that it brings the player. */
+  /** Additional coins a day. */
   rent: number;
 }
 
-/** The next upgrade of a business of the player's, unless nothing can be changed there now. */
+/** Returns the next upgrade of the player's business, unless nothing can change there now. */
 export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   const item: CatalogItem | undefined = ZEZO.byCode[tile.item ?? ''];
   const upgrades = tile.upg ?? 0;
@@ -21,7 +21,7 @@ export function nextUpgrade(tile: PlotTile): Upgrade | undefined {
   return { tile, item, cost: upgradeCost(item, upgrades), rent: gainOfUpgrade(tile, upgrades + 1) };
 }
 
-/** The coins that its owner still needs: none where the rent that waits in the shop pays the rest. */
+/** Coins that the player still needs. Uncollected rent in the shop counts, too. */
 export function missingForUpgrade({ tile, cost }: Upgrade, { balance }: MeRecord) {
   const missing = cost - balance;
   return missing > waitingIn(tile) ? missing : 0;
@@ -31,12 +31,12 @@ function allUpgrades() {
   return Object.values(ZEZO.map).flatMap((tile) => nextUpgrade(tile) ?? []);
 }
 
-/** The one that pays back soonest. */
+/** The upgrade that pays back soonest. */
 export function bestUpgrade(): Upgrade | undefined {
   return allUpgrades().sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
 }
 
-/** The next shop that can be upgraded: from plot to plot it leads to all of them, and begins anew. */
+/** Returns the next shop that can be upgraded. Repeated calls go through all of them. */
 export function upgradeAfter({ x, y }: PlotTile) {
   const others = allUpgrades()
     .map(({ tile }) => tile)
@@ -45,12 +45,12 @@ export function upgradeAfter({ x, y }: PlotTile) {
   return others.find((tile) => tile.x > x || (tile.x === x && tile.y > y)) ?? others[0];
 }
 
-/** Coins a day that upgrades of a shop bring the player, with all bonuses. */
+/** Additional coins a day from upgrades, with all bonuses. */
 export function gainOfUpgrade(tile: PlotTile, wanted: number) {
   const upgrades = tile.upg ?? 0;
   const item = itemAt(tile);
   const costs = Array.from({ length: wanted - upgrades }, (_, more) => upgradeCost(item, upgrades + more));
-  // A new level may lift all of the rent. What ends with it leaves shops that stand as they are.
+  // A new level may raise all rents. Bonuses that end with it stay for existing shops.
   const lifted = Math.max(1, timesAfter(costs.reduce((sum, cost) => sum + cost, 0)) / timesAfter(0));
   const raised = (1 + UPGRADE_RENT * wanted) / (1 + UPGRADE_RENT * upgrades);
   return Math.round(rentOf(tile) * ownPart(tile) * (raised * lifted - 1));

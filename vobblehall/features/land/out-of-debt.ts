@@ -17,20 +17,22 @@ import { askChoice } from '../../shared/ask.ts';
 import { isFixed, itemAt, refundFor, v3HoldLock } from './building-rules.ts';
 import { showPlot } from './show-plot.ts';
 
-/** What a shop earns in so many days is lost with it. */
+/** Days of rent that count as lost when a shop is sold. */
 const DAYS = 60;
-/** The city keeps a tenth of a share's price. */
+/** The city keeps a tenth of the price of shares. */
 const SHARE_LOSS = 1 / 9;
 
 export interface Sale {
   title: string;
-  /** Coins in hand, and what it takes to have the same again. */
+  /** The coins that the player gets, and the value that they lose. */
   back: number;
   loses: number;
   open(): void;
 }
 
-/** Lets a debtor choose among what pays the debt and is missed least; who has nothing to sell can still earn coins. */
+/**
+ * Lets a player in debt choose what to sell, with the smallest loss. Without anything to sell, shows how to earn coins.
+ */
 export async function findSale(debt: number) {
   const isHere = staysHere();
   let rest: ToSell;
@@ -48,7 +50,7 @@ export async function findSale(debt: number) {
   sale?.open();
 }
 
-/** What pays a debt together at the smallest loss, and nothing that isn't needed for it. */
+/** Returns the sales that pay a debt with the smallest loss, without any that aren't needed. */
 export function leastMissed(sales: Sale[], debt: number) {
   const price = ({ loses, back }: Sale) => loses / Math.min(back, Math.max(1, debt));
   const chosen: Sale[] = [];

@@ -31,17 +31,15 @@ import { actionRow } from './card-actions.ts';
 
 declare module '../../map/state.ts' {
   interface City {
-    /** The car dealer whose cars the player looks at. */
     dealer?: Plot;
   }
 }
 
-/** Tells whose plot it is and what stands there; its owner can build and sell. */
 export function showOwned(card: HTMLElement, tile: PlotTile) {
   const { x, y } = tile;
   const item = tile.item ? itemAt(tile) : null;
   card.append(el('p', null, ownerOf(tile)));
-  // Its owner has read it in the catalogue, and wants to see what can be done.
+  // Owners have read it in the catalogue.
   if (item?.blurb && !v3Mine(tile)) card.append(el('small', null, item.blurb));
   const { designer } = tile;
   if (designer) {
@@ -66,7 +64,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   else offerLand(card, tile);
 }
 
-/** What only holders may build pays only holders. */
+/** Buildings for holders only pay rent while their owner holds enough $KORL. */
 function sayWhatIsMissing(card: HTMLElement, item: CatalogItem) {
   const missing = missingKorl(item, v3Perks().hold);
   if (!missing) return;
@@ -78,7 +76,7 @@ function sayWhatIsMissing(card: HTMLElement, item: CatalogItem) {
 function ownerOf(tile: PlotTile) {
   const owner = v3Mine(tile) ? 'Yours' : `Owner: ${tile.handle}`;
   const clan = tile.clan ? ` [${tile.clan}]` : '';
-  // On an own building it would read as the level of that.
+  // On the player's own card, it would look like the level of the building.
   const level = tile.level && !v3Mine(tile) ? ` · Lv ${tile.level}` : '';
   return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
 }
@@ -88,7 +86,7 @@ function reachOf({ svc, radius }: CatalogItem) {
 }
 
 function offerSale(card: HTMLElement, tile: PlotTile, item: CatalogItem) {
-  // Another device may have built something else there since.
+  // The server checks the item, as another device may have built something else there.
   const building = { p_x: tile.x, p_y: tile.y, p_item: tile.item };
   if (hasDeed(item.code)) return;
   if (isWork(item.code)) {
@@ -135,10 +133,10 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   if (!isInDebt()) v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
     const owned = await rpc('empire_to_sell').catch((error) => void refuse(error));
-    // Whoever has gone on to another plot would agree to sell that one.
+    // The player has selected another plot, and would agree to sell that one.
     if (!owned || !isSelected({ x, y })) return;
     const plot = owned.land.find((each) => each.x === x && each.y === y);
-    // Whoever has bought it from a player may have paid far more. What they no longer have, the city refuses.
+    // Names the amount, as players may have paid far more to the previous owner.
     const isSure =
       !plot ||
       (await ask({
@@ -152,7 +150,7 @@ function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   v3Btn(row, 'Sell land', sell, ifNotNeeded());
 }
 
-/** Whoever is in debt has come to sell. */
+/** Players in debt have come to sell, so it is the main button. */
 function ifNotNeeded() {
   return isInDebt() ? undefined : 'ghost';
 }

@@ -22,14 +22,14 @@ import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
 import { wayToLand } from './parcels/parcels.ts';
 
-/** Turning and moving the player's own building, and the way to every owner's profile. */
+/** Lets players rotate and move their buildings, and open the profile of any owner. */
 export function install() {
   Object.assign(CERR, {
     move_blocked: 'No room there: every plot you move to must be yours and empty.',
     cant_move: 'This building cannot be moved.',
     nothing_here: 'There is nothing to move on that plot.',
   });
-  // A tap on a plot moves the building, or calls it off.
+  // A tap on a plot either moves the building or cancels the move.
   plotTap.after('moving', () => handBar(BAR));
   worldArrived.after('moving', stopMoving);
   backClosesCover('moving', () => (ZEZO.moving ? stopMoving : undefined));
@@ -47,13 +47,13 @@ export function install() {
   });
 }
 
-/** Turns a building by a quarter, or lets it face the street by itself again. */
+/** Adds buttons to rotate a building by a quarter, or to let it face the street again. */
 export function v5Turn(row: HTMLElement, tile: PlotTile) {
   const turn = (p_rot: number | null, said: string) => (button: HTMLButtonElement) =>
     zezoAct('empire_rotate', { p_x: tile.x, p_y: tile.y, p_rot }, said, button);
   v3Btn(row, '↻ Turn', turn((v9Ori(tile) + 1) % 4, '↻ Turned'), 'ghost');
   if (tile.rot == null) return;
-  // Behind the others, which stay where they were before the turn.
+  // Placed last, so that the other buttons don't move.
   v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost').style.order = '1';
 }
 
@@ -79,7 +79,7 @@ function startMove(tile: PlotTile) {
   line.append(el('span', null, where));
   v3Btn(line, '✕ Cancel', stopMoving, 'ghost');
   handBar(BAR, [line]);
-  // On phones the panel lies over them.
+  // On phones, the panel covers the plots.
   leavePanel();
   keepWayBack();
 }

@@ -20,7 +20,6 @@ import { showFreeLand } from './new-land/free-land.ts';
 import { landMoves } from './new-land/land-moves.ts';
 import { showOwned } from './owned-plot.ts';
 
-/** The card of the selected plot: what it is, whose it is, and what the player can do with it. */
 export function install() {
   tileCard.fill('plot card', showPlot);
   selectPlot.after('plot card', bringIntoSight);
@@ -30,7 +29,7 @@ export function install() {
   Object.assign(MOVES, landMoves);
 }
 
-/** Whether the player's first rent comes, or has come, in this visit. */
+/** Whether the player had no rent yet during this visit. */
 let isNewcomer = false;
 
 function showPlot() {
@@ -38,7 +37,7 @@ function showPlot() {
   if (!card) return;
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
-  // The panel itself tells newcomers what comes next, which stays where it is.
+  // The panel already tells newcomers what to do next. This text would move it.
   isNewcomer ||= ZEZO.me?.earned === 0;
   if (isNewcomer || !ZEZO.me) return;
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
@@ -97,13 +96,13 @@ function showSquare(card: HTMLElement, block: number) {
   card.append(el('p', null, `Clan HQ level ${district.hq_level} · ${coins(district.hq)} contributed`));
 }
 
-/** A building of the city with a screen of its own; until that is there, nobody is invited. */
+/** Shows the way into a building of the city, as soon as its screen is available. */
 function showDoor(card: HTMLElement, text: string, button: string, key: string) {
   card.append(el('p', null, V3P[key] ? text : 'The doors of this house are still closed.'));
   if (V3P[key]) v3Btn(buttonRow(card), button, () => showScreen(key));
 }
 
-/** Whoever taps a plot wants to read its card, except while choosing what to build on it. */
+/** Shows the card after a tap. Not on the player's empty plots, as they may be choosing a building. */
 function bringIntoSight({ x, y }: Plot) {
   const tile = tileAt(x, y);
   if (v3Mine(tile) && !tile?.item) return;

@@ -7,7 +7,7 @@ import { el } from '../../shared/elements.ts';
 import { lotPicture } from './lot-picture.ts';
 import { showPlot } from './show-plot.ts';
 
-/** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
+/** Adds a plot with its picture and a button to show it. Returns the row for more buttons. */
 export function plotRow(box: HTMLElement, plot: Plot, title: string, line: string) {
   const deal = el('div', 'cdeal');
   const row = el('div', 'crow');
@@ -24,7 +24,7 @@ export function plotRow(box: HTMLElement, plot: Plot, title: string, line: strin
   return row;
 }
 
-/** A plot in a list, by the code of what stands there. No picture of the catalogue shows a house that its owner has drawn. */
+/** The picture of a plot for lists. Designed houses aren't in the catalogue, so they are drawn. */
 export function plotIcon({ x, y }: Plot, code: string | null | undefined) {
   if (code && !isDesigned({ code })) return itemIcon(code);
   return lotPicture((code && tileAt(x, y)) || null);

@@ -6,10 +6,7 @@ import { MAPS } from '../../map/worlds.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 
-/**
- * Goes to the map that a plot lies on, and shows the plot with its card; another place may be in the middle. Where maps
- * share their plots, the world has to be named.
- */
+/** Shows a plot on its map, with its card. Maps that share their plots need `world`. */
 export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldOf(plot) } = {}) {
   if (world !== undefined && ZEZO.world !== world) v5World(world, true);
   ZEZO.zoom = zoom;
@@ -18,9 +15,9 @@ export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldO
   bringUpCard();
 }
 
-/** The same with the whole map in sight: on phones the panel waits below it, and comes back by a tap on the plot. */
+/** The same without the panel, which covers the map on phones. */
 export function showPlotAlone(...where: Parameters<typeof showPlot>) {
-  // What is to be in the middle of the map has to know how much of it is seen.
+  // Needed before as well: centring depends on the visible part of the map.
   leavePanel();
   showPlot(...where);
   leavePanel();

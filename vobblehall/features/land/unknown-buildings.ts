@@ -4,7 +4,7 @@ import { ZEZO } from '../../map/state.ts';
 import { $, el } from '../../shared/elements.ts';
 import { itemOf } from './building-rules.ts';
 
-/** A building that the catalogue doesn't list gets an entry under a name made of its code; a card is never empty. */
+/** Adds missing buildings to the catalogue, named after their code, so that no card is empty. */
 export function install() {
   tileCard.wrap('unknown buildings', (inner) => () => {
     const { sel, world, byCode } = ZEZO;

@@ -3,13 +3,13 @@ import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { emptyCard } from './card.ts';
 
-/** Fills the card of the selected plot in each other world, by its number. Without one, taps select nothing there. */
+/** Fills the card of the selected plot in other worlds, by their number. Without it, taps select nothing there. */
 export const worldCards = new Map<number, (card: HTMLElement) => void>();
 
-/** What the main city's features tell below the card of a plot. */
+/** Adds to the card of a plot in the main city. */
 export const cityCard = slot(() => {});
 
-/** Every world has plots and cards of its own. */
+/** Each world has plots and cards of its own. */
 export function install() {
   tileCard.wrap('worlds', (inner) => () => {
     if (!ZEZO.world) {

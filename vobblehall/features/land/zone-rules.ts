@@ -6,7 +6,7 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { $, el } from '../../shared/elements.ts';
 import { cityCard } from './world-cards.ts';
 
-/** Tells on the plot card what is different in a district, and why the city refuses something there. */
+/** Shows the rules of a district on the card of a plot. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   cityCard.after('zones and upgrades', () => {
@@ -16,7 +16,6 @@ export function install() {
   });
 }
 
-/** What is different in the district of a plot, if anything. */
 function ruleOf({ x, y }: Plot) {
   const rule = ZINFO[zoneXY(x, y)];
   return rule && `📍 ${rule}`;

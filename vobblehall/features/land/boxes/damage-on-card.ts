@@ -25,7 +25,7 @@ const kinds = new Map([
   ['electric', '⚡ Short circuit'],
 ]);
 
-/** Tells on the card of a building that it is damaged, and lets its owner repair it. */
+/** Shows damage on a building's card, and lets the owner repair it. */
 export function install() {
   CERR.not_damaged = 'Nothing to repair here.';
   addToCard('damage', (card, tile) => {
@@ -46,7 +46,7 @@ export function install() {
     closeFor(repair, whyNotRepair(tile));
   });
   MOVES.repair = { place: 20, find: repairRuin };
-  // Notices of damage lead there.
+  // Notices of damage link here.
   ways.repair = () => {
     const ruin = ownRuin();
     if (ruin) goTo(ruin);
@@ -55,7 +55,7 @@ export function install() {
   };
 }
 
-/** What keeps the player from repairing a building, by the code of its refusal. A shop frees the coins kept for one. */
+/** Returns the error code if the player can't repair a building. Coins for a first shop can repair shops. */
 export function whyNotRepair(tile: PlotTile) {
   const price = repairPrice(tile);
   return price > 0 && whyNotPay(price, bringsRent(tile));
@@ -66,7 +66,7 @@ function whatFollows(tile: PlotTile) {
   const end = isPaidFor
     ? `Your insurance pays for it, and has it repaired after ${DAYS_TO_REPAIR} days if you don't.`
     : `After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`;
-  // A tower for holders would earn nothing then, either.
+  // Without enough $KORL, the building doesn't earn anything anyway.
   const isLocked = v3Mine(tile) && v3HoldLock(itemOf(tile.item ?? ''));
   return isLocked ? end : `It earns nothing until it is repaired. ${end}`;
 }

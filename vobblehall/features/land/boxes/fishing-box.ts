@@ -19,15 +19,14 @@ const CATCH: Record<FishingSpot, string> = {
   island: '🌴 Off the island: sardines, mackerel, cod, sometimes salmon',
 };
 
-/** What the fishing game knows of the player: the time of their next cast, and whether they own a fishing boat. */
+/** The time of the player's next cast, and whether they own a fishing boat. */
 export const readAngler = slot(async (): Promise<{ nextCast?: string | null; hasBoat: boolean }> => {
   throw new Error('Nobody fishes here yet');
 });
 
-/** Starts the fishing game. */
 export const fishGo = slot((_spot: FishingSpot) => {});
 
-/** What can be fished from a plot of the main city. Whoever digs more water adds it. */
+/** Returns where players can fish from a plot. Features with more water wrap it. */
 export const fishSpotAt = slot((x: number, y: number): FishingSpot | null => {
   if (ZEZO.world) return null;
   if (isCanal(x, y)) return 'lake';
@@ -36,10 +35,10 @@ export const fishSpotAt = slot((x: number, y: number): FishingSpot | null => {
   return zone === 'lake' && Math.hypot(x - 11, (y - 11) * 1.05) < 3.8 ? 'lake' : null;
 });
 
-/** Why nobody fishes there just now. It outlives the card, which is built again whenever a picture arrives. */
+/** Why the player can't fish there now. Stored outside of the card, which is rebuilt whenever a picture arrives. */
 let refusal: { plot: Plot; text: string; needsBoat: boolean } | undefined;
 
-/** The way to the fishing game, on the cards of the water. */
+/** Adds a button for the fishing game to the cards of water. */
 export function install() {
   tileCard.after('fishing', () => {
     const card = $('ctile');
@@ -47,7 +46,7 @@ export function install() {
     const spot = plot && fishSpotAt(plot.x, plot.y);
     if (!card || !spot || !V3P.fish || card.querySelector('.cfish')) return;
     const box = el('div', 'cfish');
-    // Fishing is free: whatever else there is to do costs something.
+    // Makes fishing the main button, as it is free and everything else costs coins.
     for (const other of card.querySelectorAll('.btn:not(.coin)')) other.classList.add('ghost');
     box.append(el('p', null, CATCH[spot]));
     v3Btn(buttonRow(box), '🎣 Go fishing', (button) => goFishing(plot, spot, button));

@@ -16,19 +16,19 @@ import { isFixed, itemOf, v3HoldLock } from '../building-rules.ts';
 import { addToCard } from '../card.ts';
 import { whyNotPay } from '../new-land/paying.ts';
 
-/** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
+/** Shows on the player's own buildings whether they are insured, and sells insurance. */
 export function install() {
   CERR.repair_first = 'Repair the building first, then insure it.';
   CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
   addToCard('insurance', (card, tile) => {
-    // The first shop is for the first rent.
+    // Not before the player's first rent.
     if (!ZEZO.me?.earned || !isInsurable(tile)) return;
     const insurance = asked('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });
 }
 
-/** Whether a building is one of the player's that can be insured now, or after a repair. */
+/** Whether a building is the player's own and can be insured, now or after a repair. */
 export function isInsurable(tile: PlotTile) {
   const isOwn = !ZEZO.world && v3Mine(tile) && !isFixed(tile);
   return isOwn && Boolean(tile.item) && canInsure(itemOf(tile.item ?? ''));
@@ -36,7 +36,7 @@ export function isInsurable(tile: PlotTile) {
 
 function showInsurance(card: HTMLElement, tile: PlotTile, { until, price }: InsuranceInfo) {
   const { x, y, damaged_at } = tile;
-  // What has happened is paid for, also once the insurance is over.
+  // Damage is covered if the building was insured when it happened.
   const at = damaged_at ? Date.parse(damaged_at) : cityNow();
   const isInsured = until !== null && Date.parse(until) > at;
   const loss = v3HoldLock(itemOf(tile.item ?? '')) ? '' : ' and the building earns nothing until you pay it';

@@ -15,7 +15,7 @@ import { cityLotPicture, lotPicture } from '../lot-picture.ts';
 import { LMK, lmOf, PLACES, type Place, type Way } from './registry.ts';
 import { specialPlace } from './special-places.ts';
 
-/** Places of the city have a card of their own, on each of their plots: nobody can buy, rate or visit their owner there. */
+/** Landmarks have a card of their own, as players can't buy or rate them, or visit their owner. */
 export function install() {
   tileCard.wrap('landmarks', (inner) => () => {
     const { sel, world } = ZEZO;
@@ -32,7 +32,6 @@ function lmCard(plot: Plot) {
   return true;
 }
 
-/** Tells what a place of the city is for, with the ways in. */
 export function showPlace(card: HTMLElement, place: Place, tile?: PlotTile) {
   const header = el('header', 'cth');
   header.append(el('b', null, place.title));
@@ -51,12 +50,11 @@ function placeOf(tile: PlotTile) {
   return LMK.get(code) ?? PLACES.get(code) ?? unregistered(tile);
 }
 
-/** A landmark without a screen of its own. */
 function unregistered({ item }: PlotTile): Place {
   return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '' };
 }
 
-/** What can be said about a landmark that has no screen yet. Roads and trees speak for themselves. */
+/** Only for landmarks without a screen. Roads and trees need no description. */
 function aboutOf(tile: PlotTile | undefined) {
   const { lvl, blurb } = itemOf(tile?.item ?? '');
   return lvl === NOT_FOR_SALE ? blurb : '';

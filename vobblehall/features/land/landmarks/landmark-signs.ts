@@ -10,10 +10,10 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 import { LMK, lmFind } from './registry.ts';
 
-/** From further away they would cover the city. */
+/** Below this zoom, the signs would cover the city. */
 const FARTHEST = 0.3;
 
-/** The landmarks' names float over them. */
+/** Shows the names of landmarks above them. */
 export function install() {
   UPRIGHT.lmOver.after('landmarks', (surface, view) => {
     if (ZEZO.nolab || view.zoom < FARTHEST) return;
@@ -41,7 +41,7 @@ export function install() {
   });
 }
 
-/** Towers and arrows reach higher on one side of a building than on the other. */
+/** Some buildings are higher on one side than on the other. */
 function topOf(tile: PlotTile) {
   const code = tile.item ?? '';
   const behind = quartersSeen(tile) >= 2 ? IH.get(`${code}@b`) : undefined;

@@ -5,38 +5,37 @@ import { untilItChanges } from '../../../map/plots/signatures.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { realKorl } from '../../../shared/real.ts';
 
-/** What the card of a place of the city tells. */
+/** The content of a landmark's card. */
 export interface Place {
   title: string;
   sub?: string;
-  /** The code of what stands there, where nobody owns it. */
+  /** The code of its building, if the plot has no owner. */
   item?: string;
-  /** The screen of the place. `text` holds from the day on which it opens. */
+  /** Its screen. `text` is only shown if that is available. */
   tab: string;
   text?: string;
   btn?: Way[];
 }
 
-/** A button, shown as soon as its target opens: a screen, or a way of the menu. */
+/** A button that appears as soon as its target is available: a screen, or an entry of the menu. */
 export interface Way {
   icon: string;
   title: string;
   line?: string;
   target: string;
-  /** The screen that makes the line true, where that is another one. */
+  /** Another screen that has to be available, too. */
   needs?: string;
 }
 
-/** One of the city's own buildings, with its name over the map. */
+/** A building of the city, with its name above the map. */
 export interface Landmark extends Place {
   label: string;
-  /** The colour of its sign. */
   col: string;
-  /** How high the sign hangs, in world pixels, where the building's picture doesn't tell. */
+  /** The height of its sign in world pixels, if the building's sprite doesn't define it. */
   h?: number;
 }
 
-/** By the building's code; the first ones keep their signs where two have no room. A feature adds its own landmark. */
+/** By building code. The first ones keep their signs if there isn't room for all. Features add more. */
 export const LMK = new Map<string, Landmark>([
   [
     'citybank',
@@ -120,16 +119,16 @@ export const LMK = new Map<string, Landmark>([
   ],
 ]);
 
-/** What the cards of the city's smaller places tell, by the code of what stands there. */
+/** The cards of smaller places, by the building's code. */
 export const PLACES = new Map<string, Place>();
 
-/** The record of the city's own building that a plot belongs to, whichever of its plots that is. */
+/** Returns the city's building on a plot. Large buildings are found from each of their plots. */
 export function lmOf({ x, y }: Plot) {
   const tile = bigAnchor({ x, y }) ?? tileAt(x, y);
   return tile?.item && tile.handle === CITY_ACCOUNT ? tile : undefined;
 }
 
-/** The record of a landmark by its building's code. */
+/** Returns the plot of a landmark, by the building's code. */
 export function lmFind(code: string) {
   return landmarks().get(code);
 }

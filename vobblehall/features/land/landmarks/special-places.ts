@@ -43,7 +43,7 @@ const ZONES: Partial<Record<Zone, Place>> = {
   },
 };
 
-/** What belongs to nobody and is open to all. */
+/** Returns the card of a place that is open to everyone, if the plot has one. */
 export function specialPlace({ x, y }: Plot) {
   if (x === 33 && y === 35) return studio;
   if (x === 64 && y === 28) return rentals;

@@ -6,7 +6,7 @@ import { zezoFocus } from '../../../map/view/camera.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { LMK, lmFind } from './registry.ts';
 
-/** Shows a landmark on the map, with its card; its screen in a city without it. */
+/** Shows a landmark on the map with its card. If the city doesn't have it, opens its screen. */
 export function lmGo(code: string) {
   const tile = lmFind(code);
   if (!tile) {

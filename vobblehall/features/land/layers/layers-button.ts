@@ -4,7 +4,6 @@ import { LAYERS, type LayerName } from './layers.ts';
 
 interface Shown {
   name: string;
-  /** What the colours mean. */
   key: [colour: string, meaning: string][];
 }
 
@@ -29,7 +28,7 @@ const SHOWN: Record<LayerName, Shown> = {
 
 const ORDER = [null, ...(Object.keys(LAYERS) as LayerName[])];
 
-/** The button that colours the map by what reaches each plot, and the key to those colours. */
+/** Adds the button for map layers, and the key to their colours. */
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map || document.getElementById('clayer')) return;

@@ -12,7 +12,7 @@ export type LayerName = 'value' | 'poll' | 'safe';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** What the player sees of every plot. */
+    /** The map layer that the player has chosen. */
     layer?: LayerName | null;
   }
 }
@@ -20,10 +20,9 @@ declare module '../../../map/state.ts' {
 const GREEN = '62,207,142';
 const RED = '255,93,94';
 const BLUE = '80,160,255';
-/** The buildings, while the player looks at the ground. */
+/** The opacity of buildings while a layer is shown. */
 const FADED = 0.3;
 
-/** The colour of a plot in each layer, if it has any. */
 export const LAYERS: Record<LayerName, (x: number, y: number) => string | undefined> = {
   value(x, y) {
     const { value, poll } = cellOf(x, y);
@@ -43,7 +42,7 @@ export const LAYERS: Record<LayerName, (x: number, y: number) => string | undefi
   },
 };
 
-/** Colours the ground by the layer that the player has chosen, and shows how far a building would reach. */
+/** Colours the ground by the chosen layer, and shows how far a new building would reach. */
 export function v3Ground(surface: CanvasRenderingContext2D, { plots }: View) {
   const colourOf = ZEZO.layer && LAYERS[ZEZO.layer];
   if (!colourOf && !(ZEZO.preview && ZEZO.sel)) return;
@@ -68,7 +67,7 @@ export function install() {
   });
 }
 
-/** On the meadows no colour would tell anything. */
+/** Covers the green ground, on which the colours would be hard to see. */
 function layPaper(surface: CanvasRenderingContext2D) {
   surface.save();
   surface.resetTransform();
@@ -86,7 +85,7 @@ function reach(x: number, y: number) {
 const services = untilItChanges(v3Svc);
 const cells = untilItChanges(() => new Map<number, ReturnType<typeof v3Cell>>());
 
-/** Counted once for each city: thousands of plots are in view, and hundreds of services reach them. */
+/** Cached, as thousands of plots are visible, and hundreds of services reach them. */
 function cellOf(x: number, y: number) {
   const known = cells();
   const key = 1000 * x + y;

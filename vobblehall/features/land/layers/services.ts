@@ -5,15 +5,15 @@ import type { Plot } from '../../../map/state.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
 
-/** A working building that does something for the plots around it, or to them. */
+/** A working building that affects the plots around it. */
 export interface Service extends Plot {
   s: Kind;
   size: number;
-  /** How many plots away that reaches. */
+  /** Its reach, in plots. */
   r: number;
 }
 
-/** By the Mayor's order, parks reach one plot further and half of the smoke is gone. */
+/** The Mayor's order lets parks reach one plot farther, and halves smoke. */
 function isGreen() {
   return V3.hall?.ordinance === 'green';
 }
@@ -28,7 +28,7 @@ export function v3Svc(): Service[] {
   });
 }
 
-/** What reaches a plot: services, smoke, police and fire stations. */
+/** Counts what reaches a plot: services, smoke, police and fire stations. */
 export function v3Cell(services: readonly Service[], x: number, y: number) {
   const smoke = isGreen() ? GREEN_CITY.smoke : 1;
   const cell = { value: 0, poll: 0, safe: 0, fire: 0 };
@@ -36,7 +36,7 @@ export function v3Cell(services: readonly Service[], x: number, y: number) {
     const away = Math.max(0, apart({ x, y }, 1, service, service.size));
     if (away > service.r) continue;
     if (service.s === 'industry') {
-      // A factory doesn't mind its own smoke.
+      // Factories aren't affected by their own smoke.
       if (away) cell.poll += smoke;
       continue;
     }

@@ -2,10 +2,10 @@ import { distance } from '../../../../records/land/land-sale.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 
-/** So far away, a friend's land is still seen beside a plot. */
+/** Up to this distance, a friend's land counts as near. In plots. */
 const NEAR = 5;
 
-/** How a plot lies to the land of a friend; nothing where they have none around. */
+/** Describes how close a plot is to a friend's land. Empty if it isn't. */
 export function besideFriend(plot: Plot, friend: string) {
   const key = friend.toLowerCase();
   const theirs = Object.values(ZEZO.map).filter(

@@ -29,12 +29,12 @@ import { whatOpensLand } from './what-opens.ts';
 
 const MOST = 60;
 const NEAR = 1.5;
-/** So many plots from Wall Street, the first coins pay for a second plot and flowers on it, too. */
+/** The distance from Wall Street at which the starting coins also pay for a second plot with flowers. In plots. */
 const AFFORDABLE = 18;
 const CHOSEN = 'korl-city-chosen';
 const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
-/** Shows whoever owns nothing yet where a first shop can stand. */
+/** Shows players without land where they can build their first shop. */
 export function install() {
   Object.assign(CERR, {
     first_shop: 'These coins are kept for your first shop. Build it, and the rest is yours to spend.',
@@ -42,11 +42,11 @@ export function install() {
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
   waysOn.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
-  // Whoever has chosen a plot as a guest goes on there once they are signed in. Other windows hear of that, too.
+  // Returns to the plot that the player has chosen as a guest. Hidden windows are signed in as well.
   cityLoaded.after('first land', () => {
     if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
   });
-  // The plot that they choose is marked above them.
+  // Below the other marks, such as that of the selected plot.
   ON_THE_GROUND.marks.wrap('first land', (others) => (surface, view) => {
     if (ZEZO.ready && !ZEZO.me?.tiles) markFirstLand(surface, view);
     others(surface, view);
@@ -63,17 +63,14 @@ const markFirstLand: Layer = (surface, { seconds }) => {
   surface.stroke();
 };
 
-/** The player's plots in the city where something can be built. */
+/** The player's plots in the main city where something can be built. */
 export function emptyPlots() {
   return Object.values(ZEZO.map).filter(
     (tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item && !isFixed(tile),
   );
 }
 
-/**
- * An empty plot of the player's where such a building can stand: only decorations need no street. Services go where they
- * add most.
- */
+/** Returns an empty plot of the player for a kind of building. Services go where they add most. */
 export function siteFor(kind: BuildingGroup) {
   const sites = emptyPlots().filter(({ x, y }) => kind === 'deco' || onRoad(x, y));
   if (kind !== 'svc') return sites[0];
@@ -81,14 +78,13 @@ export function siteFor(kind: BuildingGroup) {
   return gains.sort((one, other) => other.gain - one.gain)[0]?.site;
 }
 
-/** What all services that the player can build add to their rents from a plot. */
 export function gainOfServices(site: Plot) {
   const { items, me } = ZEZO;
   const services = items.filter((item) => v3Grp(item) === 'svc' && item.lvl <= (me?.level ?? 1));
   return services.reduce((sum, item) => sum + gainOf(item, site), 0);
 }
 
-/** Leads to where the player can build next: to an empty plot, or to land for one. */
+/** Shows where the player can build next: an empty plot, or land to buy. */
 export function findSite(kind: BuildingGroup = 'biz') {
   const site = siteFor(kind) ?? emptyPlots()[0];
   const { me } = ZEZO;
@@ -97,21 +93,21 @@ export function findSite(kind: BuildingGroup = 'biz') {
   else findNextPlot(kind);
 }
 
-/** Opens the catalogue for a plot, which begins with such buildings. */
+/** Opens the catalogue for a plot, beginning with a kind of building. */
 export function openBuild(kind: BuildingGroup, site = siteFor(kind)) {
   if (!site) return findSite(kind);
   goTo(site, kind);
   chooseBuilding();
 }
 
-/** Leads whoever has no open shop to the one that is damaged, or to where they can build one. */
+/** Shows the player's damaged shop, or where they can build one. */
 function findShop() {
   const ruin = Object.values(ZEZO.map).find((tile) => bringsRent(tile) && tile.damaged_at);
   if (ruin) goTo(ruin);
   else openBuild('biz');
 }
 
-/** Leads to land that the player may buy for such a building, unless they have to pay a debt first. */
+/** Shows land that the player can buy for a kind of building. Debts have to be paid first. */
 export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(kind !== 'deco')) {
   if (isInDebt()) return refuse('in_debt');
   const { tiles = 0, max_tiles: most = 0 } = ZEZO.me ?? {};
@@ -123,12 +119,12 @@ export function findNextPlot(kind: BuildingGroup = 'biz', find = () => nextPlot(
   toast(`🔒 ${whatOpensLand(tiles < most ? 'area_limit' : 'max_tiles')}`);
 }
 
-/** Remembers where a guest would buy while they sign in: whoever comes back from X finds the page as new. */
+/** Stores the plot that a guest wants to buy, as the page reloads when they sign in with X. */
 export function keepChoice(plot: Plot) {
   lss(CHOSEN, plot);
 }
 
-/** Leads a newcomer to the plot that they have chosen as a guest, or else to free land, not everybody to the same. */
+/** Shows the plot that a newcomer has chosen as a guest, or else free land. Spreads newcomers over several plots. */
 export function findFreeLand() {
   const chosen = ls<Plot | null>(CHOSEN, null);
   lss(CHOSEN, null);
@@ -144,34 +140,31 @@ export function findFreeLand() {
 
 let errand: (Plot & { kind: BuildingGroup }) | undefined;
 
-/** What the player was sent to a plot for. */
+/** The kind of building that the player was sent to a plot for. */
 export function sentFor({ x, y }: Plot) {
   return errand?.x === x && errand.y === y ? errand.kind : undefined;
 }
 
-/**
- * Shows a plot on the map, near enough to watch a building rise there, and in the panel. The catalogue begins there with
- * the `kind` of building that it is meant for.
- */
+/** Shows a plot on the map, with its card. The catalogue begins with this `kind` of building. */
 export function goTo({ x, y }: Plot, kind?: BuildingGroup) {
   errand = kind && { x, y, kind };
   toTheCity();
   ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
   zezoFocus(x, y);
   selectPlot({ x, y });
-  // By keys, the player goes on in its card.
+  // Keyboard users continue in the card.
   const card = $('ctile');
   if (card) card.tabIndex = -1;
   card?.focus({ preventScroll: true });
 }
 
-/** Free plots not far from Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */
+/** Free plots for a first shop, with room for a home beside it: close to Downtown, and not hidden by buildings. */
 const firstLand = untilItChanges(() => {
   const plots: Plot[] = [];
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)
       if (isSite(x, y) && (isSite(x + 1, y) || isSite(x, y + 1)) && !isHidden(x, y)) plots.push({ x, y });
-  // Of those that cost the same, the closest to Downtown, as players are told to begin there.
+  // At the same price, plots closer to Downtown come first, as players are told to begin there.
   const away = ({ x, y }: Plot) =>
     Math.abs(Math.max(Math.abs(x - 35), Math.abs(y - 35)) - AFFORDABLE) + Math.hypot(x - 35, y - 35) / 100;
   return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);

@@ -5,7 +5,9 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { bringsRent, onRoad } from '../building-rules.ts';
 import { emptyPlots } from './first-land.ts';
 
-/** What is kept for a first shop; null once one earns rent, which the map tells before its owner's record does. */
+/**
+ * Coins that are reserved for a first shop. Null once a shop pays rent, which the map shows before the player's record.
+ */
 export function keptForShop({ first_shop }: MeRecord) {
   return hasShop() ? null : (first_shop ?? null);
 }
@@ -14,7 +16,7 @@ const hasShop = untilItChanges(() =>
   Object.values(ZEZO.map).some((tile) => bringsRent(tile) && !tile.damaged_at),
 );
 
-/** What the player can spend on anything: until a shop stands, the coins for it are kept. */
+/** What the player can spend on anything, without the coins reserved for a first shop. */
 export function spendable(me: MeRecord) {
   return me.balance - (keptForShop(me) ?? 0);
 }
@@ -23,31 +25,30 @@ function cheapestShop() {
   return firstShop()?.cost ?? 5000;
 }
 
-/** What newcomers begin with. */
+/** The cheapest shop, which newcomers begin with. */
 export function firstShop() {
   const shops = ZEZO.items.filter(({ kind, cost }) => kind === 'biz' && cost > 0);
   return shops.sort((one, other) => one.cost - other.cost)[0];
 }
 
-/** What the next shop costs the player. */
 export function shopPrice(me: MeRecord) {
   return keptForShop(me) ?? cheapestShop();
 }
 
-/** What a building costs the player: a first shop never more than there is. */
+/** What a building costs this player. A first shop never costs more than they have. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();
   const kept = me && keptForShop(me);
   return isFirstShop ? (kept ?? cost) : cost;
 }
 
-/** What has to be in the player's purse for a building: a first shop is paid from the bank, too. */
+/** The balance that a building requires. Coins in the bank can also pay for a first shop. */
 export function dueFor(item: CatalogItem, me: MeRecord) {
   const price = priceFor(item, me);
   return item.kind === 'biz' && price === keptForShop(me) ? 0 : price;
 }
 
-/** Whether coins or the last empty plot are kept from a building until there is a shop. */
+/** Whether the coins or the last empty plot are reserved for a first shop. */
 export function waitsForShop({ kind, cost }: CatalogItem, site: Plot, me: MeRecord) {
   if (kind === 'biz' || keptForShop(me) === null) return false;
   const isLastSite = isLastShopPlot(site, emptyPlots()) && onRoad(site.x, site.y);

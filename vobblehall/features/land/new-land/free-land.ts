@@ -28,15 +28,15 @@ import { priceOfLand } from './next-plot.ts';
 import { whyNotPayPlot } from './paying.ts';
 import { whatOpensLand } from './what-opens.ts';
 
-/** So many times dearer than the last one, the next plot is a surprise. */
+/** Warns players if the next plot costs this many times as much. */
 const LEAP = 1.5;
 
-/** Offers a free plot to the player, or tells why it can't be theirs. */
+/** Offers a free plot, or explains why the player can't buy it. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
   const { me } = ZEZO;
   if (!me && verified()) return;
   const refusal = whyNotHere(plot);
-  // Guests read it, too: signing in alone wouldn't open the plot.
+  // Guests see this as well, as signing in wouldn't be enough.
   if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
   if (!me || !verified()) return invite(card, plot);
   if (!onRoad(plot.x, plot.y))
@@ -61,13 +61,13 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
     card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
-    // Newcomers have enough, and who has earned something knows where coins come from.
+    // Newcomers have enough coins, and players who have earned some know how to get more.
     if (V3P.coinshop && me.earned && coinPacks.some(([dollars]) => mayBuyCoins(me, dollars)))
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (why) card.append(el('p', why === 'in_debt' ? 'dn' : null, cErr(why)));
 }
 
-/** The first plots are cheap in a full city: whoever buys the last of them learns what comes then. */
+/** Warns players who buy their last cheap plot. In a full city, the next one costs far more. */
 function warnOfPrices(card: HTMLElement, plot: Plot) {
   const next = priceOfLand(plot, 1);
   if (!ZEZO.me?.tiles || next < LEAP * priceOfLand(plot)) return;
@@ -75,14 +75,14 @@ function warnOfPrices(card: HTMLElement, plot: Plot) {
   card.append(el('small', null, text));
 }
 
-/** Land alone brings no rent: whoever can't pay for a shop on it as well learns it before they buy. */
+/** Warns players who couldn't pay for a shop afterwards, as land alone earns nothing. */
 function warnOfEmptyPurse(card: HTMLElement, me: MeRecord, price: number) {
   const left = me.balance - price;
   if (!me.tiles || left < 0 || left >= shopPrice(me)) return;
   card.append(el('small', null, `You would have ${coins(left)} left. A shop costs ${coins(shopPrice(me))}.`));
 }
 
-/** Nobody is offered what the city won't sell them: only what they can do about it. */
+/** Explains how the player can get land there, instead of offering it. */
 function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
   const district = ZEZO.dist[blockOf(x, y)];
   const text =
@@ -94,7 +94,7 @@ function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
   v3Btn(buttonRow(card), 'Show me land for sale', () => findNextPlot());
 }
 
-/** Guests see what they would have of a plot, and are asked to sign in once they want to buy it. */
+/** Shows guests what a shop would earn there. They only sign in when they want to buy. */
 function invite(card: HTMLElement, plot: Plot) {
   const shop = onRoad(plot.x, plot.y) && firstShop();
   if (shop) card.append(el('p', null, `A ${shop.name} here brings ${coins(rentOn(shop, plot))} a day.`));
@@ -106,20 +106,22 @@ function invite(card: HTMLElement, plot: Plot) {
   buy.classList.remove('sm');
 }
 
-/** Only a clan without a district can take a block, and only one where nobody lives. Its square lies in the middle. */
+/** Whether the player's clan can take this block: only clans without a district can, and only empty blocks. */
 export function canClaim({ clan }: MeRecord, plot: Plot) {
   const block = blockOf(plot.x, plot.y);
   if (!clan || clan.block !== null || maybePlaza(plot.x, plot.y)) return false;
   return block !== DT && !WAR.includes(block) && !ZEZO.dist[block] && !seeker().takenIn(block);
 }
 
-/** Land in a block that the player's clan can take: what they may buy themselves, if there is any. */
+/** Returns land in a block that the player's clan can take, if possible a plot that the player can buy. */
 export function landToClaim(me: MeRecord) {
   const open = land.filter((plot) => canClaim(me, plot));
   return open.find((plot) => !whyNotHere(plot)) ?? open[0];
 }
 
-/** The block that the player wants for their clan. The card is built again with each picture that arrives. */
+/**
+ * The block that the player wants to claim. Stored outside of the card, which is rebuilt whenever a picture arrives.
+ */
 let claimed: number | undefined;
 
 function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
@@ -135,14 +137,14 @@ function claimBox(card: HTMLElement, { clan }: MeRecord, block: number) {
   return box;
 }
 
-/** Leads on to the catalogue, unless the player is elsewhere by then. */
+/** Opens the catalogue afterwards, unless the player has gone elsewhere. */
 async function buyLand(plot: Plot, button: HTMLButtonElement, p_price = 0, p_claim = false) {
   const isHere = staysHere();
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const order = { p_x: plot.x, p_y: plot.y, p_claim, p_price };
   const atNewPrice = agreeAnew(order, () => rpc('empire_land_price', { px: plot.x, py: plot.y }));
   const isBought = await zezoAct('empire_buy_land', order, said, button, atNewPrice);
-  // Somebody may have been faster, which the card doesn't know yet.
+  // Another player may have bought the plot, which the card doesn't show yet.
   if (!isBought) return zezoLoad(true);
   if (isHere()) chooseBuilding();
 }

@@ -10,18 +10,18 @@ import { siteFor } from './first-land.ts';
 import { priceFor, shopPrice } from './first-shop.ts';
 import { nextPlot, priceOfLand } from './next-plot.ts';
 
-/** What coins can go into, and what it brings a day. */
+/** A price in coins, and the coins that it earns a day. */
 interface Investment {
   cost: number;
   rent: number;
 }
 
 export interface NewShop extends Investment {
-  /** The land that is bought for it; none where an empty plot waits for a shop. */
+  /** The land to buy for it. Undefined if the player has an empty plot. */
   plot?: Plot | undefined;
 }
 
-/** A better shop in the place of one: what both cost and bring less the old one. */
+/** A better shop in place of an old one, with the difference in price and rent. */
 export interface Exchange extends Investment {
   tile: PlotTile;
   item: CatalogItem;
@@ -35,9 +35,8 @@ function shopsFor({ level }: Pick<MeRecord, 'level'>) {
 }
 
 /**
- * The new shop that pays back soonest, with the land that it needs and the days until there are coins for it. The first one
- * that can be paid would be the worst on dear land, and sold again as soon as there is no room for a better one. Newcomers,
- * whose land costs less than any shop, build at once.
+ * Returns the new shop that pays back soonest, with its land and the time to earn the coins. The first affordable one
+ * could be a bad choice on expensive land. Newcomers build at once, as their land costs less than any shop.
  */
 export function bestShop(me: MeRecord): NewShop | undefined {
   const offered = siteFor('biz') || me.tiles >= me.max_tiles ? undefined : nextPlot();
@@ -56,13 +55,13 @@ export function bestShop(me: MeRecord): NewShop | undefined {
 }
 
 /**
- * Who has built on all the land that their level allows, and can make no shop better, sells the one that earns least for a
- * better one. Else their coins would lie idle, and no further level would come.
+ * For players who can't build or upgrade anything at their level: returns a better shop to replace the one that earns
+ * least. They would never reach the next level otherwise.
  */
 export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
-    // Partners have paid for their part in it, and want to keep that.
+    // Partners have paid for their share in the shop.
     if (!bringsRent(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
     const rent = rentOf(tile);
@@ -71,17 +70,14 @@ export function bestExchange(me: MeRecord): Exchange | undefined {
   const [least] = own.sort((one, other) => one.rent - other.rent);
   if (!least) return;
   const { tile, rent } = least;
-  // Without the old shop, its owner may be a level lower.
+  // Selling the old shop may lower the player's level.
   return shopsFor({ level: me.level - 1 })
     .map((item) => ({ tile, item, cost: item.cost - refundFor(tile), rent: rentOn(item, tile) - rent }))
     .filter((exchange) => exchange.rent > 0)
     .sort((one, other) => one.cost / one.rent - other.cost / other.rent)[0];
 }
 
-/**
- * Whether a better shop pays back sooner than a new one. Nobody waits for that longer than until tomorrow's rent, or the end
- * of a chapter, brings the coins.
- */
+/** Whether an upgrade pays back sooner than a new shop. Shops that take more than a day to afford don't count. */
 export function upgradePaysMore(me: MeRecord) {
   const upgrade = bestUpgrade();
   const shop = bestShop(me);
@@ -91,7 +87,7 @@ export function upgradePaysMore(me: MeRecord) {
   return daysUntilPaid(upgrade, me) <= daysUntilPaid(shop, me);
 }
 
-/** Coins that are still missing have to be earned first. */
+/** Days until it has paid back, including those to earn missing coins. */
 function daysUntilPaid(investment: Investment, me: MeRecord) {
   const missing = missingFor(investment, me);
   return investment.cost / investment.rent + (missing > 0 ? missing / me.rent : 0);

@@ -12,7 +12,6 @@ import { keptForShop, shopPrice } from './first-shop.ts';
 import { bestExchange, bestShop, upgradePaysMore } from './investments.ts';
 import { isNextDoor } from './next-plot.ts';
 
-/** What to do next with land, and where there is none. */
 export const landMoves: Record<string, Advice> = {
   'first plot': {
     place: 60,
@@ -73,13 +72,13 @@ export const landMoves: Record<string, Advice> = {
   },
 };
 
-/** What the player can pay for now, or the coins for it that only have to be taken. */
+/** Returns the move if the player can pay for it. If collecting coins is enough, suggests that first. */
 function payable(me: MeRecord, missing: number, move: () => Move) {
   if (missing <= 0) return move();
   return missing <= waitingCoins(me) ? quickestCoins(me, missing) : undefined;
 }
 
-/** Unless a new shop would pay back sooner: then the coins are kept for that. */
+/** Only if a new shop wouldn't pay back sooner. */
 function upgradeShop(me: MeRecord) {
   const upgrade = bestUpgrade();
   if (!upgrade || !upgradePaysMore(me)) return;
@@ -93,7 +92,7 @@ function upgradeShop(me: MeRecord) {
   }));
 }
 
-/** Whoever buys land without the coins for a shop on it earns nothing there. */
+/** Only if the coins are enough for a shop as well, as land alone earns nothing. */
 function buyPlot(me: MeRecord) {
   const { plot, cost = 0 } = bestShop(me) ?? {};
   return plot && payable(me, cost - me.balance, () => landFor(plot, me));

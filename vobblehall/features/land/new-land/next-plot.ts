@@ -9,8 +9,8 @@ import { V3 } from '../../../map/town.ts';
 import { onRoad } from '../building-rules.ts';
 
 /**
- * The land that the player is led to next, as close to their own as there is. Without a street, no shop or home can stand
- * on it; what needs none leaves the plots that have one to them. Behind a tower, it would be hard to see.
+ * The closest land that the player can buy, if possible not behind a tower. Buildings that don't need a street leave
+ * plots beside one to shops and homes.
  */
 export function nextPlot(needsStreet = true) {
   return needsStreet ? withStreet() : withoutStreet();
@@ -19,10 +19,10 @@ export function nextPlot(needsStreet = true) {
 const withStreet = untilItChanges(() => closest(({ x, y }) => onRoad(x, y)));
 const withoutStreet = untilItChanges(() => closest(({ x, y }) => !onRoad(x, y)));
 
-/** The closest land that fits, if any does. */
+/** Returns the closest land that the player can buy, if possible one that `fits`. */
 export function closest(fits: (plot: Plot) => boolean) {
   const { own } = seeker();
-  // Side by side comes before corner to corner.
+  // Plots that share an edge come before diagonal ones.
   const away = ({ x, y }: Plot) =>
     Math.min(...own.map((mine) => Math.abs(x - mine.x) + Math.abs(y - mine.y)));
   const near = land.map((plot) => ({ plot, away: away(plot) })).sort((one, other) => one.away - other.away);
@@ -38,12 +38,11 @@ export function closest(fits: (plot: Plot) => boolean) {
   return best?.plot;
 }
 
-/** Whether a plot touches the player's own. */
 export function isNextDoor(plot: Plot) {
   return seeker().own.some((mine) => distance(mine, plot) <= 1);
 }
 
-/** What the city takes for a plot from somebody with land; `later`, once they have bought so many others. */
+/** The price of a plot for players with land. `later` is the number of plots that they buy before. */
 export function priceOfLand(plot: Plot, later = 0) {
   const { own, districtOf } = seeker();
   return landPrice(worthOfLand(plot), {

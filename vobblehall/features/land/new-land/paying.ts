@@ -1,4 +1,4 @@
-/** What the player can pay for now. Every price goes by this before any question: else players agree, and are refused. */
+/** Checks whether the player can pay, before any question. Otherwise, players would agree and be refused. */
 import { verified } from '../../../core/player.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { refuse } from '../../../map/sync/refusing.ts';
@@ -7,9 +7,8 @@ import { waitingIn } from '../building-rules.ts';
 import { spendable } from './first-shop.ts';
 
 /**
- * What keeps the player from paying so many coins, by the code of its refusal. Those that are kept for a first shop may
- * only go into one. For what changes a `shop` of theirs, the rent that waits in it pays, too. While the player's coins
- * aren't known, the server says whether they are enough.
+ * Returns the error code if the player can't pay a price. Coins reserved for a first shop only count if it is for one.
+ * Uncollected rent in a `shop` counts for changes to it. While the balance isn't known, the server decides.
  */
 export function whyNotPay(price: number, isForShop = false, shop?: Plot) {
   if (!verified()) return 'sign_in';
@@ -20,12 +19,12 @@ export function whyNotPay(price: number, isForShop = false, shop?: Plot) {
   return !isForShop && price > Math.max(0, spendable({ ...ZEZO.me, balance })) && 'first_shop';
 }
 
-/** The same for a single plot. There is always enough for a first one, at the bank if not in the purse. */
+/** The same for a single plot. Players can always pay for their first one, as coins in the bank count, too. */
 export function whyNotPayPlot(price: number) {
   return whyNotPay(ZEZO.me?.tiles ? price : 0);
 }
 
-/** Asks whether to pay so many coins. Whoever can't is told why in its place. */
+/** Asks the player to confirm a payment, or explains why they can't pay. */
 export async function askToPay(price: number, question: Question, isForShop = false) {
   const refusal = whyNotPay(price, isForShop);
   if (refusal) refuse(refusal);

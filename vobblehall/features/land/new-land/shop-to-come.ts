@@ -7,10 +7,10 @@ import { GP } from '../../../map/view/projection.ts';
 import { onRoad } from '../building-rules.ts';
 import { firstShop } from './first-shop.ts';
 
-/** World pixels. */
+/** In world pixels. */
 const HEIGHT = 40;
 
-/** Whoever owns no land yet sees their first shop on the free plot that they look at. */
+/** Shows players without land their first shop on the selected plot. */
 export function install() {
   UPRIGHT.people.after('shop to come', () => {
     const { sel, ready, me, world } = ZEZO;

@@ -3,7 +3,7 @@ import { nextNeighbourhoodAt, starterPlots } from '../../../../records/land/land
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 
-/** Says what opens a plot to the player that the city doesn't sell them yet, by the code of its refusal. */
+/** Explains how the player can get land that the server refuses to sell, by its error code. */
 export function whatOpensLand(refusal = 'max_tiles') {
   const { level = 1, max_tiles = 0 } = ZEZO.me ?? {};
   if (refusal === 'max_tiles') {

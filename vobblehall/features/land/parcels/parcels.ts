@@ -30,7 +30,7 @@ interface Quote {
   approx: number;
 }
 
-/** What a parcel is called, and how much cheaper its plots are, by its side. */
+/** The name and the discount of each parcel, by its side. */
 const SIZES = new Map([
   [2, ['2×2 parcel', '10%']],
   [3, ['3×3 parcel', '15%']],
@@ -39,16 +39,16 @@ const SIZES = new Map([
   [15, ['Whole superblock', '35%']],
 ] as const);
 
-/** What the city asks for a square, or "…" while it is asked. */
+/** The price of each square, or "…" while it is requested. */
 const PARC = new Map<string, Quote | '…'>();
 
-/** On the card of free land: the same land with that around it, in one piece. */
+/** Offers larger parcels on the card of free land. */
 export function install() {
   CERR.bad_size = 'Pick a parcel from 2×2 up to a whole superblock (15×15).';
   tileCard.after('parcels', () => {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');
-    // A newcomer needs one plot for a first shop.
+    // Newcomers need a single plot for their first shop.
     if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
       return;
     const squares = parcelsAround(sel);
@@ -59,7 +59,7 @@ export function install() {
   });
 }
 
-/** The squares that the player may buy with a free plot in them. */
+/** Returns all squares around a plot that the player can buy. */
 export function parcelsAround(plot: Plot) {
   return [...SIZES.keys()].flatMap((n) => {
     const square = n < 15 || sbKey(plot.x, plot.y) !== null ? parcelAt(plot, n) : undefined;
@@ -67,17 +67,14 @@ export function parcelsAround(plot: Plot) {
   });
 }
 
-/** One that asks for a higher level is shown as something to look forward to. */
+/** Squares that require a higher level are shown as a goal. */
 function isOffered(square: Square) {
   const plots = parcelPlots(square).map(([dx, dy]) => ({ x: square.x + dx, y: square.y + dy }));
   const refusal = whyNotBuy(plots, seeker());
   return !refusal || refusal === 'max_tiles';
 }
 
-/**
- * For whoever lacks land for a building with such a side, also in a window over the map: to land with a street, where `suits`
- * allows it to stand.
- */
+/** Returns a link to land for a building with `n` plots along each side. Also works in windows above the map. */
 export function wayToLand(n: number, suits: (plot: Plot) => boolean = () => true) {
   const isRight = (plot: Plot) => {
     const square = onRoad(plot.x, plot.y) && suits(plot) && parcelAt(plot, n);
@@ -108,7 +105,9 @@ function show(part: HTMLElement, plot: Plot, squares: Square[]) {
   else part.append(el('small', null, text), parcels);
 }
 
-/** Asks for all that isn't known, and shows the card again once: it must not change again and again under a finger. */
+/**
+ * Requests all missing prices, and rebuilds the card once, so that it doesn't keep changing under the player's finger.
+ */
 async function askPrices(plot: Plot, squares: Square[]) {
   const unknown = squares.filter((square) => !PARC.has(keyOf(square)));
   const answers = unknown.map(async (square) => {
@@ -124,7 +123,7 @@ async function askPrices(plot: Plot, squares: Square[]) {
   if ((await Promise.all(answers)).some(Boolean)) refreshCard(plot);
 }
 
-/** Whether the player may own so much more land. */
+/** Whether the player's level allows this much more land. */
 export function hasRoomFor(square: Square, { max_tiles: most, tiles }: MeRecord) {
   return parcelPlots(square).length <= most - tiles;
 }
@@ -147,7 +146,7 @@ function parcelButton(square: Square, price?: number) {
   return button;
 }
 
-/** Leads on to the catalogue, unless the player is elsewhere by then. */
+/** Opens the catalogue afterwards, unless the player has gone elsewhere. */
 async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
   const isHere = staysHere();
   lookAt(square);
@@ -167,13 +166,11 @@ async function buy(square: Square, what: string, price: number, button: HTMLButt
   if (isHere()) chooseBuilding();
 }
 
-/** Brings all of a square into sight. */
 function lookAt({ x, y, n }: Square) {
   ZEZO.zoom = Math.min(ZEZO.zoom, 5 / n);
   zezoFocus(x + (n - 1) / 2, y + (n - 1) / 2);
 }
 
-/** So many plots, seen as on the map. */
 function pictureOf({ n }: Square) {
   const picture = el('canvas');
   picture.width = 88;

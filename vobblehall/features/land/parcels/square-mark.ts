@@ -7,27 +7,24 @@ import type { Square } from './squares.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The square that is marked on the map. */
     parcelHi?: Square | null;
   }
 }
 
-/** Marks a square of plots on the map, or none. */
 export function markSquare(square: Square | null) {
   ZEZO.parcelHi = square;
   zezoDraw();
 }
 
-/** The one that the player is being asked about: the pointer leaves its button to answer. */
+/** The square of the current question. The pointer leaves its button to answer. */
 let askedAbout: Square | null = null;
 
-/** Marks a square for as long as the pointer rests on its button. */
 export function markWhilePointed(button: HTMLElement, square: Square) {
   button.onpointerenter = () => markSquare(square);
   button.onpointerleave = () => markSquare(askedAbout);
 }
 
-/** Asks the player beside the map, where the square stays marked unless they refuse. */
+/** Asks a question beside the map. The square stays marked unless the player declines. */
 export async function askAbout(square: Square, question: Question) {
   askedAbout = square;
   markSquare(square);
@@ -57,7 +54,7 @@ function parcelOver(surface: CanvasRenderingContext2D) {
   surface.closePath();
   surface.fillStyle = 'rgba(245,180,0,.36)';
   surface.fill();
-  // Trees in autumn are yellow, too.
+  // The dark edge keeps the line visible on yellow trees.
   surface.lineJoin = 'round';
   surface.strokeStyle = '#3a1a1c';
   surface.lineWidth = 5;

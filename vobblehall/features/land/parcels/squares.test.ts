@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { ZEZO } from '../../../map/state.ts';
 import { parcelAt, parcelPlots } from './squares.ts';
 
-/** A clan has the block from 48,48 to 54,54, with its square in the middle; 41,41 is somebody's. */
+/** A clan owns the block from 48,48 to 54,54, with a square in its middle. Another player owns 41,41. */
 beforeEach(() => {
   const taken = { x: 41, y: 41, handle: '@ben', item: 'coffee' };
   Object.assign(ZEZO, { map: { '41,41': taken }, dist: { 60: { tag: 'OAK', name: 'Oak Street' } } });

@@ -3,23 +3,20 @@ import { blockOf, isLand, sbKey } from '../../../../records/plots.ts';
 import { isPlaza, tileAt } from '../../../map/plots/grid.ts';
 import type { Plot } from '../../../map/state.ts';
 
-/** A square of plots, by its corner with the smallest x and y, and its side. */
+/** The corner with the smallest x and y, and the number of plots along each side. */
 export type Square = Plot & { n: number };
 
-/** Steps to every plot of a square from its first one. */
+/** The offsets of all plots in a square from its corner. */
 export function stepsIn(n: number) {
   return Array.from({ length: n * n }, (_, index) => [Math.floor(index / n), index % n] as const);
 }
 
-/** The plots of a square that are sold with it: the city's own stay the city's. */
+/** The plots that are sold with a square. The city keeps its own. */
 export function parcelPlots({ x, y, n }: Square) {
   return stepsIn(n).filter(([dx, dy]) => isFree(x + dx, y + dy));
 }
 
-/**
- * The first square of free land around a plot, all in one block. One without anything of the city's in it is taken
- * before one around that.
- */
+/** Returns a square of free land around a plot, within one block. Prefers one without land of the city. */
 export function parcelAt({ x, y }: Plot, n: number): Square | undefined {
   const block = blockAt(x, y);
   const isInBlock = (square: Square) =>
@@ -40,7 +37,7 @@ export function isFree(x: number, y: number) {
   return isLand(x, y) && !tileAt(x, y) && !isCityLand(x, y);
 }
 
-/** The square of Downtown or of a clan, and what the city keeps to build on. */
+/** The squares of Downtown and of clans, and land that the city keeps for itself. */
 function isCityLand(x: number, y: number) {
   return isLand(x, y) && !tileAt(x, y) && (isPlaza(x, y) || isKept(x, y));
 }
