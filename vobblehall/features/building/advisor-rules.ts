@@ -6,15 +6,15 @@ const SERVICES = ['police', 'fire', 'hospital', 'school', 'transit'] as const;
 
 export type Factor = (typeof SERVICES)[number] | 'park' | 'homes' | 'pollution';
 
-/** How well a player's businesses are looked after: their number, and from 0 to 1 how much they have of everything. */
+/** The number of a player's businesses, and how well they are covered by each factor, 0 to 1. */
 export interface AdvisorResult {
   n: number;
   F: Record<Factor, number>;
 }
 
-/** Counts what stands around the businesses of a player, as the rent does. */
+/** Rates the surroundings of a player's businesses, by the same rules as the rent. */
 export function advCalc(owner: string): AdvisorResult {
-  // What is damaged or being built serves nobody.
+  // Damaged and unfinished buildings have no effect.
   const working = buildings().filter(({ tile }) => !tile.damaged_at && !bqAt(tile));
   const own = buildings().filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
   const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };

@@ -12,7 +12,7 @@ interface Rule {
   icon: string;
   title: string;
   line: string;
-  /** The building that helps. */
+  /** The code of the building that helps. */
   building: string;
   advice?: string;
 }
@@ -60,7 +60,6 @@ const RULES: Rule[] = [
   },
 ];
 
-/** Tells what the player's businesses lack to earn more rent. */
 export function screen(body: HTMLElement, { handle }: MeRecord) {
   v3Head(body, '🏙️ Zezo advisor', 'What your businesses need to earn more rent');
   const { n, F } = advCalc(handle);

@@ -30,7 +30,7 @@ test('the advisor counts what reaches a business, as its rent does', () => {
     ['factory', 11, 8],
   );
   expect(n).toBe(2);
-  // The factory of one's own minds no smoke, and has nothing around it.
+  // Smoke doesn't affect the player's own factory, and nothing else is near it.
   expect(F).toEqual({
     police: 0.5,
     fire: 0,

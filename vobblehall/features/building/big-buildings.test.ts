@@ -15,7 +15,7 @@ vi.mock('./catalogue-group.ts', () => ({
     void offered.splice(0, Infinity, ...items.map(({ code }) => code)),
 }));
 
-/** Rows of plots from (0, 0): "." Anna's and empty, "o" Ben's, "x" built. */
+/** Rows of plots from (0, 0): "." is Anna's and empty, "o" is Ben's, "x" is built. */
 function lay(...rows: string[]) {
   ZEZO.map = {};
   for (const [y, row] of rows.entries())

@@ -21,7 +21,7 @@ import { smokeOf } from './building-offer.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
 
-/** Buildings on two by two or three by three plots: their place in the catalogue, and one card for all their plots. */
+/** Adds buildings on 2×2 or 3×3 plots to the catalogue. All of their plots share a card. */
 export function install() {
   catalog.after('big buildings', showBigBuildings);
   tileCard.wrap('big buildings', (inner) => () => {
@@ -32,8 +32,8 @@ export function install() {
 }
 
 /**
- * The corner of the first square of empty plots around a plot that all belong to its owner, where the building may stand. One
- * beside a road is taken before all others.
+ * Returns the corner of a square around a plot where the building can stand. All of its plots have to be empty and of
+ * the same owner. Prefers squares beside a road.
  */
 export function bigSquare(
   x: number,
@@ -52,7 +52,6 @@ export function bigSquare(
   return squares.find((corner) => touchesRoad(corner, n)) ?? squares[0] ?? null;
 }
 
-/** Whether a road runs beside a square of plots, given by its corner. */
 export function touchesRoad(corner: Plot, n: number) {
   return plotsIn(corner, n).some(({ x, y }) => onRoad(x, y));
 }
@@ -68,7 +67,7 @@ function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
   showGroup(body, ['Big buildings', subtitle], items, me, bigTile);
 }
 
-/** Whether it takes several plots, and the selected one lies where it may stand. */
+/** Whether an item needs several plots, and can stand in the selected district. */
 export function isBig(item: CatalogItem) {
   return item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item) && v5Fits(item);
 }
@@ -99,14 +98,14 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   return tile;
 }
 
-/** What keeps the player from building it on a square of plots, by the code of its refusal. */
+/** Returns the error code if the player can't build an item on a square of plots. */
 export function whyNotBuildBig(item: CatalogItem, me: MeRecord | null, corner: Plot | null) {
   if (!me) return 'sign_in';
   if (me.level < item.lvl) return 'level_low';
   return whyNotPay(item.cost, item.kind === 'biz') || whyNotAt(corner, item);
 }
 
-/** Whoever has chosen no plot yet learns where to look for land before they buy any. */
+/** Without a selected plot, players first learn in which district to buy land. */
 function whyNotAt(corner: Plot | null, { size, zone }: CatalogItem) {
   if (corner) return !touchesRoad(corner, size) && 'no_road';
   return zone && !ZEZO.sel ? 'industry_zone' : 'need_parcel';

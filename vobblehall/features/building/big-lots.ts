@@ -9,7 +9,7 @@ import { drawItem } from '../../map/shapes/items.ts';
 import { diamond } from '../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../map/state.ts';
 
-/** Big buildings stand on asphalt, the city's landmarks on paving, and houses that players draw in gardens. One without a picture of its own looks like a supermarket. */
+/** Draws asphalt below large buildings, and paving below landmarks. Missing pictures are replaced by a supermarket. */
 export function install() {
   groundTile.after('big buildings', (surface, x, y, sx, sy) => {
     const building = bigAnchor({ x, y });

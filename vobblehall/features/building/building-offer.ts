@@ -23,15 +23,15 @@ import { saidBuilt } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {
   interface City {
-    /** How far a building would reach around the selected plot, and whether that would be smoke. */
+    /** The reach of a building around the selected plot, and whether that is smoke. */
     preview?: { r: number; ind: boolean } | null;
   }
 }
 
-/** Asks how a home is to be paid, in one piece or in parts. The bank fills it. */
+/** Asks how to pay for a home: at once, or with a mortgage. Filled by the bank. */
 export const mortgageAsk = slot((_plot: PlotTile, _item: CatalogItem) => {});
 
-/** What keeps the player from building something on the selected plot, by the code of its refusal. */
+/** Returns the error code if the player can't build an item on the selected plot. */
 export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
   const site = selSite();
   if (me && me.level < item.lvl) return 'level_low';
@@ -43,7 +43,7 @@ export function whyNotBuild(item: CatalogItem, me: MeRecord | null) {
   return whyNotPay(deposit || dueFor(item, me), item.kind === 'biz') || (!site && 'need_empty_plot');
 }
 
-/** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */
+/** An item of the catalogue with its price and its effect, or why it can't be built yet. */
 export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const { code, name, blurb, radius } = item;
   const cost = priceFor(item, me);
@@ -81,12 +81,12 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   return tile;
 }
 
-/** What is paid at once where the bank would pay the rest. */
+/** The deposit of a mortgage, or 0 if the player can't get one. */
 function depositFor(item: CatalogItem, me: MeRecord) {
   return hasMortgage(item, me) ? mortgage(priceFor(item, me)).now : 0;
 }
 
-/** Whether the bank would pay most of it. */
+/** Whether the player can get a mortgage for an item. */
 export function hasMortgage(
   { kind, cost }: CatalogItem,
   { balance, mortgages = [] }: Pick<MeRecord, 'balance' | 'mortgages'>,
@@ -99,13 +99,11 @@ function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
   return me && me.level < lvl ? `🔒 Level ${lvl}` : `🔒 Hold ${v3s(hold_min)} $KORL`;
 }
 
-/** What its smoke takes from the player's other shops, if anything. */
 export function smokeOf(item: CatalogItem, site: Plot | null) {
   const loss = item.svc && site ? lossBy(item, site) : 0;
   return loss ? [`−${loss}% nearby`] : [];
 }
 
-/** What a building is good for, in a few letters. */
 function usesOf(item: CatalogItem, site: PlotTile | null) {
   const { svc, radius, kind, perk } = item;
   if (kind === 'biz') return [`+${coins(rentOn(item, site))}/day`, ...smokeOf(item, site)];
@@ -133,7 +131,7 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
   const isHere = staysHere();
   const tell = () => {
-    // Its card tells what to do with it. A phone's sheet makes room for both before the city has been read again.
+    // Before the city is reloaded, which may take seconds: on phones, the panel would cover the new building.
     if (isHere()) bringUpCard();
     return said;
   };
@@ -141,7 +139,7 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   confetti();
   const isNewcomer = isFirstShop || (mobPhone() && ZEZO.me?.story);
   if (!isNewcomer || !isHere()) return;
-  // Home, which tells newcomers what comes next, has no room on a phone beside the building's card.
+  // The home screen tells newcomers what to do next. Phones have no room for both that and the card.
   ZEZO.sel = null;
   showScreen('emp');
 }

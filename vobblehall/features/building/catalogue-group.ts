@@ -9,10 +9,10 @@ import { hasMortgage } from './building-offer.ts';
 
 type MakeTile = (item: CatalogItem, me: MeRecord | null) => HTMLElement;
 
-/** What a guest would begin with. */
+/** What guests would begin with. */
 const NEWCOMER = { level: 1, balance: 10_000 };
 
-/** Adds a group of buildings: first what the player can build now, and folded away what comes later. */
+/** Adds a group of buildings. Those that the player can't build yet are folded. */
 export function showGroup(
   body: HTMLElement,
   [title, subtitle]: readonly [title: string, subtitle: string],
@@ -35,7 +35,7 @@ export function showGroup(
   });
 }
 
-/** What the player needs for the first of them. */
+/** Returns what the player needs for the first of them. */
 function startOf(items: CatalogItem[], me: MeRecord | null) {
   const open = items.filter((item) => isOpen(item, me));
   if (open.some((item) => waits(item, me))) return 'after your first shop';

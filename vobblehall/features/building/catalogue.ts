@@ -45,7 +45,7 @@ const GROUPS = [
   ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
 ] as const;
 
-/** Only a business brings rent: a newcomer finds those before everything else. */
+/** Newcomers see shops first, as only these earn rent. */
 const SHOPS_FIRST = [
   ['biz', 'Your first shop', 'It pays you rent every day'] as const,
   ...GROUPS.filter(([group]) => group !== 'biz'),
@@ -53,10 +53,10 @@ const SHOPS_FIRST = [
 
 let shownFor: Plot | null = null;
 
-/** The buildings for the selected plot. Guests see what they could unlock. */
+/** Shows the buildings for the selected plot. Guests see what they could unlock. */
 export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   shownFor = ZEZO.sel;
-  // What the pointer rested on is gone.
+  // The tile below the pointer is removed without an event.
   ZEZO.preview = null;
   const plot = selMine();
   const site = me && me.balance >= 0 ? selSite() : null;
@@ -66,12 +66,12 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   else body.append(el('p', null, introOf(site, me)));
   if (!site && !comesLater && me && canFindSite(me)) v3Btn(body, 'Show me', () => findSite(), 'ghost');
   showTrophies(body, me, selSite());
-  // Roads and paths, which lift no rent, follow what does.
+  // Items that don't raise any rent come last, such as roads.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
-  // The first thing to build is a shop.
+  // Players have to build a shop before they can design a house.
   const mayDesign = plot && !isFixed(plot) && (plot.item === 'custom' || (site && ownsBusiness()));
   const asked = site && kindAsked(site);
-  // What is planted needs no road.
+  // Decorations don't need a road.
   if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
   const groups = [...(ownsBusiness() ? GROUPS : SHOPS_FIRST)].sort(
     ([one], [other]) => Number(other === asked) - Number(one === asked),
@@ -95,7 +95,7 @@ export function install() {
   };
   V3P.build = (body) => {
     const plot = selMine();
-    // Whoever chooses what to build there may also sell it.
+    // Keeps the card of an empty plot visible, as players may want to sell it instead.
     body.classList.toggle('cplot', Boolean(plot && !plot.item));
     ownEmpire(catalog)(body);
     if (!verified()) catalog(body, null);
@@ -107,7 +107,7 @@ export function install() {
     if (plot && !plot.item) bringUpBody();
     else bringUpCard();
   });
-  // A plot with a street brings more with a shop, and the trophy waits in the catalogue.
+  // After suggestions for a shop, which brings more.
   MOVES.trophy = { place: 135, find: placeTrophy };
 }
 
@@ -129,7 +129,7 @@ const REFUSALS = {
 const FOR_SALE = 'This plot is for sale. Take it off the market to build here, or select another one.';
 
 function introOf(site: PlotTile | null, me: MeRecord | null) {
-  // Zare Vurez counts its plots from its own corner.
+  // Players know the plots of Zare Vurez by their numbers from its own corner.
   if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
   if (ownsEmptyPlot()) return 'Select one of your empty plots on the map to build.';
@@ -142,7 +142,7 @@ function canFindSite(me: MeRecord) {
   return ownsEmptyPlot() || mayOwnMore(me);
 }
 
-/** For whoever has chosen a building before a place for it. */
+/** For players who have chosen a building before a plot. */
 function wayToSite() {
   const { me } = ZEZO;
   if (!me) return;
@@ -151,7 +151,7 @@ function wayToSite() {
   return { said, way: canFindSite(me) ? way : undefined };
 }
 
-/** Who is in debt, or has no land to build on and no coins for it, is told the next step instead. */
+/** Players in debt, or without land and the coins for it, see their next step instead. */
 function needsMoreFirst(me: MeRecord) {
   if (!me.tiles || me.balance < 0) return true;
   if (ownsEmptyPlot() || !mayOwnMore(me)) return false;
@@ -163,7 +163,7 @@ function mayOwnMore({ tiles, max_tiles }: MeRecord) {
   return tiles < max_tiles;
 }
 
-/** Whether a single plot is enough for it, and the selected one lies where it may stand. */
+/** Whether an item needs a single plot, and can stand in the selected district. */
 export function isOrdinary(item: CatalogItem) {
   return item.lvl < NOT_FOR_SALE && !isDesigned(item) && item.size === 1 && v5Fits(item);
 }

@@ -5,17 +5,17 @@ import { slot } from '../../core/slot.ts';
 import { coins } from '../../panel/coins.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Open a designer for a house on the player's plot; each is offered once its feature has filled it. */
+/** Open a designer for the player's plot. Only those that a feature has filled are offered. */
 export const v3House3D = slot((_plot: PlotTile) => {});
 export const v3House = slot((_plot: PlotTile) => {});
 
-/** What is gone where a house for so much takes the place of a dearer one: nobody gives that back. */
+/** Warns players who replace a house by a cheaper one, as the difference isn't refunded. */
 export function lossOf(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
   const lost = (custom_cost ?? 0) - cost;
   return lost > 0 && `Your house will be worth ${coins(lost)} less.`;
 }
 
-/** Offers the designers for an empty plot, and for a house that came out of one. */
+/** Offers the designers for an empty plot, or for a house that was made with one. */
 export function showDesigners(body: HTMLElement, plot: PlotTile) {
   const tiles = el('div', 'cqs');
   const offer = (design: typeof v3House, title: string, subtitle: string) => {

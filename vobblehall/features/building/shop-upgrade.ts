@@ -18,7 +18,6 @@ import { minutesLeft } from '../land/time-left.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
 
-/** Lets owners make a shop better from its card. */
 export function install() {
   CERR.max_upgrade = 'This business is fully upgraded.';
   CERR.upgraded_already = 'This business has that level already.';
@@ -64,7 +63,7 @@ function offerUpgrade(card: HTMLElement, { tile, item, cost }: Upgrade) {
   });
   closeFor(upgrade, whyNotPay(cost, false, tile));
   const more = el('b', 'gold', gain(upgrades + 1));
-  // Until the rent of a new shop is known, the place is kept: a small screen has a line of its own for it.
+  // Keeps its space until the rent is known, as small screens have a separate line for it.
   if (!rentOf(tile)) more.style.visibility = 'hidden';
   row.append(more);
 }

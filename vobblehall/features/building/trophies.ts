@@ -9,7 +9,7 @@ import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { gainOf } from '../land/gains.ts';
 import { emptyPlots, goTo } from '../land/new-land/first-land.ts';
 
-/** The player's trophies, for any empty plot of theirs, in debt too. */
+/** Offers the player's trophies for any of their empty plots, even in debt. */
 export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotTile | null) {
   const awards = me?.awards.filter(({ item }) => ZEZO.byCode[item]) ?? [];
   if (!awards.length) return;
@@ -34,7 +34,6 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, site: PlotT
   }
 }
 
-/** On to an empty plot with a trophy that stands nowhere yet. */
 export function placeTrophy({ awards }: MeRecord): Move | undefined {
   const [site] = emptyPlots();
   if (!site || !awards.length) return;

@@ -1,6 +1,5 @@
 import { choiceOf } from '../../../panel/kit.ts';
 
-/** A row of colours of which one is chosen. */
 export function colourChoice(
   title: string,
   colours: string[],

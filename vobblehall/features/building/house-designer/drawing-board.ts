@@ -15,16 +15,16 @@ const STEPS = new Map([
   ['ArrowDown', SIDE],
 ]);
 
-/** The plot from above, for painting its cells. `paint` tells what a cell becomes. */
+/** A plot from above, whose cells the player can paint. `paint` returns the new kind of a cell. */
 export function drawingBoard(drawn: string, paint: (cell: number) => string) {
   const board = el('div', 'cplan');
   const cells = [...drawn].map((kind, index) => {
     const cell = el('button');
     cell.type = 'button';
-    // One stop for the key that goes on; arrows lead from cell to cell.
+    // The board is a single tab stop. Arrow keys move between its cells.
     cell.tabIndex = index ? -1 : 0;
     show(cell, index, kind);
-    // Fingers and mice are followed below.
+    // Only for the keyboard. Pointers are handled below.
     cell.onclick = ({ detail }) => {
       if (!detail) paintCell(index);
     };
@@ -46,7 +46,7 @@ export function drawingBoard(drawn: string, paint: (cell: number) => string) {
   };
 
   let last: number[] | null = null;
-  /** A finger's events stay with the cell where it began, and a quick one leaves cells out. */
+  /** Finds the cells by position: all events of a finger go to its first cell, and quick movements skip some. */
   function follow({ clientX, clientY }: PointerEvent) {
     const { left, top, width, height } = board.getBoundingClientRect();
     const at = [(clientX - left) / width, (clientY - top) / height].map((part) => SIDE * part);

@@ -53,26 +53,23 @@ const TOOLS = [
   ['p', '🏊 Pool'],
   ['.', '🧽 Erase'],
 ] as const;
-/** A few rooms in the middle, a pool before them, and gardens along the street. */
+/** A few rooms with a pool in front of them, and gardens along the street. */
 const FIRST: SimpleHouseDesign = {
   g: `${'.'.repeat(18)}rrrr....rrrr....rrrr....pppp..${'g'.repeat(16)}`,
   f: 1,
   w: '#f2ede4',
   r: '#3b4252',
 };
-/** The smallest house, which the catalogue names the price of: whoever can't pay for the first one begins with it. */
+/** The smallest house, whose price the catalogue shows. Players who can't pay for `FIRST` begin with it. */
 const SMALLEST: SimpleHouseDesign = {
   ...FIRST,
   g: `${'.'.repeat(27)}rr${'.'.repeat(6)}rr${'.'.repeat(27)}`,
 };
 
-/** What is being drawn, for as long as the window is open. */
+/** The current drawing, while the window is open. */
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
 
-/**
- * What couldn't be built yet, by its plot, with the house that stood there: whoever first has to fetch coins for it on
- * another screen goes on with it.
- */
+/** Drawings that couldn't be built, by plot. Players may first have to get coins on another screen. */
 const unbuilt = new Map<string, Drawing>();
 
 interface Drawing {
@@ -80,7 +77,6 @@ interface Drawing {
   seen: HouseDesign;
 }
 
-/** Lets the player draw the house of a plot. */
 export function drawHouse(plot: PlotTile) {
   if (HB) return;
   const refusal = whyNotOn(plot);
@@ -88,7 +84,7 @@ export function drawHouse(plot: PlotTile) {
   else openWindow(plot);
 }
 
-/** What would be refused whatever the player draws. */
+/** Returns the error code if the player can't build any house there. */
 export function whyNotOn(plot: PlotTile) {
   const { me } = ZEZO;
   if (!me) return 'sign_in';
@@ -105,20 +101,20 @@ async function plotNow(plot: PlotTile) {
   return tileAt(plot.x, plot.y) ?? plot;
 }
 
-/** The house that stands on a plot, if it is such a one. */
+/** The house on a plot, if it was drawn here. */
 function houseOn({ design }: PlotTile): HouseDesign {
   return isSimpleHouse(design) ? design : {};
 }
 
 function openWindow(plot: PlotTile) {
   const place = `${plot.x},${plot.y}`;
-  // Phones drop pages in the background: what isn't built yet stays on the device.
+  // Unfinished drawings are stored on the device, as phones close pages in the background.
   const key = `korl-drawn-house ${myKey()} ${place}`;
   const [dropped] = allKept<Drawing>(key);
   const shelf = shelfFor(key, dropped);
   const isBuilt = dropped && contentOf(dropped.drawn) === contentOf(houseOn(plot));
   const left = unbuilt.get(place) ?? (isBuilt ? undefined : dropped);
-  /** What the player replaces: another device may save another one meanwhile. One that was sold isn't there any more. */
+  /** The house that the player replaces. The server compares it, as another device may have saved a different one. */
   let seen = (plot.item && left?.seen) || houseOn(plot);
   const first = { ...firstFor(plot), ...seen };
   const { g, f, w, r } = left?.drawn ?? first;
@@ -169,7 +165,7 @@ function openWindow(plot: PlotTile) {
     unbuilt.delete(place);
     confetti();
     dialog.close();
-    // The catalogue may have led here.
+    // Players who come from the catalogue don't see the card yet.
     if (isHere()) bringUpCard();
   });
   const keep = () => {
@@ -186,10 +182,10 @@ function openWindow(plot: PlotTile) {
     const refusal = whyNotBuilt(house);
     const isTooSmall = refusal === 'too_small_house';
     hint.textContent = isTooSmall ? cErr(refusal) : '';
-    // On a phone, the figures lie below the fold.
+    // Phones only show the price here.
     build.textContent = `Build my house · ${coins(priceOf(house))}`;
     build.disabled = isTooSmall || stands(house.plot);
-    // A press tells what is missing, and the way to it.
+    // Stays clickable, as a press explains what is missing.
     build.ariaDisabled = String(Boolean(refusal));
     dialog.style.setProperty('--wall', house.w);
     dialog.style.setProperty('--roof', house.r);
@@ -200,9 +196,9 @@ function openWindow(plot: PlotTile) {
     dialog.close();
     openWindow(newest);
   };
-  /** Whether it is built as it is drawn here: the answer about that may be late, or got lost. */
+  /** Whether the house is already built as drawn. The server's answer may be late or lost. */
   const stands = (newest: PlotTile) => contentOf(houseOn(newest)) === contentOf(house);
-  /** Nobody pays more than they have read. */
+  /** Asks which version to keep. Returns false if the price has risen, as players only pay what they have read. */
   const mayReplace = async () => {
     const newest = await plotNow(plot);
     const question = 'Your house was saved on another device meanwhile.';
@@ -218,7 +214,9 @@ function openWindow(plot: PlotTile) {
     Object.assign(house, change);
     update();
   };
-  /** What was built although its answer got lost is no other device's. */
+  /**
+   * Finds a house that was built although the answer got lost. Otherwise, it would look like that of another device.
+   */
   const takeBuilt = () => {
     const newest = tileAt(plot.x, plot.y);
     const drawn = unbuilt.get(place)?.drawn;
@@ -286,7 +284,7 @@ export function firstFor(plot: Pick<PlotTile, 'custom_cost'>) {
   return whyNotBuilt({ ...FIRST, plot }) ? SMALLEST : FIRST;
 }
 
-/** Whoever has enough with the coins that wait for them is led to these by the button, without losing the drawing. */
+/** Returns the error code if the house can't be built. Uncollected coins count, as the button leads to them. */
 export function whyNotBuilt(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'custom_cost'> }) {
   const { me } = ZEZO;
   if (isTooSmall(house)) return 'too_small_house';
@@ -296,7 +294,6 @@ export function whyNotBuilt(house: SimpleHouseDesign & { plot: Pick<PlotTile, 'c
   return price > spendable(me) ? 'first_shop' : '';
 }
 
-/** The house at noon, at whatever hour it is drawn. */
 function showHouse(preview: HTMLCanvasElement, house: NonNullable<typeof HB>) {
   const surface = preview.getContext('2d');
   if (!surface) return;

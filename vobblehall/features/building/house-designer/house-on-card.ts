@@ -7,7 +7,6 @@ import { isFixed, ownsBusiness, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { v3House } from '../house-designers.ts';
 
-/** The way from a plot's card to the designer. */
 export function install() {
   tileCard.after('house designer', () => {
     const card = $('ctile');

@@ -16,7 +16,7 @@ import { buildersOf, drawBuilder } from './builders.ts';
 import { CRANE, drawArm, reachOfArm } from './crane.ts';
 import { heightOfSite, outgrown } from './site.ts';
 
-/** From near, people and cranes at work are all that is drawn of a site in every frame. */
+/** When zoomed in, only people and cranes are redrawn in every frame. The rest of a site is cached. */
 export function install() {
   UPRIGHT.people.after('building sites', (_, view) => {
     if (isClose(view)) for (const tile of sites()) letWork(tile, view);
@@ -45,7 +45,7 @@ function letWork(tile: PlotTile, view: View) {
   addP(x, y, draw, { nearer: size - 1, height: up, reach: reachOfArm(tile, size, height) });
 }
 
-/** The plot coordinates that are seen at a world pixel. */
+/** Converts world pixels to plots. */
 function plotAt(seenX: number, seenY: number) {
   const [x, y] = GTi(seenX, seenY);
   return [y / TH + x / TW, y / TH - x / TW] as const;

@@ -6,7 +6,7 @@ import { hsh } from '../../../map/plots/hash.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawBody } from '../../../map/street-life/person.ts';
 
-/** Along the fence, in plots from the middle of the front. */
+/** Rounds a second along the fence of a single plot. */
 const PACE = 0.06;
 
 interface Builder {
@@ -18,7 +18,7 @@ interface Builder {
   ph: number;
 }
 
-/** People with helmets, who carry things along the two sides of a site that are seen. */
+/** Returns builders who walk along the two visible sides of a site. */
 export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   const seconds = clockSeconds();
   return Array.from({ length: 1 + size }, (_, index) => {
@@ -38,7 +38,7 @@ export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   });
 }
 
-/** Draws one of them at a site whose middle is seen at (x, y). */
+/** Draws a builder. (x, y) is the middle of the site. */
 export function drawBuilder(surface: Surface, { dx, dy, seed, facing, ph }: Builder, x: number, y: number) {
   const [px, py] = [x + dx, y + dy];
   drawBody(surface, px, py, { key: `builder ${seed}`, facing, ph, colour: '#ff8a1f' });

@@ -8,32 +8,32 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 
-/** How far a crane rises over its building, and its arm reaches, in world pixels. */
+/** The height of a crane above its building, and the length of its arm, in world pixels. */
 export const CRANE = 46;
 const ARM = 34;
 const TAIL = 11;
-/** It turns by such steps, each with a picture that all cranes share. */
+/** The rotation is rounded to this step, in radians, so that all cranes share their pictures. */
 const TURN = 0.025;
-/** Between two braces of the mast. */
+/** The distance between two braces of the mast, in world pixels. */
 const BRACE = 5;
 
 const arms = new Map<string, object>();
 
-/** How a crane's arm is turned at the moment, where its load hangs along it, and how deep. */
+/** Returns the current rotation of the arm, and where its load hangs. */
 function poseOf({ x, y }: PlotTile, size: number, height: number) {
   const seconds = clockSeconds() + hsh(x, y);
   const arm = ARM * Math.sqrt(size);
   return {
     seconds,
     arm,
-    // It rests at either end, as cranes do.
+    // Pauses at both ends.
     turn: Math.round((2.4 + 1.3 * Math.sin(1.5 * Math.sin(0.35 * seconds))) / TURN) * TURN,
     load: arm * (0.62 + 0.3 * Math.sin(0.23 * seconds)),
     rope: 12 + 0.35 * height * (0.5 + 0.5 * Math.sin(0.5 * seconds)),
   };
 }
 
-/** What an arm and its load cover at the moment, around the middle of the site. */
+/** The current bounds of the arm and its load, around the middle of the site. */
 export function reachOfArm(tile: PlotTile, size: number, height: number): Box {
   const { arm, turn, load, rope } = poseOf(tile, size, height);
   const [x, y] = [footOf(size, 0, 0)[0], topOf(0, height)];
@@ -46,7 +46,7 @@ export function reachOfArm(tile: PlotTile, size: number, height: number): Box {
   };
 }
 
-/** The mast of a tower crane over a site whose middle is seen at (x, y). */
+/** Draws the mast. (x, y) is the middle of the site. */
 export function drawMast(surface: Surface, size: number, x: number, y: number, height: number) {
   const [footX, footY] = footOf(size, x, y);
   const top = topOf(y, height);
@@ -58,7 +58,6 @@ export function drawMast(surface: Surface, size: number, x: number, y: number, h
   line(surface, steel, 0.9, [footX + 1.5, footY], [footX + 1.5, top]);
 }
 
-/** Its arm, which turns to and fro over the site with something on the hook. */
 export function drawArm(
   surface: Surface,
   tile: PlotTile,
@@ -124,7 +123,6 @@ function drawLoad(surface: Surface, [x, y]: Point, rope: number, seconds: number
   surface.fillRect(x + swing - 3.5, y + rope, 7, 2.6);
 }
 
-/** Red lights keep planes away. */
 function drawLamps(surface: Surface, peak: Point, tip: Point, seconds: number) {
   const strength = (0.35 + 0.65 * Math.max(0, Math.sin(2.2 * seconds))) * CUR.night;
   for (const [x, y] of [peak, tip]) {

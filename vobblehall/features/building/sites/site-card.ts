@@ -9,14 +9,13 @@ import { addToCard } from '../../land/card.ts';
 import { goTo } from '../../land/new-land/first-land.ts';
 import { minutesLeft, timeLeft } from '../../land/time-left.ts';
 
-/** Offers to have the player's own building finished at once. What is returned is told the seconds left. */
+/** Offers to finish the player's own building at once. The returned function is called with the seconds left. */
 export const offerRush = slot(
   (_box: HTMLElement, _job: BuildJob): ((left: number) => void) | undefined => undefined,
 );
 
 const CLOSED_MEANWHILE = 'Closed while it is being upgraded: no rent until it is done.';
 
-/** On the card of a site: what is being done, and when it opens. */
 export function install() {
   addToCard('building time', (card, tile) => {
     const job = bqAt(tile);

@@ -12,10 +12,10 @@ import { isSeen } from '../../../map/view/view.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { BAR } from './site.ts';
 
-/** From farther away, there are too many to be read. */
+/** Below this zoom, there would be too many signs to read. */
 const NEAR = 0.8;
 
-/** Writes over each site how long it still takes, where no name stands. */
+/** Shows the remaining time above each site. */
 export function install() {
   UPRIGHT.v6Over.after('building sites', (surface, view) => {
     if (ZEZO.nolab || view.zoom < NEAR) return;

@@ -19,22 +19,22 @@ import { drawArm, drawMast } from './crane.ts';
 
 type Draw = (surface: Surface, tile: PlotTile, sx: number, sy: number) => void;
 
-/** A building grows by so many steps, each with a picture of its own. */
+/** A building grows in this many steps, each with a cached picture. */
 const STEPS = 12;
-/** How much of its plots a building covers where it rises. */
+/** The fraction of its plots that a building covers. */
 const BASE = 0.78;
-/** How far over a building its progress is shown, in world pixels. */
+/** The height of the progress bar above a building, in world pixels. */
 export const BAR = 34;
-/** Around the middle of a plot, in world pixels. */
+/** The extent of a site around the middle of its plot, in world pixels. */
 const BESIDE = 40;
 const BELOW = 24;
 
-/** What the sites of a kind share one picture by. */
+/** Cache keys, which equal sites share. */
 const kinds = new Map<string, object>();
-/** What each site was last drawn as where it is kept. */
+/** The picture of each site that cached chunks show. */
 const shown = new Map<string, object>();
 
-/** Draws a building among scaffolds, as far as it has grown. */
+/** Draws a building between scaffolds, up to the height that it has reached. */
 export function drawSite(
   surface: Surface,
   tile: PlotTile,
@@ -68,7 +68,7 @@ export function heightOfSite({ item }: PlotTile) {
   return IH.get(item ?? '') ?? 20;
 }
 
-/** Tells once, when a building has outgrown its kept picture, which one that is. */
+/** Returns the cached picture that a building has outgrown, only once. */
 export function outgrown(tile: PlotTile, job: BuildJob) {
   const key = plotKey(tile.x, tile.y);
   const kind = shown.get(key);
@@ -111,7 +111,7 @@ function kindOf(tile: PlotTile, job: BuildJob) {
   return kind;
 }
 
-/** Draws the walls up to a height, and bare concrete where the next floor begins. */
+/** Draws the walls up to a height, and bare concrete on top. */
 function drawGrowing(
   surface: Surface,
   height: number,
@@ -150,7 +150,7 @@ function drawGrowing(
   );
 }
 
-/** Large buildings have roofs of many heights: there it's the bare shell that is seen. */
+/** Large buildings have roofs at many heights, so their tops are only desaturated. */
 function concrete(size: number): TintStep[] {
   const { night } = CUR;
   if (size === 1) return [['source-atop', grey(0.68 - 0.42 * night)]];
@@ -176,7 +176,6 @@ function within(surface: Surface, corners: Point[], draw: () => void) {
   surface.restore();
 }
 
-/** How much of the time has passed. */
 function drawProgress(surface: Surface, done: number, x: number, y: number) {
   bar(surface, 'rgba(0,0,0,.55)', x - 18, y - 1, 36, 7);
   bar(surface, '#f5b400', x - 17, y, 34 * done, 5);

@@ -9,7 +9,7 @@ import { itemOf } from '../../land/building-rules.ts';
 import * as atWork from './at-work.ts';
 import { drawSite } from './site.ts';
 
-/** Buildings that aren't ready yet stand as sites on the map, until their time has come. */
+/** Shows unfinished buildings as building sites, until they open. */
 export function install() {
   drawTile.wrap('building sites', (inner) => (surface, tile, sx, sy) => {
     const job = bqAt(tile);
@@ -24,10 +24,10 @@ export function install() {
 let next: BuildJob | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** What is ready opens at that moment, whether the server can be reached or not. */
+/** Opens buildings on time, even if the server can't be reached. */
 function waitForNext() {
   clearTimeout(timer);
-  // The city may be read again just before the timer ends.
+  // The city may have been reloaded just before the timer ends.
   if (next && !bqLeft(next)) opened(next);
   const sites = Object.values(ZEZO.map).flatMap((tile) => bqAt(tile) ?? []);
   next = sites.sort((one, other) => bqLeft(one) - bqLeft(other))[0];
