@@ -12,7 +12,6 @@ interface Rule {
   icon: string;
   title: string;
   line: string;
-  /** The code of the building that helps. */
   building: string;
   advice?: string;
 }

@@ -9,7 +9,9 @@ import { drawItem } from '../../map/shapes/items.ts';
 import { diamond } from '../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../map/state.ts';
 
-/** Draws asphalt below large buildings, and paving below landmarks. Missing pictures are replaced by a supermarket. */
+/**
+ * Draws asphalt below large buildings, and paving below landmarks. Buildings without a picture look like a supermarket.
+ */
 export function install() {
   groundTile.after('big buildings', (surface, x, y, sx, sy) => {
     const building = bigAnchor({ x, y });

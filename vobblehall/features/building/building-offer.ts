@@ -86,7 +86,6 @@ function depositFor(item: CatalogItem, me: MeRecord) {
   return hasMortgage(item, me) ? mortgage(priceFor(item, me)).now : 0;
 }
 
-/** Whether the player can get a mortgage for an item. */
 export function hasMortgage(
   { kind, cost }: CatalogItem,
   { balance, mortgages = [] }: Pick<MeRecord, 'balance' | 'mortgages'>,

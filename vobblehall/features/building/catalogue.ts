@@ -129,7 +129,7 @@ const REFUSALS = {
 const FOR_SALE = 'This plot is for sale. Take it off the market to build here, or select another one.';
 
 function introOf(site: PlotTile | null, me: MeRecord | null) {
-  // Players know the plots of Zare Vurez by their numbers from its own corner.
+  // On Zare Vurez, plots are numbered from its own corner.
   if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
   if (ownsEmptyPlot()) return 'Select one of your empty plots on the map to build.';

@@ -2,7 +2,6 @@ import { plotKey } from '../../../records/plots.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { refreshCard } from './card.ts';
 
-/** The arguments of most procedures. */
 interface Place {
   p_x: number;
   p_y: number;

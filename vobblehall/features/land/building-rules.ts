@@ -42,7 +42,7 @@ const unknown = {
   blurb: '',
 } as const;
 
-/** The selected plot if it is the player's own. Null until their record is loaded, which has their debts. */
+/** The selected plot if it is the player's own. Null until their record is loaded, as that has their debts. */
 export function selMine() {
   const tile = ZEZO.me && ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
   return v3Mine(tile) ? tile : null;
@@ -67,7 +67,6 @@ export function bringsRent(tile: PlotTile | null | undefined) {
   return item.kind === 'biz' && !v3HoldLock(item);
 }
 
-/** Whether the player has a plot to build on, or to move a building to. */
 export function ownsEmptyPlot() {
   return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile) && !isFixed(tile));
 }

@@ -85,7 +85,6 @@ export function rentOn(item: CatalogItem, site: Plot | null, upgrades = 0) {
   return Math.round(rentThere(item, upgrades, surroundingsOf(shop, near(site), orderNow())) * times);
 }
 
-/** The change for each of the player's shops. */
 function changesBy(item: CatalogItem, { x, y }: Plot) {
   const built = { x, y, item, owner: myKey(), clan: null };
   return ownShops().map(({ shop, around }) => {

@@ -33,7 +33,6 @@ export function lotPicture(tile: PlotTile | null) {
   return plot;
 }
 
-/** Draws a plot that belongs to the city. */
 export function cityLotPicture({ x, y, item = null }: Plot & Pick<PlotTile, 'item'>) {
   const height = Math.max(TALLEST_SQUARE, heightOf({ item }));
   return onEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));

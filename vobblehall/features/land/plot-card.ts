@@ -29,7 +29,7 @@ export function install() {
   Object.assign(MOVES, landMoves);
 }
 
-/** Whether the player had no rent yet during this visit. */
+/** Whether the player is new, or was at the start of this visit. */
 let isNewcomer = false;
 
 function showPlot() {

@@ -1,6 +1,6 @@
 import { buildMinutes } from '../../../records/building-time.ts';
 
-/** In seconds, such as for the time until a building opens. */
+/** To the second, such as "4m 10s". */
 export function timeLeft(duration: number) {
   const seconds = Math.round(duration);
   const minutes = Math.floor(seconds / 60);
@@ -8,7 +8,7 @@ export function timeLeft(duration: number) {
   return minutes ? `${minutes}m ${seconds % 60}s` : `${seconds}s`;
 }
 
-/** In minutes, for messages that disappear before seconds could be read. */
+/** Without seconds, for messages that disappear soon. */
 export function minutesLeft(duration: number) {
   const minutes = Math.max(1, Math.ceil(duration / 60));
   return minutes >= 60 ? `${Math.floor(minutes / 60)}h ${minutes % 60}m` : `${minutes}m`;

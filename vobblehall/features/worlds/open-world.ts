@@ -11,7 +11,6 @@ interface Sights {
   standing?: World['standing'];
   /** Paints what the first frame needs, during the flight. */
   prepare?(): unknown;
-  /** Fills the card of the selected plot. */
   card?(card: HTMLElement): void;
 }
 

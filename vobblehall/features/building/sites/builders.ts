@@ -18,7 +18,6 @@ interface Builder {
   ph: number;
 }
 
-/** Returns builders who walk along the two visible sides of a site. */
 export function buildersOf({ x, y }: PlotTile, size: number): Builder[] {
   const seconds = clockSeconds();
   return Array.from({ length: 1 + size }, (_, index) => {

@@ -15,7 +15,6 @@ import { BAR } from './site.ts';
 /** Below this zoom, there would be too many signs to read. */
 const NEAR = 0.8;
 
-/** Shows the remaining time above each site. */
 export function install() {
   UPRIGHT.v6Over.after('building sites', (surface, view) => {
     if (ZEZO.nolab || view.zoom < NEAR) return;

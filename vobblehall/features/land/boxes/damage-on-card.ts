@@ -25,7 +25,6 @@ const kinds = new Map([
   ['electric', '⚡ Short circuit'],
 ]);
 
-/** Shows damage on a building's card, and lets the owner repair it. */
 export function install() {
   CERR.not_damaged = 'Nothing to repair here.';
   addToCard('damage', (card, tile) => {

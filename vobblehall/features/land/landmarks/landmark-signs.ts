@@ -13,7 +13,6 @@ import { LMK, lmFind } from './registry.ts';
 /** Below this zoom, the signs would cover the city. */
 const FARTHEST = 0.3;
 
-/** Shows the names of landmarks above them. */
 export function install() {
   UPRIGHT.lmOver.after('landmarks', (surface, view) => {
     if (ZEZO.nolab || view.zoom < FARTHEST) return;

@@ -28,7 +28,6 @@ const SHOWN: Record<LayerName, Shown> = {
 
 const ORDER = [null, ...(Object.keys(LAYERS) as LayerName[])];
 
-/** Adds the button for map layers, and the key to their colours. */
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map || document.getElementById('clayer')) return;

@@ -12,7 +12,6 @@ export type LayerName = 'value' | 'poll' | 'safe';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The map layer that the player has chosen. */
     layer?: LayerName | null;
   }
 }

@@ -42,7 +42,7 @@ export function install() {
     first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
   });
   waysOn.first_shop = () => ({ way: outTo({ text: 'Show me', press: findShop }) });
-  // Returns to the plot that the player has chosen as a guest. Hidden windows are signed in as well.
+  // Only the visible window returns to the plot that the player has chosen as a guest.
   cityLoaded.after('first land', () => {
     if (!document.hidden && verified() && ZEZO.me?.tiles === 0 && ls(CHOSEN, null)) findFreeLand();
   });

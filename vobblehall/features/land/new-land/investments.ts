@@ -61,7 +61,7 @@ export function bestShop(me: MeRecord): NewShop | undefined {
 export function bestExchange(me: MeRecord): Exchange | undefined {
   if (bestShop(me) || bestUpgrade()) return;
   const own = Object.values(ZEZO.map).flatMap((tile) => {
-    // Partners have paid for their share in the shop.
+    // Keeps shops with partners, who have paid for their share.
     if (!bringsRent(tile) || tile.x >= ISLAND || isFixed(tile) || ownPart(tile) < 1) return [];
     const item = itemOf(tile.item ?? '');
     const rent = rentOf(tile);

@@ -16,7 +16,6 @@ const CLOSE = 0.45;
 const CLOSER = 0.6;
 const TITLE = '800 17px Unbounded, "Arial Black", sans-serif';
 
-/** Marks the selected lot or spot, and shows the names of owners. */
 export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: readonly Owned[]) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;

@@ -32,7 +32,6 @@ export function map(surface: Surface, view: View) {
   drawNames(surface, view, 'snow', ridesOut(view.seconds));
 }
 
-/** Routes of people on foot. */
 const WALKS: readonly Round[] = [
   [10, 13, 25, 23],
   [5, 18, 15, 33],

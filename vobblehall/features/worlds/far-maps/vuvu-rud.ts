@@ -30,7 +30,7 @@ export function map(surface: Surface, view: View) {
   drawNames(surface, view, 'neon', ridesOut(view.seconds));
 }
 
-/** Routes of people on foot: between the arenas, along the quay, and around the clubs. */
+/** Between the arenas, along the quay, and around the clubs. */
 const WALKS: readonly Round[] = [
   [2, 8, 31, 11.6],
   [3, 8.6, 30, 12.4],

@@ -34,7 +34,6 @@ function stroll(index: number, seconds: number): Upright {
   return { depth: sy, draw: (surface) => person(surface, sx, sy, figure) };
 }
 
-/** The direction of a person who walks around the island. */
 function facingAlong(angle: number, way: number) {
   const [dx, dy] = [-way * Math.sin(angle), way * Math.cos(angle)];
   if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'px' : 'nx';

@@ -55,7 +55,6 @@ function isNearLand(sx: number, sy: number) {
   return Math.hypot(dx, dy) < shoreRadius(Math.atan2(dy, dx)) + 2.8;
 }
 
-/** Draws a wave that breaks on the sand, and one that follows. */
 function drawFoam(surface: Surface, seconds: number) {
   const light = 1 - 0.5 * CUR.night;
   surface.lineCap = 'round';

@@ -3,7 +3,6 @@ import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/wo
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** Points of the island's outline. */
 const POINTS = 240;
 /** A spit of sand for the volleyball court, on the side that faces the viewer. */
 const SPIT = { angle: Math.PI / 4, width: 0.21, length: 2.1 };

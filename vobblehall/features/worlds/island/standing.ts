@@ -25,7 +25,6 @@ export type Upright = Pick<Thing, 'depth' | 'draw'>;
 /** The height of the tallest buildings, in world pixels. */
 const TALLEST = 230;
 
-/** Outlines owned plots, and the selected one. */
 export function drawBorders(surface: Surface, view: View) {
   for (const { x, y, sx, sy } of seenPlots(view)) {
     const tile = tileAt(x, y);

@@ -24,7 +24,7 @@ const NET = [
 
 /** Half the length and width of the court, in plots. */
 const [LONG, WIDE] = [1.2, 0.6];
-/** The height of the players above the ground for taps, in world pixels. */
+/** How far above the ground players are tapped, in world pixels. */
 const WAIST = 10;
 
 /** A tap on the match opens the beach screen. */

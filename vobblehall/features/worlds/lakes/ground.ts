@@ -116,7 +116,6 @@ function drawLot(surface: Surface, lot: LakesLot) {
   }
 }
 
-/** Draws the path around the lake, and the airstrip. */
 function drawWays(surface: Surface) {
   for (const [width, colour] of [
     [15, 'rgba(110,86,40,.35)'],

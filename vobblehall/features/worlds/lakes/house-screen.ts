@@ -91,7 +91,6 @@ function offerLot(body: HTMLElement, hasHouse: boolean) {
 
 const [WIDTH, HEIGHT] = [640, 400];
 
-/** Draws the house from outside, by day. */
 function pictureOf(design: HouseDesign) {
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });

@@ -8,7 +8,6 @@ const RIPPLES = 44;
 /** Seconds that the sailing boat takes for a round. */
 const LAP = 52.4;
 
-/** Draws light on the water, and a sailing boat. */
 export function drawMoving(surface: Surface, { seconds }: View) {
   drawRipples(surface, seconds, RIPPLES, onLake);
   const angle = (2 * Math.PI * seconds) / LAP;

@@ -119,9 +119,7 @@ function modeOf(id: number): BuilderMode {
   };
 }
 
-/**
- * Coins may cost less $KORL than the house itself, so players choose. Returns true if they don't pay for the house now.
- */
+/** Asks whether to buy coins first, which may cost less $KORL. Returns true if the house isn't paid for now. */
 async function takesCoins(left: number) {
   const { me } = ZEZO;
   const usd = LK.d?.usd;

@@ -96,7 +96,6 @@ export function isOnField([x, y]: Point, fields: readonly Field[]) {
   );
 }
 
-/** Draws a field with one to three crops. */
 export function drawField(surface: Surface, { ground, h }: Field, scale: number) {
   const strips = 1 + (h % 3);
   const isAlong = h % 2 > 0;

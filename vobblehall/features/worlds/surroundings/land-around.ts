@@ -92,7 +92,6 @@ function cellAt(zoom: number) {
   return zoom < NEAR ? 150 : 95;
 }
 
-/** Trees and bushes outside of the fields. */
 function thingsIn(
   corners: Corners,
   { left, top, right, bottom }: Part,

@@ -11,7 +11,6 @@ export function destinations() {
   return [...MAPS.values()].filter(({ about }) => about);
 }
 
-/** Shows all flights, and whose jets are parked here. */
 export function v5Airport(body: HTMLElement) {
   const postcards = el('div', 'cpostcards');
   postcards.append(...destinations().map(flightCard));

@@ -5,7 +5,6 @@ import { $, el } from '../../../shared/elements.ts';
 
 const ID = 'cmapsdd';
 
-/** Adds a list of all maps, which flies to the chosen one. */
 export function install() {
   const map = document.querySelector('.cmapw');
   if (!map) return;

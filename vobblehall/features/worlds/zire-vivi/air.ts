@@ -21,7 +21,6 @@ const [SHOW_EVERY, SHOW] = [75, 24];
 const stepsSince = stepCounter();
 let bursts: FireworkBurst[] = [];
 
-/** Draws fountains, balloons and fireworks. */
 export function drawAir(surface: Surface, view: View) {
   const isShow = CUR.night > 0.6 && view.seconds % SHOW_EVERY < SHOW;
   bursts = goOn(bursts, stepsSince(), isShow, OVER);

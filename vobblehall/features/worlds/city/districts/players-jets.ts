@@ -19,7 +19,6 @@ const ROWS = 2;
 /** The zoom from which owners' names are shown. */
 const NAMES = 0.6;
 
-/** Shows players' jets on the small apron behind the runway. */
 export function install() {
   cityLoaded.after("players' jets", (traffic) => {
     const jets = vehiclesShown(traffic, ['jet'], ROWS * STANDS.length);

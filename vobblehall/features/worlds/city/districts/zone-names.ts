@@ -10,7 +10,6 @@ import { GP } from '../../../../map/view/projection.ts';
 import { onRoad } from '../../../land/building-rules.ts';
 import { emptyPlots, goTo } from '../../../land/new-land/first-land.ts';
 
-/** Shows the names of the districts on the map. */
 export function install() {
   UPRIGHT.v4Labels.after('names of the districts', (surface) => {
     if (ZEZO.nolab) return;

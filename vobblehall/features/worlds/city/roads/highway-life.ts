@@ -18,7 +18,6 @@ import { driveHighway, type HighwayCar, highwayCars, highwayPlace } from './high
 let cars: HighwayCar[] | undefined;
 const stepsSince = stepCounter();
 
-/** Shows traffic and signs on the highway. */
 export function install() {
   HIGHWAY.v4HwCars.after('highway traffic', v4HwCars);
   HIGHWAY.v4HwSigns.after('highway signs', v4HwSigns);

@@ -14,7 +14,6 @@ const RAMP = 31;
 /** Rows that the road is drawn beyond the city. More than any view shows. */
 const FAR = 400;
 
-/** Draws the highway west of the city, and its ramp. */
 export function install() {
   GROUND.v4Highway.after('highway', (surface) => {
     if (seenBeyond(surface)) v4Highway(surface);

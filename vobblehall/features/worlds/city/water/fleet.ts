@@ -36,7 +36,6 @@ const KFLEET = [
   ship('liner', 83.7, 0.105, 1.2, 0.22),
 ];
 
-/** Shows ships that sail up and down the coast. */
 export function install() {
   UPRIGHT.v4Boats.after('fleet', (_, view) => {
     for (const [index, vessel] of KFLEET.entries()) addShip(view, vessel, index);

@@ -119,7 +119,6 @@ function drawGlints(surface: Surface, water: SeenPlot[], seconds: number, light:
   }
 }
 
-/** Draws two lines of foam that run up the beach in turns. */
 function drawSwash(surface: Surface, top: number, bottom: number, seconds: number, light: number) {
   for (const wave of [0, 1]) {
     const run = Math.sin(Math.PI * ((0.26 * seconds + 0.5 * wave) % 1));

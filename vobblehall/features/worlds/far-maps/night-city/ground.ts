@@ -41,7 +41,6 @@ export function paintGround(surface: Surface, part: Part) {
   lightStreets(surface, part);
 }
 
-/** Draws the streets around the map, up to the horizon. */
 function drawBlocksAround(surface: Surface) {
   surface.fillStyle = '#47455f';
   for (let street = -FAR; street < FAR; street += BLOCK) {

@@ -11,7 +11,7 @@ const CHAIRS = 10;
 /** In cells a second. */
 const LIFTED = 0.32;
 const SKIING = 0.95;
-/** For each lift. */
+/** The number per lift. */
 const SKIERS = 6;
 /** Cells over which skiers fade in and out. */
 const FADES = 0.4;
@@ -35,7 +35,7 @@ function chairs({ u0, v0, dv }: XSpot, seconds: number) {
   });
 }
 
-/** They swing around the gates between two lifts. */
+/** Skiers swing around the gates between two lifts. */
 function skiers({ slot, u0, v0, dv }: XSpot, seconds: number) {
   const long = dv + 0.4;
   return Array.from({ length: SKIERS }, (_, index) => {

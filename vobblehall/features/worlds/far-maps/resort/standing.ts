@@ -59,7 +59,6 @@ function isOpenLand(u: number, v: number) {
   return Math.abs(u - VALLEY_ROAD) < 1.5 || places.some(([a, b, away]) => Math.hypot(u - a, v - b) < away);
 }
 
-/** Groups of trees around the map. */
 function forests() {
   const groups: Thing[] = [];
   for (let u = -FAR; u < XN + FAR; u += 1.6)

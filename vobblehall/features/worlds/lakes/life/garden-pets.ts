@@ -19,7 +19,6 @@ const BEHIND = 3;
 /** In cells a second. */
 const PACE = 1.1;
 
-/** Lets pets run back and forth in their owners' gardens. */
 export function gardenPets(view: View): Moving[] {
   readStreets();
   const { zoom, seconds } = view;

@@ -36,7 +36,6 @@ export function inviteToParty(card: HTMLElement, { id, mine, owner }: LakesLotSt
   return !party.joined;
 }
 
-/** Shows what players can do at a house. */
 export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
   const life = lkx(id);
   if (!life) return;

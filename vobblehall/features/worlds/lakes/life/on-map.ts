@@ -28,7 +28,7 @@ const COLOURS: [red: number, green: number, blue: number][] = [
   [255, 111, 177],
 ];
 const DANCERS = 10;
-/** The player dances in the front corner, before all others. In cells from the middle. */
+/** The player dances in front of all others, this many cells from the middle. */
 const IN_FRONT = 1;
 /** Houses are drawn larger here than in the main city, and so are people. */
 const GROWN = 2;

@@ -8,7 +8,6 @@ import { LK, lkLoad } from '../state.ts';
 import { showBonuses, showParties } from './boxes.ts';
 import { LKX, lkxLoad } from './known.ts';
 
-/** Shows all current parties at Korl Lakes, and how to throw one. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎉 House parties', 'Everybody may dance');
   const isKnown = Boolean(LKX.d && LK.d);

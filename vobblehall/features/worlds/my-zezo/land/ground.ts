@@ -27,7 +27,6 @@ interface Placed {
   y: number;
   a: number;
   b: number;
-  /** Its middle, in world pixels. */
   left: number;
   top: number;
 }

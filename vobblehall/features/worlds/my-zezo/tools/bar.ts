@@ -36,7 +36,6 @@ const GREEN = 6;
 
 const ID = 'mcbar';
 
-/** The group that is open. */
 let open: number | null = null;
 /** Whether the menu is open on the map. Only for screens without the panel beside it. */
 let chooses = false;

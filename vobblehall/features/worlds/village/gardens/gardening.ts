@@ -24,7 +24,7 @@ export function takeInHand(code: string) {
   if (code !== 'fertilizer') lss(SEED, code);
 }
 
-/** The home on screen may be stale: it isn't redrawn if a new answer is the same. */
+/** Returns the latest data of a home. What is on screen may be stale, as it isn't redrawn without changes. */
 function asNow(home: VillageHome) {
   return homeOf(home.id) ?? home;
 }

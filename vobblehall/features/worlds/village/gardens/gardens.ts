@@ -8,7 +8,6 @@ import { whenOpened } from '../../../../panel/when-opened.ts';
 import { worldCards } from '../../../land/world-cards.ts';
 import { VILLAGE } from '../state.ts';
 
-/** Adds homes, gardens and the farm. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   Object.assign(CG_IT, ENTRIES);

@@ -36,7 +36,6 @@ export function villageOf({ village }: Pick<VillageHome, 'village'>) {
   return VILLAGES[village - 1]?.name;
 }
 
-/** Shows a home on the map, with its card. */
 export function vGoHome(id: number) {
   const lot = vLot(id);
   if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });

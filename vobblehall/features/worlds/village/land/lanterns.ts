@@ -18,7 +18,6 @@ const lights = [
   ...villageFeatures().flatMap(({ code, u, v }): Cell[] => (code === 'k_lantern' ? [[u, v]] : [])),
 ];
 
-/** Draws the light of lanterns and of inhabited homes on the ground. */
 export function lightLanes(surface: Surface) {
   if (!lamplight()) return;
   for (const [u, v] of lights)

@@ -52,7 +52,7 @@ function litPicture(address: string) {
   surface.globalCompositeOperation = 'multiply';
   surface.fillStyle = litc([255, 255, 255], 1);
   surface.fillRect(0, 0, copy.width, copy.height);
-  // The tint also covers transparent parts.
+  // Removes the tint from transparent parts.
   surface.globalCompositeOperation = 'destination-in';
   surface.drawImage(picture, 0, 0);
   return copy;

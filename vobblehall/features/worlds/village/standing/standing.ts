@@ -59,7 +59,6 @@ const LARGER = new Map([
 
 let kept: { turn: number; things: readonly Thing[] } | undefined;
 
-/** Returns all static objects of the Village, from back to front. */
 export function vStatic() {
   const turn = mRot(VILLAGE);
   if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };

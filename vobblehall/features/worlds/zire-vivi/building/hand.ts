@@ -20,7 +20,6 @@ import { zezoDraw } from '../../../../map/showing.ts';
 import { cv, plotUnder } from '../../../../map/view/camera.ts';
 import { PARK } from '../state.ts';
 
-/** The groups of the building menu. */
 export const SHELVES: [kind: ParkKind, icon: string, label: string][] = [
   ['path', '🟫', 'Paths'],
   ['ride', '🎢', 'Rides'],
@@ -43,9 +42,7 @@ export const hand = {
   plan: null as Plan | null,
   /** A suggested place for the tool. It stays visible while the mouse is elsewhere. */
   advice: null as Plan | null,
-  /** The path that the player is drawing. */
   way: [] as Cell[],
-  /** The group that is open. */
   shelf: 'path' as ParkKind | null,
   /** Whether the menu is open on the map. Only for screens without the panel beside it. */
   chooses: false,

@@ -15,7 +15,6 @@ const MOST_SHOWN = 8;
 
 const own = answerFor('soc', () => rpc('empire_park_social', { p_handle: '' }), { fresh: 60_000 });
 
-/** Shows likes and notes for the player's park, and the most liked parks. */
 export function screen(body: HTMLElement) {
   own.show(body, (known) => {
     if (ZEZO.me?.earned) showOwn(body, known);

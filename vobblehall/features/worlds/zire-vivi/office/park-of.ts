@@ -37,7 +37,6 @@ async function readPark(p_handle: string) {
   return park;
 }
 
-/** Adds a link to a player's park to their profile. */
 export async function screen(body: HTMLElement, handle: string) {
   const park = await parkOf(handle);
   if (park && handle.toLowerCase() === myKey()) v3Btn(body, '🎢 My Zire Vivi', () => pkOpen(), 'ghost');

@@ -16,7 +16,6 @@ const OPEN = [23, 25] as const;
 /** The cache key of a piece. Cached pictures hide people who walk behind them. */
 const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
 
-/** One piece for each cell, all around the park. */
 export function fencePieces(): Thing[] {
   const [low, high] = [-0.5, PARK_SIDE - 0.5];
   return Array.from({ length: PARK_SIDE }, (_, cell) => {
