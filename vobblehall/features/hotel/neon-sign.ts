@@ -8,22 +8,23 @@ import { GP } from '../../map/view/projection.ts';
 import { isSeen, type View } from '../../map/view/view.ts';
 import { lmFind } from '../land/landmarks/registry.ts';
 
-/** From further away nobody could read it. */
+/** The zoom from which the letters are legible. */
 const FARTHEST = 0.25;
-/** World pixels from the ground to the letters, and to the lamp above them. */
+/** Heights above the ground, in world pixels. */
 const LETTERS = 150;
 const LAMP = 200;
-/** How many letters are lit, one moment after the other: the name writes itself, blinks and stays for a while. */
+/** Letters lit in each step: the name writes itself, blinks twice and stays lit. */
 const LIT = [1, 2, 3, 4, 5, 6, 7, 8, 9, 0, 9, 0, 9, 9, 9, 9, 9, 9];
 const MOMENTS_A_SECOND = 3;
 
-/** The name of the hotel over its roof, in letters that can be read from every side. */
+/** Draws the hotel's name above its roof. It faces the viewer from every side. */
 export function install() {
   const { x, y } = HOTEL;
   UPRIGHT.diners.after('neon sign of the hotel', (_surface, view) => {
     if (isClose(view) && isInSight(view)) addP(x, y, (onto) => drawNeon(onto, view), { height: LAMP });
   });
-  // From afar it would take longer to find out which part of so small a sign is hidden than to draw the city.
+  // When zoomed out, the sign is only hidden as a whole: finding the hidden parts would take longer than drawing the
+  // city.
   UPRIGHT.cloudShadows.after('neon sign of the hotel', (surface, view) => {
     if (!isClose(view) && isInSight(view) && !isHidden(x, y, LETTERS)) drawNeon(surface, view);
   });

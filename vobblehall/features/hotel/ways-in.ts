@@ -15,7 +15,9 @@ import { LMK } from '../land/landmarks/registry.ts';
 import { placeRow } from '../players/neighbours/place-row.ts';
 import { VIPS } from '../wallet/vip/vips.ts';
 
-/** Opens the hotel in a room, or in the lobby. The visit takes over here; without it no way leads in. */
+/**
+ * Opens a room of the hotel, by default the lobby. `rooms.ts` fills this slot. Without it, no menu leads to the hotel.
+ */
 export const hotelOpen = slot((_room?: string) => {});
 
 export function isHotel(x: number, y: number) {
@@ -55,7 +57,7 @@ export function install() {
   });
 }
 
-/** The code of what keeps the player out of a room. While their VIP pass isn't known, the city says. */
+/** Returns the error code if the player can't enter a room. While their VIP status is loading, the server decides. */
 export function whyNotEnter(room: string) {
   return room === 'vip' && VIPS.me?.vip === false && 'vip_only';
 }

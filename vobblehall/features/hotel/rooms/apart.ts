@@ -1,4 +1,4 @@
-/** Something over the room: the middle of its lower edge, half of how wide it is, and how high. */
+/** A box on the screen: the middle of its bottom edge, half its width, and its height. */
 export interface Box {
   x: number;
   y: number;
@@ -8,7 +8,7 @@ export interface Box {
 
 const GAP = 2;
 
-/** How far each has to go up, so that none covers another. The lowest stay where they are. */
+/** Returns how far to raise each box so that none overlap. The lowest boxes stay in place. */
 export function liftsOf<Each extends Box>(boxes: readonly Each[]) {
   const placed: Box[] = [];
   const lifts = new Map<Each, number>();
@@ -27,12 +27,11 @@ export function liftsOf<Each extends Box>(boxes: readonly Each[]) {
   return lifts;
 }
 
-/** How far words are above the head that says them: below it at the far wall, where they would leave the picture. */
+/** The distance of speech bubbles above their speaker's head. Negative at the far wall, to keep them on the screen. */
 export function above(head: number, { y, high }: Box, lift: number) {
   return head - Math.max(high, y - lift);
 }
 
-/** A lift on its way to another one, without jumps. */
 export function eased(lift: number, to: number, seconds: number) {
   const next = to + (lift - to) * 0.0005 ** seconds;
   return Math.abs(next - to) < 0.5 ? to : next;

@@ -12,7 +12,6 @@ interface Acts {
   say(text: string): Promise<void>;
 }
 
-/** What players can do in a room, and the field for what they say. */
 export function controls({ act, emote, say }: Acts) {
   const element = el('footer');
   const row = el('div', 'hacts');
@@ -25,7 +24,7 @@ export function controls({ act, emote, say }: Acts) {
   element.append(row, form);
   return {
     element,
-    /** Whoever just begins to type talks to the room. */
+    /** Focuses the chat field when the player starts to type. */
     hear({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
       const isWriting = key.length === 1 && key !== ' ' && !ctrlKey && !metaKey && !altKey;
       if (isWriting) form.querySelector('input')?.focus();
@@ -44,7 +43,7 @@ function sayField(say: Acts['say']) {
   field.placeholder = 'Say something…';
   field.ariaLabel = field.placeholder;
   const button = el('button', 'btn', 'Say');
-  // The keyboard stays while the player writes on.
+  // Keeps the focus in the field, as phones would close their keyboard.
   button.onpointerdown = (event) => event.preventDefault();
   writeLines(form, field, say, (error) => refuse(error));
   form.append(field, button);

@@ -7,19 +7,17 @@ import { block, showWays } from '../../players/social/who.ts';
 interface Here {
   act(act: RoomAct): void;
   say(text: string): Promise<void>;
-  /** Ends the visit. */
   close(): void;
-  /** Takes them out of the room on screen. */
+  /** Removes the guest from the room on screen. */
   forget(): void;
 }
 
-/** What can be done with somebody in the room. */
 export function guestMenu(handle: string, { act, say, close, forget }: Here) {
   const title = el('h3', null, handle);
   title.translate = false;
   const wave = () => {
     act('wave');
-    // Who waves again and again has said so already.
+    // Refused if the player has just said the same, which doesn't matter.
     say(`👋 ${handle}`).catch(() => {});
   };
   const showProfile = () => {
@@ -39,9 +37,9 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
   ]);
 }
 
-/** Asks in front of everybody, and opens the table for the two of them. */
+/** Asks for a trade in the room's chat, and opens the trade window. */
 async function trade(handle: string, say: Here['say']) {
-  // Whoever asks again has said so already.
+  // Refused if the player has just asked the same, which doesn't matter.
   say(`${handle} wanna trade? 💱`).catch(() => {});
   globalThis.__tradeWith?.(handle);
 }

@@ -3,13 +3,12 @@ import type { NameStyle } from '../../../../records/players/name-styles.ts';
 import { AHEAD, type Plan, pathBetween, type Tile } from '../../indoors/path.ts';
 import { seatOf, type Walker, walkTo } from '../../indoors/walking.ts';
 
-/** Somebody in the room on screen. */
 export interface Guest extends Walker {
   h: string;
   a: RoomAct;
-  /** Tells one wave from the next. */
+  /** When the act began. Tells repeated waves apart. */
   aa: string;
-  /** When they and their act were first seen here, on the page's own clock. */
+  /** When the guest and the current act first appeared on this page, by `performance.now()`. */
   cameAt: number;
   since: number;
   s: NameStyle;
@@ -27,12 +26,12 @@ export function newGuest(h: string, { x, y }: Tile = { x: DOOR.i, y: DOOR.j }): 
   return { ...walker, h, a: '', aa: '', cameAt: performance.now(), since: 0, s: {}, lv: 0 };
 }
 
-/** Sends somebody else to a tile, straight on where there is no way: they have been seen there. */
+/** Walks a guest to a tile. Goes straight there if no path exists, as the server has seen the guest there. */
 export function bringTo(room: RoomKey, guest: Guest, { x, y }: Tile) {
   if (!walkTo(planOf(room), guest, { x, y })) Object.assign(guest, { to: { x, y }, route: [{ x, y }] });
 }
 
-/** Nobody dances on a seat. */
+/** Moves a guest from a seat to the floor beside it, as guests can't dance on seats. */
 export function standUp(room: RoomKey, guest: Guest) {
   const { x, y } = guest.to;
   const front = seatAt(room, x, y);

@@ -8,7 +8,6 @@ interface Ways {
   leave(): void;
 }
 
-/** Which room this is, who is here, the way to the other rooms, and the way out. */
 export function header({ enter, leave }: Ways) {
   const element = el('header');
   const list = el('div', 'hrooms');
@@ -49,7 +48,7 @@ export function header({ enter, leave }: Ways) {
       button.textContent = `${ROOMS[room].i} ${ROOMS[room].n} ▾`;
       keepTelling(count, '');
     },
-    /** What the server has said; nothing while it can't be reached. */
+    /** Shows the server's answer, or that the server can't be reached if there is none. */
     tell(state?: RoomState) {
       rooms = state?.rooms ?? rooms;
       const text = state ? `🟢 ${state.players.length} here` : '🔴 No connection. Trying again…';

@@ -2,10 +2,10 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** On the device, for each player who shares it. */
+/** Stored for each player, as several may share the device. */
 const known = () => `korl-hotel-walked ${myKey()}`;
 
-/** Tells newcomers what a tap does, until they have taken their first steps. Gives what ends it. */
+/** Shows newcomers how to walk. Returns a function that hides the hint for good. */
 export function firstSteps(stage: HTMLElement) {
   if (ls(known(), 0)) return () => {};
   const text = 'Tap the floor to walk, a seat to sit down, or a player to wave, trade and write.';

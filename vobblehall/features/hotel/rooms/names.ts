@@ -1,4 +1,4 @@
-/** Names under the feet of guests. They are parts of the page, for everybody to read and press. */
+/** Name plates below the guests. They are HTML buttons, so that screen readers and keyboards can use them. */
 import { el } from '../../../shared/elements.ts';
 import { onScreen, type View } from '../../indoors/view.ts';
 import { nameEl } from '../../players/social/name.ts';
@@ -9,7 +9,7 @@ const HIGH = 17;
 
 interface Plate extends Box {
   element: HTMLButtonElement;
-  /** Up its guest's legs, where it would cover another name. */
+  /** Pixels that the plate is raised, to not overlap another name. */
   lift?: number;
 }
 
@@ -31,7 +31,6 @@ export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
     return plate;
   }
 
-  /** Brings every name to where its guest is now. */
   return function move(view: View, guests: Guest[], me: string, seconds: number) {
     for (const guest of guests) {
       const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);

@@ -1,4 +1,3 @@
-/** The room on screen: drawn again and again, and walked through by taps. */
 import { ROOMS, seatAt } from '../../../../records/hotel.ts';
 import { isLeftAlone, RESTING } from '../../../map/frame/attention.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
@@ -45,7 +44,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     const { clientWidth, clientHeight } = stage;
     if (!clientWidth || !clientHeight) return;
     const guests = [...stay.guests.values(), stay.me];
-    // Nobody walks, and nobody touches the page: it only shows that the hotel lives.
+    // A lower frame rate is enough while the guests stand still and the player touches nothing.
     if (isLeftAlone(now) && now - last < RESTING && !guests.some(({ route }) => route.length)) return;
     const seconds = Math.min(0.1, (now - last) / 1000);
     last = now;
@@ -68,7 +67,6 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   };
 }
 
-/** Draws everybody and everything that stands in a room. */
 function draw(
   surface: Surface,
   { room, guests, me }: Stay,
@@ -103,7 +101,7 @@ function draw(
   for (const thing of fromBackToFront([...pieces, ...people])) guarded(thing.draw);
   guarded(() => drawAliveAir(surface, room, seconds));
 
-  /** The player as they would sit there: their seat hides most of a tile. */
+  /** Previews the player on the hovered seat, which hides most of the highlighted tile. */
   function shadeOn(seated: Guest): Standing {
     const show = () => {
       surface.globalAlpha = 0.5;
@@ -116,7 +114,7 @@ function draw(
 
 let told = '';
 
-/** One bad picture leaves the rest of the room as it is. */
+/** Logs errors, so that the rest of the room is still drawn. */
 function guarded(show: () => void) {
   try {
     show();

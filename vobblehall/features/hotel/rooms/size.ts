@@ -1,11 +1,11 @@
 import { SIDE } from '../../../../records/hotel.ts';
 import { roomBox, TILE } from '../../indoors/view.ts';
 
-/** How high walls are, and how long, in the rooms' units. */
+/** The size of the walls, in room units. */
 export const WALL = 118;
 export const LENGTH = (SIDE * TILE) / 2;
 export const BOX = roomBox(SIDE, WALL);
-/** How far down the tower under the roof is seen. */
+/** The visible height of the facade below the roof terrace. */
 export const BELOW = 420;
-/** The most pixels for each unit. */
+/** The largest scale, in pixels per room unit. */
 export const LARGEST = 1.6;

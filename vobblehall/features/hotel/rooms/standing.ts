@@ -1,9 +1,8 @@
-/** What stands in a room. It is pressed in the order in which it is seen. */
+/** The footprints of furniture and guests, by which they are sorted for drawing and for taps. */
 import { type Piece, ROOMS, type RoomKey } from '../../../../records/hotel.ts';
 import type { Span } from '../../indoors/order.ts';
 import type { Guest } from './guests.ts';
 
-/** A rug or a pool has no height. */
 export function isFlat({ code }: Piece) {
   return code === 'fu_rug' || code === 'ho_pool';
 }

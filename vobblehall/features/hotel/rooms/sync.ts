@@ -1,4 +1,4 @@
-/** Keeps a room in step with the server: who is there, what they do and say. */
+/** Synchronises a room with the server: its guests, what they do, and the chat. */
 import type { RoomAct, RoomKey } from '../../../../records/hotel.ts';
 import type { RoomGuest, RoomState } from '../../../../records/players/hotel-guests.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -13,17 +13,17 @@ import type { Tile } from '../../indoors/path.ts';
 import { sendLine } from '../../players/social/send-line.ts';
 import { bringTo, type Guest, newGuest } from './guests.ts';
 
-/** In milliseconds: between an answer and the next question, and after the last report. */
+/** Milliseconds between polls, and between reports of a player who does nothing. */
 const PAUSE = 1600;
 const HEARTBEAT = 15_000;
-/** After that no answer is waited for any longer. */
+/** Milliseconds until a request counts as lost. */
 const PATIENCE = 8000;
-/** The hotel forgets guests of whom it hears nothing for a minute, such as on a phone in a pocket. */
+/** The server removes guests after a minute without a report, such as from a phone in a pocket. */
 const REMEMBERED = 50_000;
 
 export interface Stay {
   room: RoomKey;
-  /** Everybody but the player. */
+  /** Without the player. */
   guests: Map<string, Guest>;
   me: Guest;
 }
@@ -31,15 +31,15 @@ export interface Stay {
 export interface Events {
   say(handle: string, text: string): void;
   emote(handle: string, emoji: string): void;
-  /** After each answer; nothing when the server couldn't be reached. */
+  /** Called after each poll, without a state if the server can't be reached. */
   told(state?: RoomState): void;
-  /** The server lets the player go no further here. */
+  /** The player may not enter the room. */
   refused(): void;
-  /** The player went into another room, on another page. */
+  /** The player has entered another room in another window. */
   elsewhere(): void;
 }
 
-/** The latest word about where the player is. On a slow network the next one would overtake it. */
+/** The latest report of the player's position. Others wait for it, as they could overtake it on a slow network. */
 let latestMove: Promise<unknown> = Promise.resolve();
 
 function untilHeard() {
@@ -48,30 +48,30 @@ function untilHeard() {
 
 export type Following = ReturnType<typeof followRoom>;
 
-/** Follows a room until `leave` is called. The player is let in first. */
+/** Enters a room, and polls it until `leave` is called. */
 export function followRoom(stay: Stay, events: Events) {
   const { room, guests, me } = stay;
-  /** What was said or heard here, by its id. */
+  /** Ids of chat lines that were already shown. */
   const heard = new Set<number>();
-  /** Shown already, and on their way. */
+  /** The player's own emotes that are shown, but not yet confirmed. */
   const emotes = new Set<string>();
   let last = 0;
   let reports = 0;
   let reportedAt = 0;
   let isOpen = true;
   let isIn = false;
-  /** When the hotel last heard that the player is here. */
+  /** When the last report succeeded. */
   let heardAt = Number.NEGATIVE_INFINITY;
   let isSending = false;
   let hasLooked = false;
   let waiting: RoomAct | null | undefined;
-  /** What a report said that never arrived. */
+  /** The act of a failed report, to be sent again. */
   let lost: RoomAct | null = null;
-  /** Where the server last saw the player. */
+  /** The player's tile according to the server. */
   let known: Tile = me.to;
   let timer: ReturnType<typeof setTimeout>;
 
-  /** One report goes out after the other; of several that wait, only the latest counts. */
+  /** Sends one report at a time. Of those that wait, only the latest is sent. */
   async function report(act: RoomAct | null) {
     waiting = act ?? waiting ?? null;
     reports++;
@@ -103,7 +103,7 @@ export function followRoom(stay: Stay, events: Events) {
     isSending = false;
   }
 
-  /** The server has another tile for the player, unless they are on their way to a third one. */
+  /** Moves the player to the tile that the server has chosen, unless they already walk elsewhere. */
   function goBack(x: number, y: number) {
     if (me.to.x === x && me.to.y === y) bringTo(room, me, known);
   }
@@ -120,7 +120,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (!document.hidden) {
       if (!isIn) await report('');
       const asked = reports;
-      // Until then, the server still sees the player in the room before.
+      // Until then, the server still has the player in the previous room.
       const hasEntered = isIn;
       const question = { p_room: room, p_after: last };
       const answer = rpc('empire_room_state', question).catch(() => undefined);
@@ -161,7 +161,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (performance.now() - reportedAt > HEARTBEAT) void report(lost);
   }
 
-  /** Whoever speaks has to be here for the hotel, too: on a slow network, that takes a moment. */
+  /** Waits until the server has registered the player in the room. It refuses their messages before that. */
   async function untilHere() {
     const isHere = () => performance.now() - heardAt < REMEMBERED;
     if (!isHere() && !isSending) void report(lost);
@@ -170,7 +170,7 @@ export function followRoom(stay: Stay, events: Events) {
     if (!isHere()) throw new Error('try_again');
   }
 
-  /** The player may have this room open twice. */
+  /** Follows the player's moves in another window with the same room. */
   function followOtherPage({ x, y }: Tile) {
     if (x === known.x && y === known.y) return;
     known = { x, y };
@@ -192,8 +192,8 @@ export function followRoom(stay: Stay, events: Events) {
   return {
     report,
     /**
-     * Says something to the room; throws when that is refused. Tells whether it is news here: on a slow network, the
-     * room has shown it before this answer comes.
+     * Sends a chat line or an emote. Throws if it is refused. Returns false if a poll has already shown it, which
+     * happens on a slow network.
      */
     async send(p_kind: 'msg' | 'emote', p_body: string) {
       await untilHere();
@@ -215,12 +215,12 @@ export function followRoom(stay: Stay, events: Events) {
   };
 }
 
-/** Tells that the player has gone, after whatever they did last. */
+/** Leaves the hotel once all earlier reports have arrived. */
 export function goOut() {
   latestMove = untilHeard().then(leaveHotel);
 }
 
-/** The same while the page closes, which waits for nothing. */
+/** Leaves at once. The request also works while the page closes. */
 export function leaveHotel() {
   const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };
   const options = { method: 'POST', headers, body: '{}', keepalive: true };

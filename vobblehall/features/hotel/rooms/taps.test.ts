@@ -7,7 +7,7 @@ import { watchTaps } from './taps.ts';
 
 const view = { ...newView(BOX, 1), scale: 1 };
 
-/** Every piece is a block, as high as the back of a seat. */
+/** Mocks each piece as a block, as high as the back of a seat. */
 vi.mock(
   import('../../indoors/drawing/furniture.ts'),
   async () =>

@@ -8,7 +8,7 @@ import type { Guest } from './guests.ts';
 import { piecesIn, spanOf } from './standing.ts';
 import type { Stay } from './sync.ts';
 
-/** How far around the feet somebody is pressed, and how high one sits, in the room's units. */
+/** The area around a guest's feet that can be tapped, and the height of a seat, in room units. */
 const BODY = { aside: 16, up: 74, down: 4 };
 const SEAT = 20;
 
@@ -17,13 +17,14 @@ interface Taps {
   meet(handle: string): void;
 }
 
-/** What a press means: somebody, or a place to go to or to sit on. */
 interface Meant {
   guest?: Guest | undefined;
   tile?: Tile;
 }
 
-/** Lets the player walk, sit down, meet others, and push the room aside. Gives the tile under the mouse. */
+/**
+ * Handles taps on guests, seats and the floor, and drags of the room. Returns a function that gives the hovered tile.
+ */
 export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => Stay, { walk, meet }: Taps) {
   let hovered: Tile | undefined;
 
@@ -36,7 +37,7 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
     press(point) {
       const { guest, tile } = meantBy(point);
       if (guest) return meet(guest.h);
-      // The room follows the player again.
+      // Centres the room on the player again after a drag.
       view.pushed = { x: 0, y: 0 };
       if (tile) walk(tile);
     },
@@ -54,7 +55,7 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
     if (guest) return { guest };
     const tile = piece ? placeOn(piece, place) : tileUnder(view, point);
     if (!canStand(room, tile.x, tile.y)) return {};
-    // Of whoever sits there, the back of the seat may hide the most.
+    // A seat's back may hide most of the guest who sits there.
     const sitter = guests.find(({ to }) => to.x === tile.x && to.y === tile.y);
     return sitter && seatAt(room, tile.x, tile.y) ? { guest: sitter } : { tile };
   }
@@ -67,7 +68,7 @@ function isOnBody(guest: Guest, point: Point) {
   return Math.abs(point.x - x) < BODY.aside && point.y > y - BODY.up && point.y < y + BODY.down;
 }
 
-/** Of a sofa, the place nearest to the point. */
+/** Returns the tile of a piece that is nearest to the point, such as one place of a sofa. */
 export function placeOn({ i, j, w, d }: Omit<Piece, 'code'>, point: Point): Tile {
   const places = Array.from({ length: w * d }, (_, each) => ({
     x: i + (each % w),

@@ -1,4 +1,4 @@
-/** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
+/** A visit to the hotel. Its rooms cover the page until the player leaves. */
 import '../../../../page/look/indoors.css';
 import '../../../../page/look/hotel.css';
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
@@ -24,7 +24,6 @@ import { firstSteps } from './hint.ts';
 import { openScene } from './scene.ts';
 import { type Following, followRoom, goOut, leaveHotel, type Stay } from './sync.ts';
 
-/** The open visit. */
 let open: { enter(room: RoomKey): void; close(): void } | undefined;
 
 export function install() {
@@ -48,7 +47,7 @@ export function visit(first: RoomKey) {
   dialog.ariaLabel = 'KORL Hotel';
   const top = header({ enter, leave: () => close() });
   const stage = el('div', 'hstage');
-  // No button is lit up at the start.
+  // Focuses the room, so that no button is highlighted at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
   const bar = controls({ act, emote, say });
@@ -73,7 +72,7 @@ export function visit(first: RoomKey) {
       refused: () => (room === 'lobby' ? close() : enter('lobby')),
       elsewhere() {
         following?.leave();
-        // Without it, the hotel isn't told that the player leaves: they are in it still.
+        // Otherwise, closing would take the player out of the hotel in the other window, too.
         following = undefined;
         close();
         toast('🏨 You went on in another window.');

@@ -1,4 +1,4 @@
-/** What guests say, and their emotes, over their heads. */
+/** Speech bubbles and emotes above the guests. */
 
 import type { RoomKey } from '../../../../records/hotel.ts';
 import { cutTo } from '../../../../records/text.ts';
@@ -9,27 +9,26 @@ import { above, type Box, eased, liftsOf, place } from './apart.ts';
 import { type Guest, planOf } from './guests.ts';
 
 const MOST_LETTERS = 200;
-/** Of one guest. */
+/** Per guest. */
 const MOST_BUBBLES = 3;
-/** Pixels of the room for each bubble. More bubbles would hide everybody. */
+/** Square pixels of the stage for each bubble. More bubbles would hide the guests. */
 const SPACE = 60_000;
-/** How long words are shown, and for how long once the same guest has said something else. */
+/** Milliseconds that a bubble stays, and that it stays after the guest's next one. */
 const LASTS = 12_000;
 const LASTS_ON = 3500;
 const EMOTE_LASTS = 2600;
 const HEAD = { standing: 82, sitting: 66 };
 
 interface Speaker extends Box {
-  /** At their head. */
   head: HTMLElement;
   words: HTMLElement;
-  /** Above what others say in front of them. */
+  /** Pixels that the bubbles are raised, to not overlap others. */
   lift?: number | undefined;
 }
 
 export function wordsOn(stage: HTMLElement, me: () => string) {
   const speakers = new Map<string, Speaker>();
-  // It is there before the first words, as a screen reader only reads out what comes into it.
+  // Added before the first words, as screen readers only announce changes inside an existing live region.
   const heard = el('div');
   heard.ariaLive = 'polite';
   stage.append(heard);
@@ -60,7 +59,7 @@ export function wordsOn(stage: HTMLElement, me: () => string) {
     }, milliseconds);
   }
 
-  /** The oldest words make room. */
+  /** Removes the oldest bubbles if there are too many. */
   function clear() {
     const bubbles = [...stage.querySelectorAll<HTMLElement>('.hwords p')];
     const most = Math.max(3, (stage.clientWidth * stage.clientHeight) / SPACE);
@@ -70,7 +69,6 @@ export function wordsOn(stage: HTMLElement, me: () => string) {
   }
 
   return {
-    /** Shows what somebody in the room says. */
     say(h: string, text: string) {
       const speaker = speakerOf(h);
       const earlier = [...speaker.words.querySelectorAll('p')];
@@ -93,7 +91,6 @@ export function wordsOn(stage: HTMLElement, me: () => string) {
       speakerOf(h).head.append(emote);
       setTimeout(() => emote.remove(), EMOTE_LASTS);
     },
-    /** Brings all words to where their speakers are now. */
     move(view: View, room: RoomKey, guests: Guest[], seconds: number) {
       const talking = new Map<Speaker, { aside: number; head: number }>();
       for (const [h, speaker] of speakers) {

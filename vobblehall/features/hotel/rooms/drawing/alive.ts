@@ -1,4 +1,4 @@
-/** What moves in a room by itself: lights, water, prices. */
+/** Animations in the rooms, such as lights, water and prices. */
 import { type Piece, ROOMS, type Room, type RoomKey } from '../../../../../records/hotel.ts';
 import { zezoT } from '../../../../core/language/language.ts';
 import { css, type Rgb } from '../../../../map/light/colours.ts';
@@ -20,7 +20,7 @@ const NEON: Rgb[] = [
 const UP = '#4fe0a0';
 const DOWN = '#ff6b66';
 
-/** What lies on the floor, below everybody's feet. */
+/** Draws the animations on the floor, below all guests. */
 export function drawAliveFloor(surface: Surface, key: RoomKey, seconds: number) {
   const { dance, f }: Room = ROOMS[key];
   if (dance) drawDanceFloor(surface, dance, seconds);
@@ -57,7 +57,6 @@ function drawPool(surface: Surface, { i, j, w, d }: Piece, seconds: number) {
   area(surface, '#efe9df', ...corners(0.2));
   area(surface, '#c9bfb0', ...corners(0.05));
   const water = surface.createLinearGradient(...back, ...front);
-  // At night it is lit from below.
   const { night } = CUR;
   water.addColorStop(0, css([20, 120 + 30 * night, 190 + 10 * night], 1));
   water.addColorStop(1, css([116 - 40 * night, 225, 255], 1));
@@ -109,16 +108,16 @@ function drawTicker(surface: Surface, seconds: number) {
   });
 }
 
-/** From the upper bowl to the water below. */
+/** The height of the fountain's upper bowl above the water. */
 const FALL = 15;
 
 type Extra = (surface: Surface, piece: Piece, seconds: number, key: RoomKey) => void;
 
-/** What moves on a piece of furniture, or is written on it. */
+/** Animations and texts on furniture. */
 const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
   ho_fountain(surface, { i, j, w, d }, seconds) {
     const [x, y] = at(i + w / 2, j + d / 2);
-    // Water runs over the edge of the upper bowl; behind it nobody would see any.
+    // Water only runs over the front edge of the upper bowl, as the back is hidden.
     surface.lineCap = 'round';
     surface.lineWidth = 1.1;
     for (let drop = 0; drop < 26; drop++) {
@@ -176,7 +175,6 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
   },
 };
 
-/** The size of a television's screen. */
 const SCREEN = [46, 27.5] as const;
 
 function drawChart(surface: Surface, [width, height]: readonly [number, number], place: number) {
@@ -209,7 +207,7 @@ export function drawExtras(surface: Surface, piece: Piece, seconds: number, key:
   EXTRAS[piece.code]?.(surface, piece, seconds, key);
 }
 
-/** The lights over a dance floor, above everybody. */
+/** Draws a dance floor's lights and mirror ball, above all guests. */
 export function drawAliveAir(surface: Surface, key: RoomKey, seconds: number) {
   const { dance }: Room = ROOMS[key];
   if (!dance) return;

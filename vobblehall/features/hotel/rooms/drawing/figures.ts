@@ -6,11 +6,10 @@ import { at } from '../../../indoors/view.ts';
 import { seatOf } from '../../../indoors/walking.ts';
 import { type Guest, isDancing, isWaving, planOf } from '../guests.ts';
 
-/** Until their picture has come, guests would look like somebody else. So many milliseconds it is waited for. */
+/** Milliseconds to wait for a guest's picture. The simple figure that replaces it looks like a different player. */
 const PATIENCE = 3000;
 const TURNS = ['pz', 'px', 'nz', 'nx'] as const;
 
-/** Draws somebody as they are at that time of the page's clock. */
 export function drawGuestIn(surface: Surface, room: RoomKey, guest: Guest, now: number) {
   const [x, y] = at(guest.x + 0.5, guest.y + 0.5);
   const isSitting = Boolean(seatOf(planOf(room), guest));

@@ -44,12 +44,11 @@ function drawLight(surface: Surface, { light }: RoomLook) {
   area(surface, glow, at(0, 0), at(SIDE, 0), at(SIDE, SIDE), at(0, SIDE));
 }
 
-/** How far down the edge of a floor is seen. */
 export function edgeOf(walls: RoomLook['walls']) {
   return walls ? 9 : 12;
 }
 
-/** The hotel's own walls under its roof, down to the street. */
+/** Draws the hotel's facade, which is visible below the roof terrace. */
 function drawTower(surface: Surface) {
   const faces = [
     { from: at(0, SIDE), slope: 0.5, colour: '#8e2a2c' },

@@ -2,22 +2,21 @@ import type { RoomKey } from '../../../../../records/hotel.ts';
 import type { Rgb } from '../../../../map/light/colours.ts';
 import type { FloorKind } from '../../../indoors/drawing/floor.ts';
 
-/** What a room is made of. */
 export interface RoomLook {
   floor: FloorKind;
   tiles: readonly [string, string];
-  /** None on the roof. */
+  /** Missing on the roof terrace. */
   walls?: { left: string; back: string; trim: string };
-  /** Where the windows of the back wall begin, in tiles. */
+  /** The left edges of the windows in the back wall, in tiles. */
   windows: readonly number[];
-  /** What the lamps are like, and what they light at night: in tiles, and up. */
+  /** The colour of the lamps, and their positions: `x` and `y` in tiles, `height` in room units. */
   light: Rgb;
   lamps: readonly (readonly [x: number, y: number, height: number])[];
   runner?: readonly [x: number, y: number, w: number, d: number];
 }
 
 const WARM: Rgb = [255, 205, 140];
-/** Those on the left wall, and the middle of the room. */
+/** Lamps on the left wall, in the middle of the room and at the back wall. */
 const USUAL = [
   [1, 3.5, 40],
   [1, 7.5, 40],

@@ -1,4 +1,4 @@
-/** What stands still in a room: pictures of their own behind the guests, drawn again only when they would look different. */
+/** The static background of a room, on canvases of its own. Redrawn only when it would look different. */
 import type { RoomKey } from '../../../../../records/hotel.ts';
 import { MINUTE } from '../../../../../records/time.ts';
 import { css } from '../../../../map/light/colours.ts';
@@ -14,7 +14,7 @@ import { LOOKS, type RoomLook } from './looks.ts';
 import { drawWallLights } from './wall-lights.ts';
 import { drawWalls } from './walls.ts';
 
-/** How far down the screen the horizon is on the roof. */
+/** The horizon behind the roof terrace, as a fraction of the screen's height from the top. */
 const HORIZON = 0.62;
 
 export function stillLife(stage: HTMLElement) {
@@ -22,9 +22,8 @@ export function stillLife(stage: HTMLElement) {
   stage.append(outside, room);
   let lightAt = Number.NEGATIVE_INFINITY;
 
-  /** Brings the pictures up to the room, the light and the size of the screen. */
   return function show(key: RoomKey, view: View, sharpness: number, now: number) {
-    // The map, which usually follows the clock, rests.
+    // The map usually updates the light, but is paused during a visit.
     if (now - lightAt > MINUTE) {
       envUpdate();
       lightAt = now;
@@ -41,7 +40,7 @@ export function stillLife(stage: HTMLElement) {
       surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
       drawFloor(surface, key);
       drawWalls(surface, key);
-      // Inside without windows it is never day.
+      // Rooms without windows look the same by day and by night.
       if (!look.walls || look.windows.length) drawEvening(surface, look);
       drawWallLights(surface, key);
     });
@@ -50,7 +49,7 @@ export function stillLife(stage: HTMLElement) {
   };
 }
 
-/** At night only the lamps light the room. */
+/** Darkens the room at night, except around its lamps. */
 function drawEvening(surface: Surface, { light, walls, lamps }: RoomLook) {
   const { night } = CUR;
   if (night < 0.05) return;

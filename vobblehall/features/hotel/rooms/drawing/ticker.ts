@@ -10,7 +10,7 @@ interface Change {
 }
 
 let changes: Change[] = [];
-/** What each asset has cost lately, from the oldest price on. */
+/** Recent prices of each asset, oldest first. */
 let days: number[][] = [];
 
 const read = memoize(async () => {
@@ -24,13 +24,13 @@ const read = memoize(async () => {
   }));
 }, FRESH);
 
-/** How the exchange's prices have changed since the last close; nothing before they are known. */
+/** Returns the price changes since the last close. Empty until they are loaded. */
 export function tickerText() {
   read().catch(() => {});
   return changes;
 }
 
-/** One of the assets' days, as heights from 0 to 1. */
+/** Returns the chart of one asset, as heights from 0 to 1. */
 export function chartOf(place: number) {
   const day = days[place % Math.max(1, days.length)] ?? [];
   const [least, most] = [Math.min(...day), Math.max(...day)];

@@ -1,4 +1,4 @@
-/** What shines on the walls by itself, and is as bright at night. */
+/** Lights on the walls, which the night doesn't darken. */
 import { DOOR, type RoomKey } from '../../../../../records/hotel.ts';
 import { blend, css, type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -28,7 +28,7 @@ export function drawWallLights(surface: Surface, key: RoomKey) {
   });
 }
 
-/** The light of the corridor behind it falls through the glass. */
+/** The corridor's light shines through the glass. */
 function drawDoor(surface: Surface, { trim }: Walls) {
   const [left, width, height] = [DOOR_LEFT, STEP, DOOR_HEIGHT];
   bar(surface, tinted(trim, 0.08 - 0.25 * CUR.night), left - 3, -height - 4, width + 6, height + 4);
@@ -63,12 +63,10 @@ function drawName(surface: Surface) {
   surface.lineWidth = 0.9;
   for (const blur of [20, 6])
     glowing(surface, 'rgba(255,84,60,.9)', blur, () => surface.strokeText('KORL HOTEL', x, y));
-  // At night its tubes are brighter than their own red.
   surface.fillStyle = css(blend(rgb(RED), [255, 222, 208], 0.9 * CUR.night), 1);
   surface.fillText('KORL HOTEL', x, y);
 }
 
-/** Two tubes along a wall. The lower one leaves out the door. */
 function drawNeon(surface: Surface, from: number) {
   const [start, end] = [from + 10, from + LENGTH - 10];
   const tubes: [colour: string, height: number, from: number, to: number][] = [

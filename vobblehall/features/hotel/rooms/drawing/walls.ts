@@ -40,7 +40,6 @@ function drawWall(surface: Surface, from: number, colour: string, { trim }: Wall
   drawMouldings(surface, wall, trim);
 }
 
-/** Glass around the roof, and lights on a string over it. */
 function drawRailing(surface: Surface) {
   const height = 0.32 * WALL;
   for (const [onWall, from] of [
