@@ -1,19 +1,19 @@
 import { type Atlas, fetchPicture, readAtlas, type Sprite } from '../../map/pictures/sprites.ts';
 import { type PlayersPage, readPage } from '../players/looks/players-pages.ts';
 
-/** Pictures of people and furniture for rooms, where they are seen from near. The map never loads them. */
+/** Large pictures of people and furniture for rooms. The map has smaller ones, and never loads these. */
 
-/** What the list adds to the codes of the map's pictures. */
+/** The suffix of these pictures' codes in the atlas. */
 const ENDING = '@hd';
 const RETRY = 10_000;
 
 let pages: Atlas['pages'] = [];
-/** By the codes that their smaller ones have on the map. */
+/** By code without the suffix, as the map's pictures have the same codes. */
 export let large: ReadonlyMap<string, Sprite> = new Map();
 
 let reading: Promise<void> | undefined;
 
-/** Reads where the pictures lie, once; after a failure the next call tries again. */
+/** Loads the list of pictures once. After a failure, the next call tries again. */
 export function readLarge() {
   reading ??= readAtlas('people-hd').then((atlas) => {
     if (!atlas) {
@@ -27,7 +27,7 @@ export function readLarge() {
   return reading;
 }
 
-/** Loads each page when it is first asked for, and answers nothing until it has come. */
+/** Loads pages on demand. `get` returns undefined until the page is loaded. */
 function loader<Page>(load: (page: Atlas['pages'][number]) => Promise<Page>) {
   const asked = new Map<number, Promise<void>>();
   const loaded = new Map<number, Page>();

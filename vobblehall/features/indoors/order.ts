@@ -1,32 +1,29 @@
 import type { Front } from '../../../records/fronts.ts';
 
-/** What something covers in a room: from its back corner (x, y) to its front corner, in tiles. */
+/** An object's footprint, from the back corner (x, y) to the front corner, in tiles. */
 export interface Span {
   x: number;
   y: number;
   endX: number;
   endY: number;
-  /** The front of a piece of furniture. */
   front?: Front;
 }
 
-/** Something that stands in a room. */
 export interface Standing extends Span {
   draw(): void;
 }
 
-/** Something that can be pressed. */
 export interface Touchable extends Span {
-  /** Whether it covers the place that is pressed. */
+  /** Whether it covers the tapped point. */
   isHit(): boolean;
 }
 
-/** What is seen where the player presses: of all that is hit, what stands in front. */
+/** Returns the foremost object at the tapped point. */
 export function pressedOf<Thing extends Touchable>(things: Thing[]) {
   return fromBackToFront(things).findLast((thing) => thing.isHit());
 }
 
-/** Brings what is behind before what covers it. */
+/** Sorts objects so that each is drawn before those that cover it. */
 export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
   const covering = new Map(things.map((thing) => [thing, [] as Thing[]]));
   const behind = new Map(things.map((thing) => [thing, 0]));
@@ -53,14 +50,14 @@ export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
   return [...ordered, ...things.filter((thing) => !ordered.has(thing))];
 }
 
-/** Of two things beside each other on the screen, neither. */
+/** Returns which of two objects to draw first, or undefined if neither can cover the other. */
 function whichFirst<Thing extends Span>(one: Thing, other: Thing) {
   const isBehind = isBefore(one, other);
   const covers = isBefore(other, one);
   if (isBehind && covers) return;
   if (isBehind) return one;
   if (covers) return other;
-  // Somebody on a seat: its back may be between them and whoever looks.
+  // A guest on a seat. If the seat faces away, its back covers the guest.
   const [piece, guest] = one.front ? [one, other] : [other, one];
   if (piece.front) return piece.front === 'nx' || piece.front === 'nz' ? guest : piece;
   return one.x + one.y > other.x + other.y ? other : one;

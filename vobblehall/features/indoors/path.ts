@@ -5,11 +5,10 @@ export interface Tile {
   y: number;
 }
 
-/** What a room lets people do on its tiles. */
 export interface Plan {
-  /** Whether somebody can be there, on the floor or on a seat. */
+  /** Also true for seats. */
   canStand(x: number, y: number): boolean;
-  /** Where somebody looks who sits there; nothing on the plain floor. */
+  /** The direction that a seat faces. Undefined if there is none. */
   seatAt(x: number, y: number): Front | undefined;
 }
 
@@ -35,7 +34,7 @@ function keyOf({ x, y }: Tile) {
   return `${x},${y}`;
 }
 
-/** The tiles to walk over, without the first one: around the furniture, and around all seats but the last tile. */
+/** Finds a path around furniture and seats; only the last tile may be a seat. The result leaves out the first tile. */
 export function pathBetween(plan: Plan, from: Tile, to: Tile): Tile[] | undefined {
   const isFree = (x: number, y: number) =>
     plan.canStand(x, y) && (!plan.seatAt(x, y) || (x === to.x && y === to.y));
@@ -60,7 +59,7 @@ function wayTo(end: Tile, cameFrom: Map<string, Tile | undefined>) {
   return way.slice(1);
 }
 
-/** Nobody climbs over the back of a seat. */
+/** Whether a step leads over the back of a seat. */
 function isOverBack({ seatAt }: Plan, seat: Tile, other: Tile) {
   const front = seatAt(seat.x, seat.y);
   if (!front) return false;

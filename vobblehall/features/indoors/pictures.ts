@@ -9,19 +9,19 @@ import { wornBy } from '../players/looks/looks.ts';
 import { large, largePage, largePlayersPage, readLarge } from './large-pages.ts';
 
 /**
- * People and furniture in rooms, always in the light of noon. Sizes and places are those of the surface; `tile` is how
- * wide a tile is drawn there.
+ * Draws people and furniture in rooms, always lit as at noon. Sizes and positions are in the units of the surface,
+ * where a tile is `tile` wide.
  */
 
-/** A tile of the pictures, in world pixels, and how many times larger than on the map they are made. */
+/** The width of a tile on the map in world pixels, and how much larger the pictures for rooms are. */
 const TILE = 32;
 const FURNITURE = 2;
 const PEOPLE = 3;
-/** Shadows are fainter than that. */
+/** The alpha value above which a pixel belongs to the furniture and not to its shadow. */
 const SOLID = 150;
-/** The map shows people smaller than what they sit on. */
+/** Enlarges people, as the map shows them too small for its furniture. */
 const PERSON = 2.05;
-/** Who sits leans back, so many tiles before the middle of the seat, by where they look. */
+/** Tiles that seated guests are drawn in front of the middle of their seat. */
 const FORWARDS = 0.07;
 const WAYS: Record<string, readonly [across: number, down: number]> = {
   px: [0.5, 0.25],
@@ -32,7 +32,7 @@ const WAYS: Record<string, readonly [across: number, down: number]> = {
 
 const TAILOR: Tailor = { pictures: () => large, pageOf: largePlayersPage };
 
-/** Begins to load what the rooms show: the pages that the first frame needs, also for some more furniture. */
+/** Starts to load the pages that the first frame needs, with those of some furniture. */
 export async function roomPictures(...furniture: string[]) {
   await readLarge();
   for (const code of ['fu_sofa_0', 'look_body_0_px_0', ...furniture]) {
@@ -41,18 +41,18 @@ export async function roomPictures(...furniture: string[]) {
   }
 }
 
-/** Whether a piece can be drawn by now; if not, its page is on its way. */
+/** Whether a piece can be drawn. If not, starts to load its page. */
 export function isFurnitureHere(code: string) {
   const sprite = large.get(code);
   return Boolean(sprite && largePage(sprite));
 }
 
-/** The same for a player; what they wear is painted when it is first shown. */
+/** Whether a player can be drawn. Clothes that they have chosen are painted when first shown. */
 export function isGuestHere(handle: string) {
   return isDressed(wornBy(handle)) || isFurnitureHere(`${readyMade(handle)}_nx_i`);
 }
 
-/** Draws a piece whose footprint has its middle at (x, y); false while there is no picture. */
+/** Draws a piece with the middle of its footprint at (x, y). Returns false until its picture is loaded. */
 export function drawFurniture(surface: Surface, code: string, x: number, y: number, tile: number) {
   return drawLarge(surface, code, x, y, tile / TILE / FURNITURE);
 }
@@ -60,7 +60,7 @@ export function drawFurniture(surface: Surface, code: string, x: number, y: numb
 const probe = document.createElement('canvas');
 Object.assign(probe, { width: 1, height: 1 });
 
-/** Whether a piece covers the point so far from the middle of its footprint. */
+/** Whether a piece covers a point, given relative to the middle of its footprint. */
 export function isOnFurniture(code: string, x: number, y: number, tile: number) {
   const sprite = large.get(code);
   const page = sprite && largePage(sprite);
@@ -74,7 +74,7 @@ export function isOnFurniture(code: string, x: number, y: number, tile: number) 
   return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
-/** Draws a player as the map shows them, standing on (x, y); false while that can't be shown yet. */
+/** Draws a player in their current clothes, standing at (x, y). Returns false until the picture is loaded. */
 export function drawGuest(
   surface: Surface,
   handle: string,

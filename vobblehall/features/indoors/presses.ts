@@ -1,12 +1,10 @@
 import type { View } from './view.ts';
 
-/** On the canvas. */
 export interface Point {
   x: number;
   y: number;
 }
 
-/** Something that moves with the finger. */
 export interface Dragged {
   move(to: Point): void;
   drop(): void;
@@ -14,16 +12,16 @@ export interface Dragged {
 
 interface Presses {
   press(point: Point): void;
-  /** Follows the pointer, until it leaves; tells whether there is something to press. */
+  /** Called when the pointer moves or leaves. Returns whether there is something to press. */
   over(point: Point | undefined, isMouse: boolean): boolean;
-  /** What a push that begins there moves, where that isn't the room. */
+  /** Returns the object that a drag from this point moves. Without one, the drag moves the room. */
   grab?(point: Point): Dragged | undefined;
 }
 
-/** Pixels after which a press is a push. */
+/** Pixels after which a press becomes a drag. */
 const PUSH = 6;
 
-/** Tells presses from pushes, which move the room on the screen. */
+/** Distinguishes presses from drags, which move the room on the screen. */
 export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, over, grab }: Presses) {
   let pressed:
     | { x: number; y: number; from: Point; isPush: boolean; dragged?: Dragged | undefined }
@@ -54,7 +52,8 @@ export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, ove
   canvas.onpointerleave = () => void over(undefined, true);
   canvas.onpointercancel = end;
   canvas.onpointerup = end;
-  // Nothing follows a click: one on a phone would else press a button of the menu that has just opened under it.
+  // Reacts to the click, as it is the last event. On `pointerup`, phones would also click a button of the menu that
+  // opens.
   canvas.onclick = ({ offsetX, offsetY }) => {
     if (!wasPush) press({ x: offsetX, y: offsetY });
   };

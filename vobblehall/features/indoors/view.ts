@@ -1,12 +1,12 @@
 /**
- * Where a room is on the screen. Rooms are drawn in units of their own: a tile is 56 wide and 28 high, and (0, 0) is the
- * corner between the two walls.
+ * Projects rooms onto the screen. In room units, a tile is 56 wide and 28 high, and (0, 0) is the corner between the
+ * walls.
  */
 import type { Tile } from './path.ts';
 
 export const TILE = 56;
 
-/** What is seen of a room with so many tiles a side, in its units. */
+/** The visible bounds of a room, in room units. */
 export interface RoomBox {
   left: number;
   top: number;
@@ -14,7 +14,7 @@ export interface RoomBox {
   height: number;
 }
 
-/** Below the floor is its edge. */
+/** Returns the bounds of a room with `side` tiles each way. The space below the floor is for its edge. */
 export function roomBox(side: number, wall: number): RoomBox {
   return {
     left: (-side * TILE) / 2 - 10,
@@ -24,23 +24,23 @@ export function roomBox(side: number, wall: number): RoomBox {
   };
 }
 
-/** Below that width or height a large room is larger than the screen, which shows so much of it and follows the player. */
+/** Screens smaller than `NARROW` pixels show only `SEEN` units of a large room, and follow the player. */
 const NARROW = { width: 600, height: 400 };
 const SEEN = { width: 387.5, height: 319.5 };
-/** A room that would be hardly smaller is shown whole. */
+/** Shows the whole room if its scale is at least this fraction of the closer one. */
 const HARDLY = 0.7;
 
 export interface View {
   box: RoomBox;
-  /** The most pixels for each unit. */
+  /** The largest scale, in pixels per room unit. */
   largest: number;
   width: number;
   height: number;
   scale: number;
-  /** The corner between the walls on the screen. */
+  /** The corner between the walls, on the screen. */
   x: number;
   y: number;
-  /** How far the player has pushed the room. */
+  /** How far the player has dragged the room, in pixels. */
   pushed: { x: number; y: number };
 }
 
@@ -48,7 +48,7 @@ export function newView(box: RoomBox, largest: number): View {
   return { box, largest, width: 0, height: 0, scale: 0, x: 0, y: 0, pushed: { x: 0, y: 0 } };
 }
 
-/** Fits the room into so many pixels. While somebody writes, the keyboard covers a part of it, which changes no size. */
+/** Fits the room to the screen. Keeps the scale while the player writes, as the keyboard takes a part of the screen. */
 export function fitRoom(view: View, width: number, height: number, isWriting: boolean) {
   const { box, largest } = view;
   const across = width < NARROW.width ? Math.min(SEEN.width, box.width) : box.width;
@@ -60,7 +60,7 @@ export function fitRoom(view: View, width: number, height: number, isWriting: bo
   Object.assign(view, { width, height });
 }
 
-/** Lets the screen follow somebody where the room is larger than it; at once, or more and more. */
+/** Moves the view by a fraction of the way to the player, or to the middle of a room that fits the screen. */
 export function follow(view: View, { x, y }: Tile, share: number) {
   const { box, width, height, scale, pushed } = view;
   const [across, down] = at(x + 0.5, y + 0.5, 30);
@@ -70,12 +70,12 @@ export function follow(view: View, { x, y }: Tile, share: number) {
   view.y = whole(view.y + (toY - view.y) * share, toY);
 }
 
-/** Halves of a pixel are sharp on most screens; the last bit of the way is one step. */
+/** Rounds to half pixels, which are sharp on most screens. The last pixel is a single step. */
 function whole(place: number, end: number) {
   return Math.round(2 * (Math.abs(end - place) < 1 ? end : place)) / 2;
 }
 
-/** In the middle if there is room, else so that the player is, and no further than its edges. */
+/** Centres a room that fits the screen. Otherwise centres the player, but stays within the room's edges. */
 function place(screen: number, start: number, size: number, player: number, pushed: number) {
   const middle = (screen - size) / 2 - start;
   if (size <= screen + 1) return middle + Math.max(-screen / 4, Math.min(screen / 4, pushed));
@@ -83,23 +83,23 @@ function place(screen: number, start: number, size: number, player: number, push
   return middle + Math.max(-most, Math.min(most, screen / 2 - player - middle + pushed));
 }
 
-/** A place on the floor, or above it, in the room's units. */
+/** Converts a position in tiles, and a height above the floor, to room units. */
 export function at(x: number, y: number, height = 0): [x: number, y: number] {
   return [((x - y) * TILE) / 2, ((x + y) * TILE) / 4 - height];
 }
 
-/** The same on the screen. */
+/** Converts a position in tiles to a point of the screen. */
 export function onScreen(view: View, x: number, y: number, height = 0) {
   const [across, down] = at(x, y, height);
   return { x: view.x + across * view.scale, y: view.y + down * view.scale };
 }
 
-/** A point of the screen in the room's units. */
+/** Converts a point of the screen to room units. */
 export function inRoom({ x, y, scale }: View, point: { x: number; y: number }) {
   return { x: (point.x - x) / scale, y: (point.y - y) / scale };
 }
 
-/** The tile under a point of the screen, which may lie outside the room. */
+/** Returns the tile under a point of the screen. It may lie outside the room. */
 export function tileUnder(view: View, point: { x: number; y: number }): Tile {
   const { x, y } = inRoom(view, point);
   const [across, down] = [x / (TILE / 2), y / (TILE / 4)];

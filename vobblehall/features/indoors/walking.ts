@@ -1,22 +1,21 @@
-/** People on their way through a room. */
 import type { Front } from '../../../records/fronts.ts';
 import { type Plan, pathBetween, type Tile } from './path.ts';
 
 export interface Walker {
-  /** Where they are on their way, in tiles. */
+  /** The current position in tiles, which may be between two of them. */
   x: number;
   y: number;
   to: Tile;
   route: Tile[];
   front: Front;
-  /** In tiles: it moves their feet. */
+  /** The distance walked, in tiles. Animates the feet. */
   walked: number;
 }
 
-/** Tiles a second. */
+/** Tiles per second. */
 const PACE = 2.8;
 
-/** Sends somebody to a tile; false when there is no way. */
+/** Sends a player to a tile. Returns false if there is no path. */
 export function walkTo(plan: Plan, walker: Walker, to: Tile) {
   const from = { x: Math.round(walker.x), y: Math.round(walker.y) };
   const route = pathBetween(plan, from, to);
@@ -26,7 +25,6 @@ export function walkTo(plan: Plan, walker: Walker, to: Tile) {
   return true;
 }
 
-/** Moves somebody on for some seconds. */
 export function walk(plan: Plan, walker: Walker, seconds: number) {
   let left = PACE * seconds;
   for (let next = walker.route[0]; next && left > 0; next = walker.route[0]) {
@@ -49,7 +47,7 @@ export function walk(plan: Plan, walker: Walker, seconds: number) {
   if (seat) walker.front = seat;
 }
 
-/** Where somebody looks who sits; nothing for whoever is on their feet. */
+/** The direction that a seated player faces. Undefined for players on their feet. */
 export function seatOf(plan: Plan, { to, route }: Walker) {
   return route.length ? undefined : plan.seatAt(to.x, to.y);
 }

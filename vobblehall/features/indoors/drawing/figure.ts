@@ -6,19 +6,19 @@ import { wornBy } from '../../players/looks/looks.ts';
 import { drawGuest } from '../pictures.ts';
 import { TILE } from '../view.ts';
 
-/** Steps of a stride for each tile, so that no foot slides. */
+/** Steps of the walk cycle for each tile. With another number, feet would slide over the floor. */
 const STEPS_A_TILE = 4.4;
-/** A figure that is drawn by hand is 20 high, and a guest 72. */
+/** Scales the simple figure, which is 20 high, to the 72 of a guest's picture. */
 const FIGURE = 3.6;
 
-/** One of the eight steps of a stride, on the feet, or on a seat. */
+/** One of the eight steps of the walk cycle, `i` for standing, or `sit`. */
 export type Pose = number | 'i' | 'sit';
 
 export function stepAfter(tiles: number) {
   return Math.floor((tiles * STEPS_A_TILE) % 8);
 }
 
-/** Draws a player whose feet, or whose seat, are at (x, y) in the room's units. */
+/** Draws a player with their feet, or their seat, at (x, y) in room units. */
 export function drawFigure(surface: Surface, handle: string, x: number, y: number, front: Front, pose: Pose) {
   if (drawGuest(surface, handle, `${front}_${pose}`, x, y, TILE)) return;
   const worn = wornBy(handle);

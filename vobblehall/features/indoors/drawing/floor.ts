@@ -1,4 +1,4 @@
-/** What floors are made of, and the light on them. All but the edge is drawn in tiles, by `onFloor`. */
+/** Floors, with the light and shadows on them. All but `drawEdge` draw in tiles, inside `onFloor`. */
 import { css } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
@@ -75,7 +75,7 @@ export function drawTiles(surface: Surface, side: number, kind: FloorKind, tiles
   for (let x = 0; x < side; x++) for (let y = 0; y < side; y++) PAINT[kind](surface, x, y, tiles);
 }
 
-/** What comes in through a window of the back wall, which begins at x. */
+/** Draws the light from a window of the back wall, whose left edge is at x. */
 export function drawDaylight(surface: Surface, x: number) {
   const colour =
     CUR.day > 0.3 ? css([255, 236, 186 - 60 * CUR.dusk], 0.34 * CUR.day) : css([150, 176, 255], 0.1);
@@ -90,7 +90,6 @@ export function drawDaylight(surface: Surface, x: number) {
     );
 }
 
-/** Under the walls it is darker. */
 export function drawShadows(surface: Surface, side: number) {
   for (const [endX, endY] of [
     [1.1, 0],
@@ -104,7 +103,6 @@ export function drawShadows(surface: Surface, side: number) {
   }
 }
 
-/** The edge of a floor, so many units down. */
 export function drawEdge(surface: Surface, side: number, colour: string, depth: number) {
   const [left, front, right] = [at(0, side), at(side, side), at(side, 0)];
   const below = ([x, y]: [number, number]): [number, number] => [x, y + depth];

@@ -5,19 +5,18 @@ import type { Point } from '../presses.ts';
 import { at, TILE } from '../view.ts';
 import { tinted } from './tint.ts';
 
-/** A piece of furniture as it is seen. */
 export interface SeenPiece {
-  /** Of its pictures, without the turn. */
+  /** The code of its pictures, without the rotation. */
   code: string;
   front: Front;
-  /** The footprint, from the corner nearest to both walls. */
+  /** The footprint in tiles, from the corner nearest to both walls. */
   i: number;
   j: number;
   w: number;
   d: number;
 }
 
-/** While there is no picture of a piece: its colour, and how high it is. */
+/** The colour and height of the block that is drawn until a piece's picture is loaded. */
 const BLOCKS: Record<string, [colour: string, height: number]> = {
   fu_aquarium: ['#2f7fa8', 24],
   fu_armchair: ['#c9463f', 14],
@@ -45,7 +44,7 @@ const BLOCKS: Record<string, [colour: string, height: number]> = {
   ho_speaker: ['#2a2a32', 36],
 };
 
-/** Draws a piece; a rug or a pool, which have no height, lies on the floor. */
+/** Draws a piece of furniture, or a block until its picture is loaded. Rugs and pools have no block. */
 export function drawPiece(surface: Surface, piece: SeenPiece) {
   const { code, i, j, w, d } = piece;
   if (drawFurniture(surface, pictureOf(piece), ...at(i + w / 2, j + d / 2), TILE)) return;
@@ -53,7 +52,6 @@ export function drawPiece(surface: Surface, piece: SeenPiece) {
   if (colour && height) drawBlock(surface, colour, [i, j, i + w, j + d], height);
 }
 
-/** Whether a piece covers a point of the room. */
 export function isOnPiece(piece: SeenPiece, point: Point) {
   const { i, j, w, d } = piece;
   const [x, y] = at(i + w / 2, j + d / 2);

@@ -1,7 +1,7 @@
 import { lightStep } from '../../../map/pictures/cached-sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** Draws on a canvas of that size again, if that would look different: `key` tells what is on it. */
+/** Redraws a canvas if its content, size or light has changed. `key` identifies the content. */
 export function keep(
   canvas: HTMLCanvasElement,
   key: string,

@@ -1,4 +1,3 @@
-/** The city as it is seen from its rooms, by day and by night. */
 import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { hsh } from '../../../map/plots/hash.ts';
@@ -19,7 +18,10 @@ const SKIES: Record<'day' | 'night' | 'dusk', [top: Rgb, bottom: Rgb]> = {
   ],
 };
 
-/** Towers from far to near: where their feet are, and how high the highest are, in parts of the sky. */
+/**
+ * Rows of towers, from far to near: the position of their feet, and the height of the tallest, as fractions of
+ * `ground`.
+ */
 const ROWS = [
   { feet: 1, share: 0.62 },
   { feet: 1, share: 0.4 },
@@ -32,7 +34,7 @@ function skyAt(end: 0 | 1) {
   return blend(blend(SKIES.day[end], SKIES.night[end], night), SKIES.dusk[end], 0.8 * dusk);
 }
 
-/** Fills a part of a surface with the sky and the towers under it, whose feet are at `ground`. */
+/** Fills an area with the sky, and with towers whose feet are `ground` below its top. */
 export function drawOutside(
   surface: Surface,
   x: number,
@@ -52,7 +54,7 @@ export function drawOutside(
   surface.fillStyle = sky;
   surface.fillRect(x, y, width, height);
   if (CUR.night > 0.5) drawStars(surface, x, y, width, ground);
-  // Between the nearest towers lie streets, not the sky.
+  // Between the nearest towers, streets are visible instead of the sky.
   bar(
     surface,
     css(blend(blend(bottom, top, 0.45), [26, 24, 58], 0.26 + 0.25 * CUR.night), 1),

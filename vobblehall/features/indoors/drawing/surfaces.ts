@@ -1,7 +1,7 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { TILE } from '../view.ts';
 
-/** How long a tile is on a wall. */
+/** The length of a tile along a wall, in room units. */
 export const STEP = TILE / 2;
 
 function within(surface: Surface, [a, b, c, d]: [number, number, number, number], draw: () => void) {
@@ -16,17 +16,16 @@ export function onFloor(surface: Surface, draw: () => void) {
   within(surface, [TILE / 2, TILE / 4, -TILE / 2, TILE / 4], draw);
 }
 
-/** Draws on the back wall: from 0 in the corner to the right, and up from 0 to below 0. */
+/** Draws on the back wall. x grows from the corner to the right, and y is negative above the floor. */
 export function onBackWall(surface: Surface, draw: () => void) {
   within(surface, [1, 0.5, 0, 1], draw);
 }
 
-/** Draws on the left wall: from 0 in the corner to the left, below 0, and up in the same way. */
+/** Draws on the left wall. x is negative to the left of the corner, and y is negative above the floor. */
 export function onLeftWall(surface: Surface, draw: () => void) {
   within(surface, [1, -0.5, 0, 1], draw);
 }
 
-/** Something that shines by itself. */
 export function glowing(surface: Surface, colour: string, blur: number, draw: () => void) {
   surface.save();
   surface.shadowColor = colour;

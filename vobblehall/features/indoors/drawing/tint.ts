@@ -1,6 +1,6 @@
 import { css, type Rgb, rgb } from '../../../map/light/colours.ts';
 
-/** A colour made lighter, or darker for a number below 0. */
+/** Lightens a colour by a fraction, or darkens it if the fraction is negative. */
 export function tinted(colour: string, share: number) {
   const towards = share > 0 ? 255 : 0;
   const [r, g, b] = rgb(colour).map(

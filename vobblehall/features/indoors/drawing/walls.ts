@@ -1,4 +1,4 @@
-/** What walls are made of. They are drawn from their foot at 0 up, by `onBackWall` and `onLeftWall`. */
+/** Walls and windows, drawn inside `onBackWall` or `onLeftWall`. */
 import { CUR } from '../../../map/light/light.ts';
 import { area, bar, line, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from '../view.ts';
@@ -6,14 +6,13 @@ import { drawOutside } from './outside.ts';
 import { STEP } from './surfaces.ts';
 import { tinted } from './tint.ts';
 
-/** The part of a wall between two places on it, and how high it is. */
 export interface WallPart {
   from: number;
   length: number;
   high: number;
 }
 
-/** It is darker towards the ceiling: by `shade`, a share. */
+/** Draws plaster that gets darker towards the ceiling, by the fraction `shade`. */
 export function drawPlaster(
   surface: Surface,
   { from, length, high }: WallPart,
@@ -28,7 +27,6 @@ export function drawPlaster(
   surface.fillRect(from, -high, length, high);
 }
 
-/** Wood up to a rail, with a panel for each tile. */
 export function drawPanels(surface: Surface, { from, length, high }: WallPart, colour: string, trim: string) {
   bar(surface, tinted(colour, -0.2), from, -high, length, high);
   for (let x = from + 4; x < from + length; x += STEP) {
@@ -39,7 +37,6 @@ export function drawPanels(surface: Surface, { from, length, high }: WallPart, c
   bar(surface, tinted(trim, 0.25), from, -high - 2, length, 1);
 }
 
-/** Along the foot and the top of a wall. */
 export function drawMouldings(surface: Surface, { from, length, high }: WallPart, trim: string) {
   bar(surface, trim, from, -6, length, 6);
   bar(surface, trim, from, -high, length, 4);
@@ -71,7 +68,6 @@ export function drawWindow(surface: Surface, { x, width, top, bottom }: Pane, tr
   bar(surface, tinted(trim, 0.32), x - 5, bottom + 2, width + 10, 3.4);
 }
 
-/** How thick the walls are, as seen from above, and the corner between them. */
 export function drawWallTops(surface: Surface, side: number, high: number, colour: string) {
   const depth = 7;
   const [left, corner, right] = [at(0, side, high), at(0, 0, high), at(side, 0, high)];
