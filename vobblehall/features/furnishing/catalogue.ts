@@ -11,7 +11,7 @@ interface Kept {
   cat: Record<string, FurnitureRow>;
 }
 
-/** All furniture, by its code. The device remembers it for a day; after a failure the next room asks again. */
+/** All furniture by code. Cached on the device for a day. After a failure, the next call tries again. */
 export const furnCat = memoize(async (): Promise<FurnitureCatalogue> => {
   const kept = ls<Kept | null>(KEY, null);
   if (kept?.cat && Date.now() - kept.at < DAY) return new Map(Object.entries(kept.cat));

@@ -1,4 +1,4 @@
-/** Looks into a home: its room lies over the whole page until the player leaves. */
+/** The view into a home. It covers the page until the player leaves. */
 import '../../../page/look/indoors.css';
 import '../../../page/look/furnishing/room.css';
 import { type InteriorView, WALLS } from '../../../records/furnishing/home.ts';
@@ -35,7 +35,6 @@ const LEFT = 'This is what you made last time. It is not saved yet.';
 const LEFT_AND_SAVED =
   'This is what you made last time, with what you saved on another device since. Save it to keep both.';
 
-/** Opens the home on a plot. */
 export function openHome(x: number, y: number) {
   if (document.querySelector('.inhome')) return;
   void roomPictures('fu_bed_0', 'fu_desk_1');
@@ -46,7 +45,7 @@ export function openHome(x: number, y: number) {
   head.append(title);
   v3Btn(head, '✕', () => leaveDialog(dialog), 'ghost').ariaLabel = 'Close';
   const [stage, side] = [el('div', 'hstage'), el('aside')];
-  // No button is lit up at the start.
+  // Focuses the room, so that no button is highlighted at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
   dialog.append(head, stage, turns, side);
@@ -75,7 +74,7 @@ export function openHome(x: number, y: number) {
     title.textContent = '🏠 Loading…';
     const tile = tileAt(x, y);
     const isMine = v3Mine(tile);
-    // The room is there at once, and is furnished as soon as its content is known.
+    // Shows the empty room at once, and its furniture when it is loaded.
     const bare = { ...BARE, item: tile?.item ?? '' };
     showScene(newRoom({ x, y }, bare, new Map(), []));
     try {
@@ -107,11 +106,11 @@ export function openHome(x: number, y: number) {
     }
   }
 
-  /** What changes meanwhile: its owner may furnish it on another device, and something may be sold. */
+  /** Follows changes from elsewhere: the owner may use another device, and items may be sold. */
   function watch(room: RoomState, changed: () => void) {
     lookAgain(dialog, room.mine ? ['own_works', 'dealings'] : [], async () => {
       const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y }).catch(() => null);
-      // What is in the hand would be lost. Whoever saves then takes in the rest.
+      // An update would drop the item that the owner holds. Its changes are merged when they save.
       if (view?.home !== room.home || room.hold) return;
       const [before, store] = [thingsIn(room), JSON.stringify(room.store)];
       await keepUp(room, view);

@@ -26,7 +26,6 @@ function row(code: string, w: number, d: number): [string, FurnitureRow] {
 const catalogue = new Map([row('sofa', 1, 3), row('rug', 3, 3), row('lamp', 1, 1)]);
 const sofa = { id: 1, code: 'sofa', gx: 0, gy: 0, r: 0 };
 
-/** A tent with a sofa at its left wall. */
 function tent(): RoomState {
   const view = { mine: true, home: 1, item: 'tent', owner: '@Anna', items: [{ ...sofa }], art: [], objs: [] };
   const look = { wall: '#ffffff', floor: 'wood', sells: true, saved: 0 } satisfies Partial<InteriorView>;
@@ -180,7 +179,7 @@ test('what was saved although its answer got lost is no other device’s', async
   await takeIn(room, there);
   expect(askChoice).not.toHaveBeenCalled();
   expect(room).toMatchObject({ items: [moved(2)], saved: 1 });
-  // Another device has moved the sofa on, and back.
+  // Another device moves the sofa away, and back.
   room.items = [moved(1)];
   for (const [saved, place] of [3, 1].entries()) {
     await takeIn(room, { ...there, items: [moved(place)], saved: 2 + saved });

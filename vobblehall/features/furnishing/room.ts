@@ -1,4 +1,7 @@
-/** An open room, and what its owner does in it. The scene draws what is here, the column beside it offers what to do. */
+/**
+ * The state of an open room, and the owner's actions on it. The scene draws it; the column beside it offers the
+ * actions.
+ */
 import type { FurnitureCatalogue } from '../../../records/furnishing/furniture.ts';
 import { type FurniturePiece, homeN, type InteriorView } from '../../../records/furnishing/home.ts';
 import {
@@ -16,10 +19,10 @@ export type Painting = InteriorView['art'][number];
 export type FloorObject = InteriorView['objs'][number];
 export type Held = { piece: Omit<StandingPiece, 'gx' | 'gy'> } | { object: Omit<FloorObject, 'gx' | 'gy'> };
 
-/** What can be changed in a room. */
+/** The parts of a room that its owner can change. */
 export type Content = Pick<InteriorView, 'items' | 'art' | 'objs' | 'wall' | 'floor'>;
 
-/** What a room holds and where, as devices compare it. */
+/** An item with its position, or a colour, in a form that can be compared between devices. */
 export type Thing = [list: 'items' | 'art' | 'objs' | 'look', name: number | string, ...(number | string)[]];
 
 export interface Cell {
@@ -30,29 +33,28 @@ export interface Cell {
 export interface RoomState extends InteriorView {
   x: number;
   y: number;
-  /** Cells a side. */
+  /** The number of cells on each side. */
   N: number;
   catalogue: FurnitureCatalogue;
-  /** One thing at a time is chosen: a piece, or a work of art. Works on the floor are for guests to choose. */
+  /** The selected piece or work of art; never both. Only guests can select works on the floor. */
   sel?: StandingPiece | undefined;
   selArt?: Painting | FloorObject | undefined;
-  /** What the owner is about to put somewhere. */
+  /** The item that the owner is about to place. */
   hold?: Held | undefined;
-  /** The cell at which it is shown. */
+  /** The cell under the pointer, at which a held item is previewed. */
   hover?: Cell | undefined;
-  /** All furniture of the owner. */
+  /** All furniture of the owner, in this room or not. */
   store: FurniturePiece[];
-  /** The owner's editions, once they were asked for. */
+  /** The owner's editions. Undefined until they are loaded. */
   nfts?: OwnedNft[];
-  /** What the server has of it. */
+  /** The content that the server has. */
   known: Thing[];
-  /** What was sent to be saved last. */
+  /** The content of the last save. */
   sent?: Thing[];
-  /** The last save from here, of which the answer may still be on its way. */
+  /** The last save, which may still be running. */
   saving?: Promise<boolean>;
-  /** The save of another device for which its owner hasn't chosen what stays. */
+  /** The version of another device whose conflicts the owner hasn't resolved. */
   leftOut?: number;
-  /** There is something to save. */
   dirty: boolean;
 }
 
@@ -65,7 +67,7 @@ export function newRoom(
   return { ...view, ...at, N: homeN(view.item), catalogue, store, known: thingsIn(view), dirty: false };
 }
 
-/** The cells that something in the hand would cover: those from the given one on, but never behind a wall. */
+/** Returns the cells that the held item would cover from the given one on, moved inside the walls. */
 export function cellsInHand({ N, catalogue, hold }: RoomState, { x, y }: Cell): Cells | undefined {
   if (!hold) return undefined;
   const cells =
@@ -74,13 +76,12 @@ export function cellsInHand({ N, catalogue, hold }: RoomState, { x, y }: Cell): 
   return { ...cells, gx: inside(x, cells.w), gy: inside(y, cells.d) };
 }
 
-/** Whether what is in the hand may be put there. */
 export function fits(room: RoomState, cells: Cells) {
   const flat = Boolean(room.hold && 'piece' in room.hold && isRug(room.hold.piece.code));
   return hasRoomFor(room, room.catalogue, cells, { flat });
 }
 
-/** Where what is in the hand has room, as near to the middle as can be, and rather before other things than behind them. */
+/** Finds the free place nearest to the middle. Of two equally near, takes the one closer to the camera. */
 export function firstPlace(room: RoomState): Cell | undefined {
   const away = ({ gx, gy, w, d }: Cells) => (2 * gx + w - room.N) ** 2 + (2 * gy + d - room.N) ** 2;
   const places = Array.from({ length: room.N ** 2 }, (_, index) =>
@@ -93,7 +94,7 @@ export function firstPlace(room: RoomState): Cell | undefined {
   return nearest && { x: nearest.gx, y: nearest.gy };
 }
 
-/** Puts down what is in the hand, and tells whether it has found its place. */
+/** Places the held item. Returns false if it doesn't fit. */
 export function putDown(room: RoomState, cell: Cell) {
   const { hold } = room;
   const cells = cellsInHand(room, cell);
@@ -108,13 +109,13 @@ export function putDown(room: RoomState, cell: Cell) {
   return true;
 }
 
-/** Nothing is shown any longer where it would have stood. */
+/** Also removes the preview. */
 export function emptyHand(room: RoomState) {
   room.hold = undefined;
   room.hover = undefined;
 }
 
-/** Turns what is in the hand, or a piece where it stands; false when it has no room for that. */
+/** Rotates the held item, or the selected piece. Returns false if there is no room. */
 export function turn(room: RoomState) {
   const { hold, sel, catalogue } = room;
   if (hold) {
@@ -130,14 +131,12 @@ export function turn(room: RoomState) {
   return true;
 }
 
-/** Puts the chosen piece back into storage. */
 export function storePiece(room: RoomState) {
   room.items = room.items.filter((item) => item !== room.sel);
   room.sel = undefined;
   room.dirty = true;
 }
 
-/** Takes the chosen piece into the hand. */
 export function pickUp(room: RoomState) {
   const { sel } = room;
   if (!sel) return;
@@ -146,7 +145,7 @@ export function pickUp(room: RoomState) {
   room.hover = { x: sel.gx, y: sel.gy };
 }
 
-/** Hangs a painting where the walls are free, and tells whether they were. */
+/** Hangs a painting at the first free place. Returns false if the walls are full. */
 export function hang(room: RoomState, painting: Omit<Painting, 'wall' | 'pos'>) {
   const places = [0, 1].flatMap((wall) => Array.from({ length: room.N - 1 }, (_, pos) => ({ wall, pos })));
   const free = places.find(
@@ -160,7 +159,7 @@ export function hang(room: RoomState, painting: Omit<Painting, 'wall' | 'pos'>) 
   return true;
 }
 
-/** The room as the server keeps it. */
+/** The room in the format of the server. */
 export function layoutOf({
   items,
   art,

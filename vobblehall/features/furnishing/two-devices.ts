@@ -1,4 +1,4 @@
-/** A home is furnished on several devices: what one of them saves comes together with what another one hasn't saved yet. */
+/** Merges what an owner changes in a home on several devices. */
 import type { InteriorView } from '../../../records/furnishing/home.ts';
 import { askWhich, type Change, changedBy, changesBetween, disputed } from '../../map/sync/changes.ts';
 import {
@@ -12,7 +12,7 @@ import {
   thingsIn,
 } from './room.ts';
 
-/** The saved room with what its owner has changed here. That finds another place where something stands by now. */
+/** Applies the unsaved changes to the saved room. Moves items whose place is taken by now. */
 function together(room: RoomState, saved: Content, changes: Change<Thing>[]): Content {
   const isOurs = changedBy(changes);
   const both: RoomState = {
@@ -39,12 +39,12 @@ function together(room: RoomState, saved: Content, changes: Change<Thing>[]): Co
 }
 
 /**
- * Takes in the room as it was saved last. Where its owner has changed the same on both devices, they choose; false when they
- * don't.
+ * Merges the last saved version into the room. If the owner has changed the same items on both devices, asks which to
+ * keep. Returns false if they don't choose.
  */
 export async function takeIn(room: RoomState, view: InteriorView) {
   const saved = thingsIn(view);
-  // The answer to what was saved from here got lost.
+  // This is our own save, whose response got lost.
   if (room.sent && !changesBetween(room.sent, saved).length) room.known = saved;
   if (!changesBetween(room.known, saved).length) {
     room.saved = view.saved;
@@ -70,12 +70,15 @@ export async function takeIn(room: RoomState, view: InteriorView) {
   return true;
 }
 
-/** The same for a home that stands open, as often as it is heard of. Whoever hasn't chosen is asked again when they save. */
+/**
+ * Merges changes from elsewhere while the home is open. After an unanswered question, asks again only when the owner
+ * saves.
+ */
 export async function keepUp(room: RoomState, view: InteriorView) {
-  // What was sent from here is heard of, too.
+  // The change may be our own save.
   await room.saving;
-  // Meanwhile, its owner may have taken up what the other device has put somewhere.
+  // The owner may have picked up an item in the meantime, which the merge would put back.
   if (room.hold) return;
-  // An answer from before the last save would undo it.
+  // A version from before the last save would undo it.
   if (view.saved >= room.saved && view.saved !== room.leftOut) await takeIn(room, view);
 }

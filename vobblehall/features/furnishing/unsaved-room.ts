@@ -1,17 +1,17 @@
-/** What its owner has changed in a home stays on the device until it is saved: phones drop pages in the background. */
+/** Stores the unsaved changes of a home on the device, as phones unload pages in the background. */
 import { myKey } from '../../map/plots/identity.ts';
 import { allKept, shelfFor } from '../../map/sync/unsaved-work.ts';
 import type { Content, RoomState } from './room.ts';
 
-/** Earlier versions didn't keep what was known, nor of which home. */
+/** Earlier versions didn't store `known` and `home`. */
 type Left = Content & Pick<RoomState, 'item' | 'saved'> & Partial<Pick<RoomState, 'known' | 'home'>>;
 
 const shelves = new WeakMap<RoomState, ReturnType<typeof shelfFor<Left>>>();
 
-/** Shows a room as it was left, and tells whether there was something to go on with. */
+/** Restores the unsaved changes of an earlier visit. Returns whether there were any. */
 export function takeUpRoom(room: RoomState) {
   const key = `korl-room ${myKey()} ${room.x},${room.y}`;
-  // Another home may stand there by now.
+  // The plot may have a different home by now.
   const left = allKept<Left>(key).find(
     ({ item, home = room.home }) => item === room.item && home === room.home,
   );
@@ -22,7 +22,10 @@ export function takeUpRoom(room: RoomState) {
   return true;
 }
 
-/** Tells whether the device had room for it. What is in the owner's hand stays where it was. */
+/**
+ * Returns false if the device has no space left. Stores nothing while an item is held, so that it stays at its old
+ * place.
+ */
 export function keepRoom(room: RoomState) {
   const shelf = shelves.get(room);
   if (!room.dirty) shelf?.clear();

@@ -21,7 +21,6 @@ import { besideStorage } from '../markets/storage/parts.ts';
 
 const openHome = whenCalled(() => import('./open-home.ts'), 'openHome');
 
-/** Every home in the city opens its door: from its card, from the storage of furniture, and from the menu. */
 export function install() {
   Object.assign(CERR, {
     not_home: 'Only homes have an inside you can furnish.',
@@ -56,7 +55,7 @@ function isHome({ item }: PlotTile) {
   return Boolean(item && itemOf(item).kind === 'home');
 }
 
-/** The largest first. */
+/** Sorted by size, largest first. */
 function ownHomes() {
   const homes = Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && isHome(tile) && !bqAt(tile));
   return homes.sort((one, other) => homeN(other.item) - homeN(one.item));

@@ -1,4 +1,4 @@
-/** The owner's editions from the NFT Studio: paintings for the walls, and things that stand on the floor. */
+/** The tab with the owner's editions from the NFT Studio: paintings for the walls, and objects for the floor. */
 import type { OwnedNft } from '../../../../records/furnishing/nft-studio.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -61,12 +61,11 @@ function shownAs({ id: nft, art, thumb, name, serial }: OwnedNft) {
   return { nft, art, thumb, name, serial };
 }
 
-/** Of each work an edition that is shown nowhere. */
+/** Returns one edition of each work, out of those that aren't shown anywhere. */
 export function worksToShow(room: RoomState) {
   return oneOfEach(room.nfts?.filter((nft) => isFree(room, nft)) ?? []);
 }
 
-/** It is shown neither here, as the room is now, nor elsewhere. */
 function isFree({ art, objs, x, y }: RoomState, { id, used, garden }: OwnedNft) {
   const isElsewhere = garden !== null || (used && (used.x !== x || used.y !== y));
   return !isElsewhere && ![...art, ...objs].some(({ nft }) => nft === id);

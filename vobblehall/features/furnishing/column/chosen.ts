@@ -1,4 +1,3 @@
-/** What the player has chosen in the room: a piece of furniture, or a painting. */
 import { PROPERTY_PRICES } from '../../../../records/markets/property.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
@@ -50,12 +49,11 @@ function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: 
   }
 }
 
-/** A fifth more than it costs new, in hundreds. */
+/** The price of a new piece plus 20%, rounded to hundreds. */
 function aboveNew(cost = 0) {
   return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
 }
 
-/** As much in $KORL as in coins. */
 function usualBids(coins: number) {
   return { coins, korl: korlFor(coins) ?? PROPERTY_PRICES.korl };
 }

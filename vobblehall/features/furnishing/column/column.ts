@@ -1,4 +1,4 @@
-/** What can be done in an open room, beside it. */
+/** The column beside an open room, in which the owner furnishes it. */
 import '../../../../page/look/furnishing/column.css';
 import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
@@ -21,7 +21,7 @@ const TABS = {
   style: ['Style', showStyle],
 } as const satisfies Record<Tab, unknown>;
 
-/** Fills the column. What it returns builds it anew, for whatever changes the room elsewhere. */
+/** Fills the column. Returns a function that rebuilds it, for changes from elsewhere. */
 export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {
   let open: Tab = 'furn';
   const column: Column = {

@@ -1,4 +1,3 @@
-/** What the owner is about to put somewhere. */
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -27,7 +26,7 @@ export function showHand(side: HTMLElement, { room, changed, open }: Column) {
     'Cancel',
     () => {
       emptyHand(room);
-      // There it waits.
+      // The piece is back in storage.
       if (canTurn) open('furn');
       changed();
     },
@@ -44,13 +43,13 @@ function nameInHand({ hold, catalogue }: RoomState) {
   return 'piece' in hold ? (catalogue.get(hold.piece.code)?.name ?? 'item') : hold.object.name;
 }
 
-/** Takes something into the hand, and shows it where there is room for it. */
+/** Picks up an item, and previews it at a place where it fits. */
 export function take(room: RoomState, hold: RoomState['hold']) {
   Object.assign(room, { hold, sel: undefined, selArt: undefined });
   room.hover = firstPlace(room) ?? { x: 0, y: 0 };
 }
 
-/** Takes a piece that was just bought, unless the owner has taken up something else meanwhile: then it waits in storage. */
+/** Picks up a piece that was just bought. If the owner already holds another item, the new one waits in storage. */
 export function takeNew(room: RoomState, piece: FurniturePiece) {
   room.store.push(piece);
   const { id, code } = piece;

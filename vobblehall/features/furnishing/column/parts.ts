@@ -2,26 +2,22 @@ import type { RoomState, StandingPiece } from '../room.ts';
 
 export type Tab = 'furn' | 'shop' | 'art' | 'style';
 
-/** What the window of a room does for the column. */
 export interface RoomWindow {
-  /** Draws the room anew. */
   draw(): void;
-  /** What the player can do with a piece, such as "🛋️ Sit down". */
+  /** The label of what players can do with a piece, such as "🛋️ Sit down". */
   actionOf(piece: StandingPiece): string | undefined;
-  /** Walks there and does that. */
+  /** Walks to the piece, and does what `actionOf` says. */
   use(piece: StandingPiece): void;
-  /** Turns to the walls with paintings. */
+  /** Turns the camera to the walls with paintings. */
   showWalls(): void;
-  /** Closes the room, unless its owner wants to stay. */
+  /** Closes the room. Returns false if the owner decides to stay. */
   leave(): Promise<boolean>;
 }
 
-/** What a part of the column is built with. */
 export interface Column {
   room: RoomState;
   window: RoomWindow;
-  /** After every change: shows the room and the column as they are now. */
+  /** Redraws the room and the column. Call it after every change. */
   changed(): void;
-  /** Shows another tab. */
   open(tab: Tab): void;
 }

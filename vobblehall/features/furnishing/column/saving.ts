@@ -1,4 +1,3 @@
-/** Keeps the room as its owner has furnished it. */
 import type { FurniturePiece } from '../../../../records/furnishing/home.ts';
 import { once, rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
@@ -30,7 +29,6 @@ export function saveBar(side: HTMLElement, { room, changed }: Column) {
   side.append(foot);
 }
 
-/** Tells whether the room is kept. */
 export function save(room: RoomState) {
   room.saving = send(room);
   return room.saving;
@@ -58,7 +56,7 @@ async function send(room: RoomState): Promise<boolean> {
     sfx('bear');
     return false;
   }
-  // The owner may have gone on meanwhile.
+  // The owner may have made changes in the meantime.
   room.known = sent;
   room.dirty = changesBetween(sent, thingsIn(room)).length > 0;
   keepRoom(room);
@@ -67,20 +65,20 @@ async function send(room: RoomState): Promise<boolean> {
   return true;
 }
 
-/** Another device may have moved the whole house meanwhile. It stands where the things are that were in it. */
+/** Finds the house by the furniture that was in it, as another device may have moved it to another plot. */
 async function follow(room: RoomState) {
   const isFromHere = ({ id }: FurniturePiece) =>
     room.known.some(([list, name]) => list === 'items' && name === id);
   const place = (await rpc('empire_furn_mine')).find(isFromHere)?.used;
   if (!place || (place.x === room.x && place.y === room.y)) return false;
   const view = await rpc('empire_interior_view', { p_x: place.x, p_y: place.y });
-  // Where the home was sold, they may stand in another one by now.
+  // If the home was sold, its furniture may be in a different one.
   if (view?.home !== room.home) return false;
   Object.assign(room, place);
   return true;
 }
 
-/** The room as another device has saved it meanwhile; nothing where something was only sold, or is shown elsewhere. */
+/** Removes lost items. Returns the room if another device has saved it since, else null. */
 async function savedSince(room: RoomState) {
   const view = await rpc('empire_interior_view', { p_x: room.x, p_y: room.y });
   if (view?.home !== room.home) return null;
@@ -88,7 +86,7 @@ async function savedSince(room: RoomState) {
   return view.mine && view.saved !== room.saved ? view : null;
 }
 
-/** Takes out what its owner no longer has, or shows elsewhere. */
+/** Removes items that the owner no longer has, or that are now shown elsewhere. */
 export async function takeOutLost(room: RoomState) {
   const [store, { owned }] = await Promise.all([rpc('empire_furn_mine'), rpc('empire_nft_mine')]);
   const isFree = ({ used }: Pick<FurniturePiece, 'used'>) =>
@@ -109,7 +107,7 @@ export async function takeOutLost(room: RoomState) {
   });
 }
 
-/** Asks whoever leaves a room that isn't saved. Tells whether it may be closed. */
+/** Asks whether to save changes before leaving a room. Returns whether it may be closed. */
 export async function mayLeave(room: RoomState) {
   if (!room.dirty) return true;
   const choice = await askChoice({ title: 'Save your home first?', no: 'Stay' }, [

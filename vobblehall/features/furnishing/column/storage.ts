@@ -1,4 +1,3 @@
-/** The owner's furniture that stands nowhere. */
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
@@ -22,7 +21,7 @@ export function showStorage(side: HTMLElement, { room, changed, open }: Column) 
   side.append(grid);
 }
 
-/** What stands neither here, as the room is now, nor in another home. */
+/** Returns furniture that is neither in this room, including unsaved changes, nor in another home. */
 function inStorage({ store, items, hold, x, y }: RoomState) {
   const here = new Set(items.map(({ id }) => id));
   if (hold && 'piece' in hold) here.add(hold.piece.id);

@@ -1,4 +1,3 @@
-/** Furniture for coins. */
 import { type FurnitureRow, VAULT_GROUP } from '../../../../records/furnishing/furniture.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';

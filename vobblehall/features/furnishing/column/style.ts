@@ -1,4 +1,3 @@
-/** The colour of the walls, and the floor. */
 import { FLOORS, type Floor, WALLS } from '../../../../records/furnishing/home.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el, mean } from '../../../shared/elements.ts';

@@ -2,7 +2,6 @@ import { type FurnitureRow, VAULT_GROUP } from '../../../../records/furnishing/f
 import { el } from '../../../shared/elements.ts';
 import { pieceIcon } from '../../markets/storage/piece.ts';
 
-/** A piece to press, with its picture and its name. */
 export function furnitureTile(
   grid: HTMLElement,
   row: FurnitureRow | undefined,

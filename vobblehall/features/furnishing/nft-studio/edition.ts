@@ -12,7 +12,6 @@ import { USES } from './uses.ts';
 
 const LEAST_BID = 1000;
 
-/** One edition: who owns it, what it costs, and what others bid for it. */
 export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: NftEdition) {
   const { serial, owner, listing, last, bids } = edition;
   const isMine = owner.toLowerCase() === myKey();
@@ -25,7 +24,7 @@ export function showEdition(box: HTMLElement, { name, use }: NftArt, edition: Nf
   if (listing && !isMine) {
     const buy = (button: HTMLButtonElement) =>
       korlPay('nftbuy', { listing: listing.id }, button, USES[use].bought, `Buy ${what}`);
-    // The cheapest comes first.
+    // Highlights only the first button, as the cheapest edition comes first.
     v3Btn(row, 'Buy', buy, box.querySelector('.btn') ? 'ghost' : '');
   }
   if (verified() && !isMine) v3Btn(row, '💎 Bid in $KORL', (button) => bid(what, edition, button), 'ghost');

@@ -31,7 +31,7 @@ export function showGallery(body: HTMLElement) {
   folded(body, 'nft', 'How the Studio works', (part) => part.append(el('p', null, ABOUT)));
 }
 
-/** The panel isn't built again while somebody writes there: `show` tells what was found. */
+/** Updates the results through `show`, as the panel isn't rebuilt while the player types in it. */
 function searchField(show: () => void) {
   const label = el('label', 'cfield');
   const search = el('input');

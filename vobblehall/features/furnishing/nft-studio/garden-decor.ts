@@ -12,7 +12,6 @@ import { vLoad } from '../../worlds/village/state.ts';
 import { oneOfEach } from './one-of-each.ts';
 import { openTab } from './state.ts';
 
-/** Lets players put their editions into an own garden in the Village. */
 export function screen(card: HTMLElement, home: VillageHome) {
   const lot = vLot(home.id);
   if (!lot) return;
@@ -47,7 +46,7 @@ function offerStudio(place: HTMLElement) {
   v3Btn(place, '🖼️ NFT Studio', () => openTab('gallery'), 'ghost');
 }
 
-/** Of each work what stands on a spot, else an edition that is shown nowhere. Others have to leave their place first. */
+/** Returns one edition of each work: the one on this spot, or else preferably one that isn't shown anywhere. */
 export function choicesFor(fitting: readonly OwnedNft[], here?: number) {
   const rank = ({ id, garden, used }: OwnedNft) => {
     if (id === here) return 0;
@@ -57,7 +56,9 @@ export function choicesFor(fitting: readonly OwnedNft[], here?: number) {
   return oneOfEach(fitting.toSorted((one, other) => rank(one) - rank(other)));
 }
 
-/** Puts a piece on a spot of the garden, or nothing, unless another device has put up something else there since. */
+/**
+ * Puts an edition on a garden spot, or clears the spot. Asks first if another device has changed it in the meantime.
+ */
 export function decorate(home: VillageHome, spot: number, chosen?: OwnedNft) {
   const before = onSpot(home, spot);
   const here = { nft: chosen?.id ?? null, name: chosen ? nameOf(chosen) : '' };
@@ -84,7 +85,7 @@ function addSpot(place: HTMLElement, home: VillageHome, spot: number, fitting: r
   for (const piece of choicesFor(fitting, here?.nft))
     choice.append(new Option(nameOf(piece), String(piece.id), false, piece.id === here?.nft));
   choice.onchange = async () => {
-    // The other spots still offer what comes here now.
+    // Until the reload, the other spots would still offer this edition.
     place.inert = true;
     const chosen = fitting.find((each) => each.id === Number(choice.value));
     if (!(await decorate(home, spot, chosen))) choice.value = String(here?.nft ?? '');

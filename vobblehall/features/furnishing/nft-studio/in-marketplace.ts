@@ -8,7 +8,7 @@ import { addMarket } from '../../markets/marketplace/markets.ts';
 import { isDrawing } from './pictures.ts';
 import { openNft, openTab } from './state.ts';
 
-/** Editions that the city and players sell, as the Marketplace shows them: each work once, by its lowest price. */
+/** Lists editions from the city and from players in the Marketplace: each work once, with its lowest price. */
 export function install() {
   let hasMore = false;
   addMarket<NftCard>({
@@ -26,7 +26,7 @@ export function install() {
     },
     hasMore: () => hasMore,
     async find(asked) {
-      // By other things than words, it finds nothing that it hasn't told.
+      // The server can only search by words.
       if ('words' in asked && !asked.words) return [];
       const which = 'ids' in asked ? { p_ids: asked.ids.map(numberOf) } : { p_words: asked.words };
       const cards = await rpc('empire_nft_gallery', { p_sort: 'new', ...which });
@@ -68,7 +68,7 @@ export function install() {
   });
 }
 
-/** Such as 12 for "n12". */
+/** Returns 12 for "n12". */
 function numberOf(id: string) {
   return Number(id.slice(1));
 }

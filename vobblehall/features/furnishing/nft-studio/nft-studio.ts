@@ -6,7 +6,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
 import { ownHomeCard } from '../../worlds/village/state.ts';
 
-/** Where players draw pictures, and sell them in numbered editions. */
+/** Adds the NFT Studio, where players draw pictures and sell them in numbered editions. */
 export function install() {
   CG_IT.nft = {
     icon: '🖼️',

@@ -19,7 +19,6 @@ import { holdings, openNft, openTab, studioAct } from './state.ts';
 
 const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
 
-/** What the player has drawn and not minted yet, and all editions that are theirs. */
 export function nftMine(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in to see your NFTs.');
   holdings.show(body, (answer) => fill(body, answer));
@@ -48,7 +47,7 @@ function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
   else body.append(el('small', null, HINT));
 }
 
-/** Its picture leads to the work, once others can see it too. */
+/** Adds a row for a work. With `art`, its picture opens the work; drafts have no page to open. */
 function rowOf(box: HTMLElement, thumb: string, name: string, line: string, art?: number) {
   const row = el('div', 'nftown');
   const work = el(art === undefined ? 'div' : 'button');

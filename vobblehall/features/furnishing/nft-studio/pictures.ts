@@ -3,7 +3,7 @@ import { PIXELS } from '../../../../records/creations/art.ts';
 import { type NftArt, nftPix } from '../../../../records/furnishing/nft-studio.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Draws a work onto a square canvas, with no gaps between its pixels. */
+/** Draws a work onto a square canvas, without gaps between its pixels. */
 export function nftDraw(canvas: HTMLCanvasElement, { kind, data }: Pick<NftArt, 'kind' | 'data'>) {
   const surface = canvas.getContext('2d');
   if (!surface) return;
@@ -29,7 +29,7 @@ function drawWhole({ width, height }: HTMLCanvasElement, surface: CanvasRenderin
   picture.src = address;
 }
 
-/** Drawings are kept as PNG, and stay sharp at any size. */
+/** Only pixel drawings are stored as PNG. They are scaled without smoothing. */
 export function isDrawing(address: string) {
   return address.endsWith('.png');
 }
@@ -41,7 +41,7 @@ export function nftImg(address: string, classes = 'v5nimg') {
   return picture;
 }
 
-/** What its maker has written about a work, in whatever language. */
+/** Text by a work's creator, which is never translated. */
 export function asWritten(tag: 'b' | 'h3' | 'p', text: string) {
   const words = el(tag, null, text);
   words.translate = false;

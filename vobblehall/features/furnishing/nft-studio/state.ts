@@ -10,7 +10,6 @@ import { paidFor } from '../../wallet/payments/paid-for.ts';
 export type StudioTab = 'gallery' | 'create' | 'mine';
 export type Sort = 'new' | 'hot';
 
-/** What the Studio shows. */
 export const NFTS: { tab: StudioTab; view: number | null; sort: Sort; words: string } = {
   tab: 'gallery',
   view: null,
@@ -24,7 +23,7 @@ const galleries = {
   new: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
   hot: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
 };
-/** What the player looks for: the galleries tell only of the first works. */
+/** Search results. The galleries only contain the first works. */
 const found = answerFor(
   'nft',
   () => rpc('empire_nft_gallery', { p_sort: NFTS.sort, p_words: NFTS.words }),
@@ -36,7 +35,6 @@ export function galleryNow() {
   return NFTS.words ? found : galleries[NFTS.sort];
 }
 
-/** Shows the gallery in another order, or only what is called so. */
 export async function lookFor(wish: Partial<Pick<typeof NFTS, 'sort' | 'words'>>) {
   Object.assign(NFTS, wish);
   found.keep(undefined);
@@ -48,22 +46,22 @@ async function read(p_art: number) {
 }
 const works = new Map<number, ReturnType<typeof answerFor<Awaited<ReturnType<typeof read>>>>>();
 
-/** One work with all its editions; nothing where it was hidden or thrown away. */
+/** One work with all its editions. `art` is null if the work was hidden or deleted. */
 export function workOf(id: number) {
   const known = works.get(id) ?? answerFor('nft', () => read(id), keeping);
   works.set(id, known);
   return known;
 }
 
-/** The player has sold, bought or changed something: all of it is read again. */
+/** Reloads everything after the player has bought, sold or changed something. */
 export function studioChanged() {
-  // The screen is built again for each. Works that aren't open are asked for when they are.
+  // Only drops the other works from the cache, as each reload rebuilds the screen.
   for (const id of works.keys()) if (id !== NFTS.view) works.delete(id);
   const answers = [galleries.new, galleries.hot, galleryNow(), holdings, ...works.values()];
   for (const answer of new Set(answers)) answer.changed();
 }
 
-/** Does something in the Studio. Whatever came of it, all is read again. */
+/** Calls a procedure and reloads the Studio, even after a failure. */
 export async function studioAct<N extends Name>(
   action: N,
   args: Given<N>,
@@ -84,10 +82,9 @@ export function openTab(tab: StudioTab) {
   showFrom(0);
 }
 
-/** Where the player was in the list that has led to a work. */
+/** The scroll position of the list that led to the open work. */
 let before = 0;
 
-/** Shows one work, from wherever the player has seen it. */
 export function openNft(id: number) {
   before = openScreen() === 'nft' ? ($('cpanel')?.scrollTop ?? 0) : 0;
   NFTS.view = id;

@@ -1,6 +1,5 @@
 import type { NftUse } from '../../../../records/furnishing/nft-studio.ts';
 
-/** What a work is for, and what its buyers do next. */
 export const USES: Record<NftUse, { title: string; bought: string }> = {
   art: { title: '🖼️ Artwork (hang it on a wall)', bought: "🖼️ It's yours! Hang it in your home." },
   furniture: { title: '🪑 Furniture (stands in your home)', bought: "🪑 It's yours! Put it in your home." },

@@ -14,7 +14,6 @@ import { asWritten, nftDraw } from './pictures.ts';
 import { studioAct, workOf } from './state.ts';
 import { USES } from './uses.ts';
 
-/** One work: its picture, who owns its editions and for how much, and what has been paid for them. */
 export function nftView(box: HTMLElement, id: number) {
   workOf(id).show(box, ({ art }) => {
     if (art) showWork(box, id, art);
@@ -48,7 +47,7 @@ function isMine(handle: string) {
   return handle.toLowerCase() === myKey();
 }
 
-/** What can be bought comes first, then the player's own. */
+/** Sorts editions for sale first, by price, then the player's own. */
 function inOrder(editions: NftEdition[]) {
   const rank = ({ listing, owner, bids }: NftEdition) => {
     if (listing) return listing.price;
@@ -58,7 +57,7 @@ function inOrder(editions: NftEdition[]) {
   return editions.toSorted((one, other) => rank(one) - rank(other) || one.serial - other.serial);
 }
 
-/** The city sells works of neighbours, one edition after the other. */
+/** Shows the editions that the city still sells of an AI player's work. */
 function showCitys(box: HTMLElement, id: number, { name, city, supply, use }: NftArt) {
   if (!city) return;
   const row = el('div', 'nftrow');

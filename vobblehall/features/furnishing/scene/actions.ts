@@ -1,4 +1,4 @@
-/** What one can do with furniture, and where one is then. */
+/** The actions that furniture offers, and where players are drawn while they use it. */
 import type { Front } from '../../../../records/fronts.ts';
 
 type Pose = 'sit' | 'lie' | 'tv' | 'stand';
@@ -21,14 +21,17 @@ export const ROOMACT: Readonly<Record<string, readonly [text: string, pose: Pose
   fridge: ['🥤 Get a snack', 'stand'],
 };
 
-/** A place within a piece that looks along x. */
+/** A position within a piece that faces +x. */
 export interface Place {
-  /** In cells, from the middle of the piece. */
+  /** Cells from the middle of the piece. */
   x: number;
   y: number;
-  /** Where one looks. */
+  /** The direction that the player faces. */
   front: Front;
-  /** What of them is seen, by the side from which the piece is: all, all that the piece doesn't cover, or what is so high. */
+  /**
+   * The visible part of the player for each side of the piece: all, all that the piece doesn't cover, or all above a
+   * height.
+   */
   seen: readonly [Seen, Seen, Seen, Seen];
 }
 

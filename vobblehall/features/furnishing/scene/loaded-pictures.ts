@@ -2,7 +2,7 @@ import { retryPicture } from '../../../shared/retry-picture.ts';
 
 const pictures = new Map<string, HTMLImageElement>();
 
-/** A picture of an edition once it is here; the first question begins to load it. */
+/** Returns an edition's picture, or undefined until it is loaded. The first call starts loading it. */
 export function pictureAt(address: string) {
   const known = pictures.get(address);
   if (known) return known.complete && known.naturalWidth ? known : undefined;

@@ -2,15 +2,15 @@ import type { Front } from '../../../../records/fronts.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawFigure } from '../../indoors/drawing/figure.ts';
 
-/** How high pillows lie, and from there a head, in the room's units. */
+/** The heights of a pillow and of a head, in room units. */
 const PILLOW = 10;
 const HEAD = 30;
 /** From a figure's feet to its head. */
 const TALL = 62;
-/** Lying along a row of cells, somebody is turned by so much. */
+/** The rotation of a figure that lies along a row of cells. */
 const LYING = 1.107;
 
-/** Draws somebody under the blanket of a bed whose pillow stands on (x, y), by the side from which the bed is seen. */
+/** Draws a player under the blanket of a bed. (x, y) is the pillow, and `turn` the side from which the bed is seen. */
 export function drawInBed(surface: Surface, handle: string, x: number, y: number, turn: number) {
   const aside = turn === 0 || turn === 3 ? 1 : -1;
   const down = turn < 2 ? 1 : -1;
@@ -18,7 +18,7 @@ export function drawInBed(surface: Surface, handle: string, x: number, y: number
     x + 28 * aside * tiles,
     y + 14 * down * tiles - up,
   ];
-  // From behind, the end of the bed hides the pillows.
+  // Seen from behind, the bed hides its pillows.
   if (turn < 2) {
     surface.save();
     surface.translate(...along(0.3, PILLOW));
@@ -34,7 +34,7 @@ export function drawInBed(surface: Surface, handle: string, x: number, y: number
   line(surface, '#2fb0aa', 12, along(0.75, 22), along(1.75, 21));
 }
 
-/** Draws somebody in warm water that is so high over the floor. */
+/** Draws a player in warm water, whose surface is `high` units above the floor. */
 export function drawInWater(
   surface: Surface,
   handle: string,
@@ -57,7 +57,6 @@ export function drawInWater(
   }
 }
 
-/** Draws what isn't hidden under a line. */
 export function drawAbove(surface: Surface, x: number, line: number, draw: () => void) {
   surface.save();
   surface.beginPath();

@@ -5,20 +5,20 @@ import type { Painting, RoomState } from '../room.ts';
 import { pictureAt } from './loaded-pictures.ts';
 import { rR } from './turns.ts';
 
-/** A painting on one of the walls that are seen. */
+/** A painting on one of the two visible walls. */
 export interface Hung {
   art: Painting;
   side: 'back' | 'left';
-  /** Its middle, in cells from the corner. */
+  /** The painting's middle, in cells from the corner. */
   place: number;
 }
 
 const MIDDLE = -91;
-/** With its frame. What is as wide as it is high is seen higher, as walls are from the side. */
+/** With the frame. Walls are seen at an angle, so a square has to be drawn higher than wide. */
 const WIDTH = 0.92 * STEP;
 const HEIGHT = 1.2 * WIDTH;
 const FRAME = 2;
-/** A finger may miss it by so much. */
+/** Room units by which a tap may miss a painting. */
 const NEAR = 4;
 
 export function hungIn({ art, N }: RoomState, k: number): Hung[] {
@@ -30,7 +30,7 @@ export function hungIn({ art, N }: RoomState, k: number): Hung[] {
   });
 }
 
-/** Draws it on its wall. */
+/** Draws a painting inside `onBackWall` or `onLeftWall`. */
 export function drawPainting(surface: Surface, { selArt }: RoomState, { art, side, place }: Hung) {
   const left = (side === 'back' ? place : -place) * STEP - WIDTH / 2;
   const top = MIDDLE - HEIGHT / 2;
@@ -44,7 +44,6 @@ export function drawPainting(surface: Surface, { selArt }: RoomState, { art, sid
   surface.imageSmoothingEnabled = true;
 }
 
-/** The painting at a point of the room. */
 export function paintingAt(room: RoomState, k: number, { x, y }: Point) {
   return hungIn(room, k).findLast(({ side, place }) => {
     const middle = (side === 'back' ? place : -place) * STEP;

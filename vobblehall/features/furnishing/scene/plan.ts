@@ -10,7 +10,7 @@ export function isSeat({ code }: StandingPiece) {
   return SEATS.includes(code);
 }
 
-/** Where one can walk and sit in a room as it is furnished right now. */
+/** Where players can walk and sit in a room, including unsaved changes. */
 export function planOf(room: RoomState): Plan {
   const { N, items, objs } = room;
   return {

@@ -17,7 +17,7 @@ function roomWith(...items: [code: string, gx: number, gy: number, r?: number][]
   );
 }
 
-/** Lets them arrive, and tells the cells that they have come over. */
+/** Moves the player until they have arrived, and returns the cells on their way. */
 function arrive(room: RoomState, me: Resident) {
   const cells = new Set<string>();
   for (let frame = 0; frame < 400; frame++) {

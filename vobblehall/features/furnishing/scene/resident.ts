@@ -1,4 +1,4 @@
-/** The player in the room: walks to a cell, or to a piece of furniture to use it. Nobody else is told. */
+/** The player in an open home, who walks around and uses furniture. Other players don't see them. */
 import { cellsOf } from '../../../../records/furnishing/layout.ts';
 import { AHEAD, type Plan, pathBetween, type Tile } from '../../indoors/path.ts';
 import { seatOf, type Walker, walk, walkTo } from '../../indoors/walking.ts';
@@ -9,9 +9,8 @@ import { frontOf, rR, seenFront } from './turns.ts';
 
 export interface Resident extends Walker {
   h: string;
-  /** The piece that they walk to or use. */
+  /** The piece that the player walks to or uses. */
   on?: StandingPiece | undefined;
-  /** Where in that piece they are. */
   place?: Place | undefined;
 }
 
@@ -22,11 +21,11 @@ export function newResident(h: string, room: RoomState): Resident {
   return { h, x, y, to: { x, y }, route: [], front: 'nx', walked: 0 };
 }
 
-/** Walks to a cell, or to where a piece is used; false when there is no way. */
+/** Walks to a cell, or to a piece to use it. Returns false if there is no path. */
 export function roomWalk(room: RoomState, me: Resident, to: Tile, piece?: StandingPiece) {
   const plan = planOf(room);
   const { x, y, to: entry, place } = me;
-  // Who is in a piece leaves it as they came.
+  // A player who uses a piece leaves it where they entered.
   if (place) Object.assign(me, { x: entry.x, y: entry.y });
   const isOnTheWay = piece ? walkToPiece(room, plan, me, piece) : walkTo(plan, me, to);
   Object.assign(me, { x, y });
@@ -54,12 +53,12 @@ function walkToPiece(room: RoomState, plan: Plan, me: Resident, piece: StandingP
   return Boolean(tile && walkTo(plan, me, tile));
 }
 
-/** Not across a corner. */
+/** Excludes tiles that only touch a corner. */
 function isBeside({ gx, gy, w, d }: ReturnType<typeof cellsOf>, { x, y }: Tile) {
   return (x >= gx && x < gx + w) || (y >= gy && y < gy + d);
 }
 
-/** Moves on for some seconds, and out of the way of what has been put there. */
+/** Moves the player on. They step aside if furniture is placed on their tile, and get up if theirs is removed. */
 export function live(room: RoomState, me: Resident, seconds: number) {
   const plan = planOf(room);
   const { on } = me;
@@ -86,7 +85,7 @@ function tilesOf({ gx, gy, w, d }: ReturnType<typeof cellsOf>): Tile[] {
   return Array.from({ length: w * d }, (_, at) => ({ x: gx + (at % w), y: gy + Math.floor(at / w) }));
 }
 
-/** Where somebody stands whose tile would have its middle there. */
+/** Returns the position at which a player is drawn in the middle of a piece. */
 function middleOf({ catalogue }: RoomState, piece: StandingPiece): Tile {
   const { gx, gy, w, d } = cellsOf(catalogue, piece);
   return { x: gx + w / 2 - 0.5, y: gy + d / 2 - 0.5 };

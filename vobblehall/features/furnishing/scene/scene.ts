@@ -1,4 +1,4 @@
-/** A home on screen: drawn as its state tells, by noon at any hour. */
+/** Draws an open home, always lit as at noon. */
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
@@ -15,19 +15,19 @@ import { drawThings, seenPiece } from './things.ts';
 import { rR } from './turns.ts';
 
 const MOST_SHARP = 2;
-/** Small rooms are shown larger than those of the hotel. */
+/** The largest scale, in pixels per room unit. Small rooms appear larger than those of the hotel. */
 const LARGEST = 2.6;
-/** In milliseconds: a room in which nothing has moved for that long is drawn only now and then. */
+/** After `QUIET` milliseconds without movement, frames are `NOW_AND_THEN` milliseconds apart. */
 const QUIET = 1500;
 const NOW_AND_THEN = 200;
-/** Until then a room waits for the pictures of its furniture. */
+/** Milliseconds to wait for the pictures of the furniture. Then the room is shown without the missing ones. */
 const PATIENCE = 3000;
 
 export interface Scene extends Seen {
   close(): void;
 }
 
-/** Shows a room for as long as it is open; `changed` is called when a press has changed it. */
+/** Draws a room until it is closed. Calls `changed` when a tap has changed it. */
 export function openScene(stage: HTMLElement, room: RoomState, changed: () => void) {
   const [shell, canvas] = [el('canvas'), el('canvas')];
   const surface = canvas.getContext('2d') as Surface;
@@ -77,7 +77,7 @@ export function openScene(stage: HTMLElement, room: RoomState, changed: () => vo
     if (me && isFurnished) showName(me, x, y);
   }
 
-  /** Whether the furniture has come, which then appears all at once. */
+  /** Fades in all furniture together, once its pictures are loaded. Returns whether it is visible. */
   function arrives(now: number) {
     const isPlayerHere = !scene.me || isGuestHere(scene.me.h);
     const areAllHere = room.items.every((piece) => isPieceHere(seenPiece(room, piece, scene.k)));

@@ -10,7 +10,7 @@ import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
 import { rR, seenFront } from './turns.ts';
 
-/** The television's light on whoever watches, one colour after the other. */
+/** The colours of the television's flickering light on the player. */
 const LIGHTS = [
   [120, 180, 255],
   [255, 140, 90],
@@ -18,10 +18,9 @@ const LIGHTS = [
   [255, 230, 120],
 ] as const;
 const FLICKER = 300;
-/** What is over the head of whoever plays or sleeps. */
+/** Symbols above players who use these pieces. */
 const SIGNS: Record<string, string> = { piano: '♪', gamingpc: '★', bed: '💤' };
 
-/** Draws the player as the camera sees them, and what they are at. */
 export function drawResident(surface: Surface, room: RoomState, me: Resident, k: number, now: number) {
   const middle = rR(me.x + 0.5, me.y + 0.5, k, room.N);
   const [x, y] = at(...middle);

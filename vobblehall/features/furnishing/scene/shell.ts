@@ -1,4 +1,3 @@
-/** Floor, walls, windows and paintings of a home, as they stand behind everything else. */
 import { FLOORS, type Floor } from '../../../../records/furnishing/home.ts';
 import { rgb } from '../../../map/light/colours.ts';
 import { bar, type Surface } from '../../../map/shapes/paint.ts';
@@ -24,10 +23,9 @@ const KINDS: Record<Floor, FloorKind> = {
   marble: 'marble',
   carpet: 'wool',
 };
-/** How bright the walls lie. */
 const LIGHT = { back: 1, left: 0.88 };
 
-/** Where windows begin on both walls, in cells from the corner. */
+/** Where the windows begin on both walls, in cells from the corner. */
 function windowsOf(N: number) {
   if (N <= 5) return { back: [1.8], left: [1.8] };
   if (N <= 7) return { back: [1.6, N - 2.6], left: [N / 2 - 0.7] };
@@ -46,7 +44,7 @@ export function drawShell(surface: Surface, room: RoomState, k: number) {
   const tiles = FLOORS[floor] ?? FLOORS.wood;
   drawEdge(surface, N, tiles[0], EDGE);
   onFloor(surface, () => {
-    // Planks turn with the room.
+    // The planks turn with the room.
     if (k % 2) surface.transform(0, 1, 1, 0, 0, 0);
     drawTiles(surface, N, KINDS[floor] ?? KINDS.wood, tiles);
   });
@@ -80,7 +78,6 @@ export function drawShell(surface: Surface, room: RoomState, k: number) {
 function drawWall(surface: Surface, from: number, length: number, colour: string, trim: string) {
   const part = { from, length, high: WALL };
   drawPlaster(surface, part, colour, 0.07);
-  // Paper with broad stripes.
   for (let x = from; x < from + length; x += STEP)
     bar(surface, 'rgba(255,255,255,.07)', x, -WALL, STEP / 2, WALL);
   drawMouldings(surface, part, trim);

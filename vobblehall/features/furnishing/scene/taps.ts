@@ -10,16 +10,13 @@ import { type Resident, roomWalk } from './resident.ts';
 import { rRi } from './turns.ts';
 import { thingAt } from './under-finger.ts';
 
-/** The room as it is seen. */
 export interface Seen {
   /** Quarter turns of the camera. */
   k: number;
   me?: Resident | undefined;
-  /** Something in the room has changed. */
   draw(): void;
 }
 
-/** Lets the player choose what is in the room, walk, and put down what is in the hand. */
 export function watchTaps(
   canvas: HTMLCanvasElement,
   view: View,
@@ -31,7 +28,7 @@ export function watchTaps(
     over(point, isMouse) {
       scene.draw();
       const cell = point && cellUnder(point);
-      // A finger that leaves the room leaves what it holds where it was.
+      // Leaves the preview in place when a finger leaves the room.
       if (room.hold) room.hover = cell ?? room.hover;
       else room.hover = isMouse && point && !isThing(point) ? cell : undefined;
       return Boolean(cell || (point && paintingUnder(point)));
@@ -70,7 +67,7 @@ export function watchTaps(
     changed();
   }
 
-  /** The chosen piece follows the finger, and goes back where it finds no place. */
+  /** Drags the selected piece. Puts it back if it doesn't fit where it is dropped. */
   function drag(piece: StandingPiece, from: Point): Dragged {
     const first = cellUnder(from) ?? { x: piece.gx, y: piece.gy };
     const wasDirty = room.dirty;
@@ -102,7 +99,7 @@ export function watchTaps(
     return thingAt(room, scene.k, inRoom(view, point));
   }
 
-  /** A rug is there to be walked on. */
+  /** Rugs don't count, as players walk on them. */
   function isThing(point: Point) {
     const thing = thingUnder(point);
     return Boolean(thing && !(thing.piece && isRug(thing.piece.code)));
@@ -112,7 +109,7 @@ export function watchTaps(
     return paintingAt(room, scene.k, inRoom(view, point));
   }
 
-  /** It may lie outside the room. */
+  /** The cell may lie outside the room. */
   function cellAt(point: Point): Tile {
     const { x, y } = tileUnder(view, point);
     const [worldX, worldY] = rRi(x + 0.5, y + 0.5, scene.k, room.N);

@@ -1,4 +1,3 @@
-/** What stands on the floor of a home, from back to front. */
 import type { Cells } from '../../../../records/furnishing/layout.ts';
 import { cellsOf, isRug } from '../../../../records/furnishing/layout.ts';
 import { area, type Surface, spot } from '../../../map/shapes/paint.ts';
@@ -22,7 +21,7 @@ const SEEN_THROUGH = 0.6;
 
 type Placed = Pick<StandingPiece, 'code' | 'gx' | 'gy' | 'r'>;
 
-/** A piece as the camera sees it. */
+/** Converts a piece to the camera's view. */
 export function seenPiece({ N, catalogue }: RoomState, piece: Placed, k: number): SeenPiece {
   const cells = seenCells(cellsOf(catalogue, piece), k, N);
   return { code: `fu_${piece.code}`, front: frontOf(piece.r + k), ...cells };
@@ -87,7 +86,7 @@ export function drawThings(
   }
 }
 
-/** Whether a piece stands right between the camera and the player's chest. */
+/** Whether a piece covers the player's chest. */
 function hidesResident(seen: SeenPiece, [x, y]: readonly [x: number, y: number]) {
   const isInFront = seen.i + seen.w > x && seen.j + seen.d > y && !(seen.i < x && seen.j < y);
   const [chestX, chestY] = at(x, y, CHEST);

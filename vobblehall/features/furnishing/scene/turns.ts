@@ -1,15 +1,17 @@
-/** How the camera sees a room after `k` quarter turns. All is drawn as it is seen: with the walls behind it. */
+/**
+ * Converts between a room and the camera's view of it after `k` quarter turns, in which the walls are always behind.
+ */
 import { FRONTS, type Front } from '../../../../records/fronts.ts';
 import type { Cells } from '../../../../records/furnishing/layout.ts';
 
-/** A point of a room with N cells a side, as the camera sees it. */
+/** Converts a point of a room with N cells on each side to the camera's view. */
 export function rR(x: number, y: number, k: number, N: number): [x: number, y: number] {
   let point: [number, number] = [x, y];
   for (let turn = 0; turn < k; turn++) point = [N - point[1], point[0]];
   return point;
 }
 
-/** And back. */
+/** The inverse of `rR`. */
 export function rRi(x: number, y: number, k: number, N: number) {
   return rR(x, y, (4 - k) % 4, N);
 }
@@ -25,7 +27,7 @@ export function seenFront(front: Front, k: number): Front {
   return FRONTS[(FRONTS.indexOf(front) + 4 - (k % 4)) % 4] ?? front;
 }
 
-/** Where a piece looks that has been turned so often. */
+/** The direction that a piece faces after `r` quarter turns. */
 export function frontOf(r: number) {
   return seenFront('px', r);
 }

@@ -7,7 +7,7 @@ import type { FloorObject, RoomState, StandingPiece } from '../room.ts';
 import { OBJECT, seenPiece, spanOf } from './things.ts';
 import { seenCells } from './turns.ts';
 
-/** What covers a point of the room: the nearest piece or object, or else a rug. */
+/** Returns the foremost piece or object at a point, or else a rug. */
 export function thingAt(
   room: RoomState,
   k: number,

@@ -31,7 +31,7 @@ export function nftCreate(body: HTMLElement) {
   showDetails(body);
 }
 
-/** The picture as it is by now; a press on it goes on with it. */
+/** Shows the picture so far. A tap on it continues the drawing, or chooses another image. */
 function showPicture(body: HTMLElement) {
   const draft = nftDraft();
   const isImage = draft.mode === 'image';

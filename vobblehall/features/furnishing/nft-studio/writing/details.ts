@@ -14,10 +14,9 @@ import { NFTS, openTab, studioChanged } from '../state.ts';
 import { USES } from '../uses.ts';
 import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
 
-/** The side of the picture that rooms, gardens and lists show. */
+/** The side of the small picture for rooms, gardens and lists, in pixels. */
 const SMALL = 64;
 
-/** What a work is called and is for, and how many there will be. */
 export function showDetails(body: HTMLElement) {
   const draft = nftDraft();
   const box = v3Box(body, 'Details');
@@ -75,19 +74,19 @@ async function save(button: HTMLButtonElement) {
     p_use: use,
   };
   const said = () => {
-    // At once: whoever leaves now would find it unsaved, and save it again.
+    // Cleared at once, as players who leave now would otherwise find the draft, and save it again.
     endDraft();
     return '💾 Saved. Mint it in My NFTs.';
   };
   if (!(await zezoAct('empire_nft_create2', work, said, button))) return;
   studioChanged();
-  // Whoever has gone elsewhere meanwhile stays there, and finds it later.
+  // Players who have opened another screen in the meantime stay there.
   if (NFTS.tab !== 'create' || NFTS.view !== null) return;
   if (openScreen() === 'nft') openTab('mine');
   else NFTS.tab = 'mine';
 }
 
-/** What stands in a room or a garden has no background, and stands on the ground. */
+/** Pictures for rooms and gardens have no background, and are moved down to stand on the ground. */
 function smallDrawing() {
   const { px, pal, use } = nftDraft();
   if (use === 'art') return pictureOf(px, SMALL, pal);

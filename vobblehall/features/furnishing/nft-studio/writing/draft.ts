@@ -21,17 +21,16 @@ const PAL0 = [
   '#c9ced6',
   '#0f3320',
 ];
-/** The digit of the background. */
+/** The digit of the background colour. */
 export const GROUND = '0';
 const BLANK = GROUND.repeat(PIXELS * PIXELS);
 
-/** A work that isn't saved yet. Its drawing and its picture both stay while the player chooses between them. */
+/** An unsaved work. Keeps both the drawing and the image, so that the player can switch between them. */
 interface Draft {
   mode: NftArt['kind'];
   pal: string[];
   px: string;
   img: string | null;
-  /** The same, small. */
   thumb: string | null;
   name: string;
   about: string;
@@ -50,7 +49,7 @@ let shelf: ReturnType<typeof shelfFor> | undefined;
 
 const keyOf = (player: string) => `korl-nft-draft ${player}`;
 
-/** What the player is making; what was drawn before is still on the device. */
+/** Returns the player's draft. Restores an earlier one from the device. */
 export function nftDraft(player = myKey()) {
   if (draft && owner === player) return draft;
   owner = player;
@@ -60,7 +59,7 @@ export function nftDraft(player = myKey()) {
   return draft;
 }
 
-/** Changes it, and keeps it on the device. A picture is a file there already. */
+/** Changes the draft, and stores it on the device. Leaves out the image, which the player has as a file. */
 export function changeDraft(change: Partial<Draft>, player = myKey()) {
   const { img: _, thumb: __, ...kept } = Object.assign(nftDraft(player), change);
   shelf?.keep(kept);
@@ -75,7 +74,7 @@ export function isBlank({ px }: Draft) {
   return px === BLANK;
 }
 
-/** The drawing as others get it. */
+/** The drawing in the format of the server. */
 export function drawingOf({ pal, px }: Pick<Draft, 'pal' | 'px'>) {
   return `${pal.join(',')};${px}`;
 }

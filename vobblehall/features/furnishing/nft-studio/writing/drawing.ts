@@ -7,10 +7,10 @@ import { easel } from '../../../creations/makers/pixels/easel.ts';
 import { nftDraw } from '../pictures.ts';
 import { changeDraft, drawingOf, GROUND, nftDraft } from './draft.ts';
 
-/** How large others see it: on a wall, and in a list. */
+/** The sides of the previews in pixels, as on a wall and in a list. */
 const [LARGE, SMALL] = [128, 48];
 
-/** Lets the player draw, with colours of their own. Whatever way they leave, the drawing stays. */
+/** Opens the pixel editor. Keeps the drawing, however the editor is closed. */
 export function drawNft(closed: () => void) {
   const maker = crModal('🎨 Draw pixel art');
   const { pal, px } = nftDraft();
@@ -69,7 +69,7 @@ export function drawNft(closed: () => void) {
     crSaveBtn(maker.side, '✅ Done', () => maker.close(), 'Next you name it, and choose what it is for.'),
     picture,
   );
-  // A sign-in may end while the window is open: the drawing stays that player's.
+  // If the player signs out while the editor is open, the drawing still belongs to them.
   const player = myKey();
   const keep = () => changeDraft({ px: picture.read(), pal }, player);
   maker.wrap.addEventListener('pointerup', keep);

@@ -4,10 +4,9 @@ import { choosePicture } from '../../../creations/kit/chosen-file.ts';
 import { crPack } from '../../../creations/kit/packing.ts';
 import { changeDraft } from './draft.ts';
 
-/** The longer side of the small picture, which walls and lists show. */
+/** The longer side of the small picture for walls and lists, in pixels. */
 const SMALL = 192;
 
-/** Lets the player choose a picture of their own. */
 export function chooseImage(chosen: () => void) {
   const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 8, longest: studioRules.side };
   choosePicture(wanted, ({ canvas }) => {
