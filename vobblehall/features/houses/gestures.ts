@@ -1,27 +1,27 @@
-/** How much the wheel zooms for each pixel that it scrolls, and at most at once. */
+/** The zoom for each pixel that the wheel scrolls, and its maximum per event. */
 const WHEEL = 0.0016;
 const MOST = 0.2;
-/** Never 0, whatever two fingers do. */
+/** The minimum distance between two fingers, which the zoom is divided by. */
 const NEAREST = 20;
 
 type Place = readonly [x: number, y: number];
 
 interface Gestures {
-  /** Whoever also listens there doesn't hear of fingers while they look around. */
+  /** Other listeners on this element receive no moves while the player looks around. */
   element: HTMLElement;
-  /** A single finger or the left button looks around, too. */
+  /** Whether one finger or the left button looks around, too. */
   byOneFinger: boolean;
-  /** They look around with more than that. */
+  /** Called when a second finger or another button starts to look around. */
   began?: (() => void) | undefined;
   look(dx: number, dy: number): void;
-  /** Closer by a factor above 1, around a point of the page. */
+  /** Zooms in by a factor above 1, around a point of the page. */
   zoomAt(factor: number, clientX: number, clientY: number): void;
 }
 
-/** Looks around with two fingers, with the wheel, and with the mouse's other buttons. Returns how to stop. */
+/** Looks around with two fingers, the wheel, and the other mouse buttons. Returns a function that stops it. */
 export function followGestures({ element, byOneFinger, began, look, zoomAt }: Gestures) {
   const fingers = new Map<number, Place>();
-  /** The middle of the fingers that look around, and how far apart they are. */
+  /** The middle of the fingers and the distance between them, while they look around. */
   let last: { middle: Place; spread: number } | undefined;
   const stopping = new AbortController();
   const on = <Kind extends keyof HTMLElementEventMap>(
@@ -55,7 +55,7 @@ export function followGestures({ element, byOneFinger, began, look, zoomAt }: Ge
   for (const end of ['pointerup', 'pointercancel'] as const)
     on(end, ({ pointerId }) => {
       fingers.delete(pointerId);
-      // The finger that stays goes on looking around, and draws nothing.
+      // The remaining finger still looks around, and doesn't draw.
       last = last && fingers.size ? measure() : undefined;
     });
   on('wheel', (event) => {

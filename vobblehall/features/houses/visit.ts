@@ -6,10 +6,9 @@ import { choiceOf, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import type { HouseView } from './view-3d/viewer.ts';
 
-/** A house to look at, and the neighbour's after it. */
+/** A house to look at. `next` returns the neighbour's. */
 export interface Visited {
   title: string;
-  /** Where it stands. */
   place: string;
   design: HouseDesign;
   next?: (() => Visited) | undefined;
@@ -17,19 +16,18 @@ export interface Visited {
 
 const viewer = part(() => import('./view-3d/viewer.ts'));
 const forOthers = part(() => import('./build-in-3d/korl-3d.ts'));
-/** What the button for the walls steps through, and what it says. */
+/** The labels of the button for the walls, and the order of its steps. */
 const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const;
 const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
 
-/** Shows a house in 3D, over the whole page. */
 export function visitHouse(first: Visited) {
-  // It comes while the window opens.
+  // Loads the 3D view while the window opens.
   viewer.bring().catch(() => {});
   if (document.querySelector('.hvisit')) return;
   const dialog = el('dialog', 'hvisit');
   const title = el('b');
   const stage = el('div', 'hvstage');
-  // No button is lit up at the start.
+  // Focuses the house, so that no button is highlighted at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
   const controls = el('footer');
@@ -128,15 +126,15 @@ export function visitHouse(first: Visited) {
   }
 }
 
-/** A house as one comes to it. */
+/** The first view of a house: from outside, with its roof. */
 function viewOf({ l2, l3, l4, ...ground }: HouseDesign): HouseView {
-  // As on the map, a storey that is missing leaves no gap.
+  // As on the map, missing storeys leave no gap.
   const upper = [l2, l3, l4].filter((level) => level !== undefined);
   const levels = Object.fromEntries(upper.map((level, index) => [UPPER[index], level]));
   return { design: { ...ground, ...levels }, storey: upper.length, walls: 'up', hasRoof: true };
 }
 
-/** Who takes the roof off wants to look into the rooms. */
+/** Without the roof, walls in front are lowered, too, as players want to look into the rooms. */
 function withRoof(hasRoof: boolean, { walls }: HouseView): Partial<HouseView> {
   return { hasRoof, walls: hasRoof ? 'up' : walls === 'up' ? 'cut' : walls };
 }

@@ -3,7 +3,7 @@ import { otherView } from '../builder/view.ts';
 
 const solidView = part(() => import('./solid-view.ts'));
 
-/** Players draw their houses in 3D wherever the device shows them fluently, and may choose it elsewhere. */
+/** Adds a 3D view to the house builder, if the browser supports WebGL 2. */
 export function install() {
   if ('WebGL2RenderingContext' in globalThis) otherView.fill('3D', solidView.bring);
 }

@@ -11,7 +11,7 @@ import { pieceNamed } from '../view-3d/shapes.ts';
 import type { Storey } from '../view-3d/storeys.ts';
 import { type Light, surface } from '../view-3d/surface.ts';
 
-/** The piece that a press would put where the mouse is. */
+/** A translucent preview of the piece that a press would place. */
 export class Ghost {
   private readonly paint: ShaderMaterial;
   private name = '';

@@ -10,34 +10,32 @@ import { Ghost } from './ghost.ts';
 import { Marks } from './marks.ts';
 
 interface Options {
-  /** What takes the pointer, else the host does. */
+  /** The element that receives the pointer events; by default the host. */
   events?: HTMLElement;
-  /** Two fingers or the right button begin to turn the house. */
+  /** Called when two fingers or the right mouse button start to turn the house. */
   onGesture?: () => void;
-  /** One finger turns it, too. */
+  /** Whether one finger also turns the house. */
   dragTurn?: boolean;
 }
 
 interface Shown {
-  /** The house is being built, up to a storey. */
+  /** Set while the house is being built, up to storey `lvl`. */
   edit?: boolean;
   lvl?: number;
   walls?: WallMode;
   roof?: boolean;
   roofPrev?: boolean;
-  /** Where the pictures of players' works lie, by the work's number. */
+  /** The URLs of players' works, by id. */
   art?: ReadonlyMap<number, string>;
 }
 
-/** What is marked on the edited storey. */
 interface Overlay {
   tool?: Tool;
   hover?: { x: number; y: number; cx: number; cy: number; seg: Segment | null };
-  /** Corners of a room that is being drawn, and the ends of a wall. */
+  /** The corners of a room that is being drawn, and the ends of a wall. */
   room?: readonly [Corner, Corner];
   drag?: Corner;
   dragTo?: Corner;
-  /** A piece that would stand there. */
   ghost?: { code: string; rot: number };
   sel?: Cell;
 }
@@ -45,7 +43,7 @@ interface Overlay {
 const HIGHEST = 3;
 const NOBODYS = newEditor({ stored: () => ({}) } as Editor['mode']);
 
-/** Shows a house to players of another page; nothing on a device that can't. */
+/** Shows a house in 3D for other scripts of the page. Returns null if the device doesn't support it. */
 function create(host: HTMLElement, { events = host, onGesture, dragTurn = false }: Options = {}) {
   const start = { design: {}, storey: HIGHEST, walls: 'cut', hasRoof: false } as const;
   const house = showHouse(host, start, {
@@ -92,7 +90,7 @@ function create(host: HTMLElement, { events = host, onGesture, dragTurn = false 
   };
 }
 
-/** The same as the builder's hand would be at. */
+/** Converts an overlay to the state of the house builder, which draws the same marks. */
 function toolOf({ tool = 'select', hover, room, drag, dragTo, ghost, sel }: Overlay): Partial<Editor> {
   const at = (corner: Corner): Hover => ({
     ...{ place: corner, cell: corner, corner, segment: null, item: null },
@@ -115,7 +113,7 @@ function toolOf({ tool = 'select', hover, room, drag, dragTo, ghost, sel }: Over
 
 export const korl3d = { create, LVH, WH };
 
-/** It is there for all scripts of the page once a house has been seen in 3D. */
+/** Exposes the 3D view to all scripts of the page, once it is loaded. */
 export function install() {
   globalThis.KORL3D = korl3d;
 }

@@ -6,9 +6,9 @@ import { type Box, boxOf, type Marked, markedBy } from '../builder/marked.ts';
 import { LVH, WH } from '../view-3d/heights.ts';
 
 const THICK = 0.09;
-/** Above the floor, so that neither hides the other. */
+/** The height of marks above the floor, which avoids z-fighting. */
 const ABOVE = 0.05;
-/** Shows in the house what the finger or the mouse is about to change, and what is selected. */
+/** Highlights what a press would change, and the selected piece. */
 export class Marks {
   readonly group = new Group();
   private readonly box = new BoxGeometry();
@@ -45,7 +45,6 @@ export class Marks {
     else this.outline(box, paint, what === 'wall' ? WH + 0.03 : undefined);
   }
 
-  /** Bars along the sides of a rectangle, or along a line where it has no area. */
   private outline([one, other]: Box, paint: MeshBasicMaterial, height = 0.07) {
     const [left, right] = [Math.min(one[0], other[0]), Math.max(one[0], other[0])];
     const [top, bottom] = [Math.min(one[1], other[1]), Math.max(one[1], other[1])];

@@ -11,11 +11,11 @@ import { Marks } from './marks.ts';
 
 export { install } from './korl-3d.ts';
 
-/** From so many cells away, all four corners are seen. */
+/** The distance from which all four corners of the lot are visible, in cells. */
 const WHOLE_LOT = 22;
 let isExplained = false;
 
-/** The builder's house in 3D, at noon; nothing on a device that can't show it. */
+/** Opens the builder's 3D view, lit as at noon. Returns null if the device doesn't support it. */
 export function open({ host, canvas, controls }: ViewPlace): BuilderView | null {
   const empty: HouseView = { design: {}, storey: 0, walls: 'cut', hasRoof: false };
   const house = showHouse(host, empty, {
@@ -76,7 +76,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   };
 }
 
-/** Some browsers work out every pixel by themselves: they show a house, but no finger could draw it. */
+/** Whether the browser draws 3D on a graphics card. Software rendering is too slow for building. */
 export function isFluent() {
   const graphics = document.createElement('canvas').getContext('webgl2');
   const names = graphics?.getExtension('WEBGL_debug_renderer_info');

@@ -4,26 +4,26 @@ import { allKept, shelfFor } from '../../../map/sync/unsaved-work.ts';
 import type { Editor } from './editor.ts';
 import { isSameHouse } from './same-house.ts';
 
-/** Phones drop pages in the background: what isn't saved yet stays on the device. */
+/** Stores unsaved houses on the device, as phones unload pages in the background. */
 const keyOf = (place: string) => `korl-house ${myKey()} ${place}`;
 
 interface Draft {
   design: HouseDesign;
-  /** The stored house that it was drawn from. */
+  /** The stored house that the draft is based on. */
   base: HouseDesign;
 }
 
-/** All that the player has left unsaved for a place, the latest first. */
+/** Returns all drafts for a place, the latest first. */
 export const draftsAt = (place: string) => allKept<Draft>(keyOf(place));
 
-/** Where each drawing is kept, and for which place. */
+/** Where the draft of each editor is stored, and for which place. */
 const shelves = new WeakMap<Editor, { place: string; shelf: ReturnType<typeof shelfFor<Draft>> }>();
 
 export function isUnsaved({ d, base, mode }: Editor) {
   return !isSameHouse(d, base) && !isSameHouse(d, mode.stored());
 }
 
-/** Tells whether the device had room for it. */
+/** Returns false if the device has no space left. */
 export function keepDraft(editor: Editor) {
   const { d: design, base, mode } = editor;
   const { place } = mode;
@@ -38,7 +38,7 @@ export function keepDraft(editor: Editor) {
   return true;
 }
 
-/** Goes on with what was drawn last time, a step after what is stored. Tells the player of it. */
+/** Restores the last draft, as a step that can be undone. Returns a message for the player. */
 export function takeUpDraft(editor: Editor) {
   const { place } = editor.mode;
   const key = keyOf(place);
@@ -50,7 +50,7 @@ export function takeUpDraft(editor: Editor) {
   editor.d = design;
   const { base = {} } = draft;
   if (isSameHouse(base, editor.base)) return 'This is what you drew last time. It is not saved yet.';
-  // Whoever saves this is asked which one stays.
+  // Makes the next save ask which of the two houses to keep.
   editor.base = base;
   return 'This is what you drew last time. Another house was saved since: "Undo" shows it.';
 }

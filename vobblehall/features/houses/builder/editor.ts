@@ -3,69 +3,65 @@ import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
 import type { BuilderMode, WorkToPut } from './mode.ts';
 import { isEmpty, isSameHouse } from './same-house.ts';
 
-/** What a finger does on the drawing; with "none" it only looks. */
+/** What a press on the drawing does. With `none`, players only look around. */
 export type Tool =
   'select' | 'room' | 'wall' | 'open' | 'paint' | 'floor' | 'stairs' | 'item' | 'erasew' | 'erase' | 'none';
 
-/** What the tool bar shows: pieces of the garden and furniture share a tool, and the roof has none. */
+/** The tabs of the tool bar. Garden pieces and furniture share a tool, and the roof has none. */
 export type Tab = Exclude<Tool, 'item' | 'none'> | 'roof' | 'garden' | 'furn';
 
-/** Where the pointer is on the edited storey. */
 export interface Hover {
-  /** Exactly, in cells from the lot's farthest corner. */
+  /** The exact position, in cells from the lot's back corner. */
   place: Corner;
-  /** The cell below it, which may lie beside the lot. */
+  /** The cell under the pointer. It may lie outside the lot. */
   cell: Cell;
-  /** The nearest corner on the lot. */
   corner: Corner;
-  /** The wall that is seen there or nearest to it; null where none is near. */
+  /** The wall under the pointer, or the nearest one. Null if none is near. */
   segment: Segment | null;
-  /** The cell of the piece that is seen there: most pieces are higher than their cell. */
+  /** The cell of the piece under the pointer. Most pieces also cover cells behind them. */
   item: Cell | null;
 }
 
-/** A finger or a button that is down. */
 export interface Drag {
   from: Hover;
-  /** The design as it was. While the finger moves, `d` shows what comes of it. */
+  /** The design before the press. Until it ends, `d` is a preview. */
   before: HouseDesign;
-  /** Why nothing comes of it, in words. */
+  /** Why the change is refused, as a text for the player. */
   refusal: string;
 }
 
-/** Everything about a house while it is being drawn. */
 export interface Editor {
   mode: BuilderMode;
-  /** The design as it is now. A change puts another one here and never touches this one. */
+  /** The current design. Changes replace it and never modify it. */
   d: HouseDesign;
-  /** What it was before each change, the latest last. */
+  /** Earlier designs for undo, the latest last. */
   past: HouseDesign[];
-  /** The stored design that the drawing began with, or was saved as: another page may store one meanwhile. */
+  /** The stored design that this one is based on. Another page may have stored a newer one. */
   base: HouseDesign;
   tab: Tab;
   tool: Tool;
-  /** The edited storey, from 0 at the ground to 3. */
+  /** The edited storey, from 0 on the ground to 3. */
   lvl: number;
-  /** What is put next: a door or window, a floor, the floor of rooms, a piece, and the model of a parked car. */
+  /** The selected pieces: a door or window, a floor, the floor of new rooms, an item, and the model of a parked car. */
   opening: string;
   floor: string;
   rpick: string;
   ipick: string;
   carm: string;
-  /** The player's own work that hangs or stands there next. */
+  /** The id of the player's work to place next. */
   work: number;
-  /** The next paint; none for the colour of the whole house. */
+  /** The selected paint. Undefined for the colour of the whole house. */
   paintc: string | undefined;
-  /** The wall behind the next piece, as in a design. */
+  /** The rotation of the next piece, as the side of the wall behind it. */
   rot: number;
   /** The cell of the selected piece, and whether the next tap moves it. */
   sel: Cell | null;
   moving: boolean;
   hover: Hover | null;
   drag: Drag | null;
-  /** The edited storey's walls: those in front are low, all are high, or all only show where they stand. */
+  /** How the edited storey's walls are drawn: low in front, all high, or all low. */
   walls: 'cut' | 'up' | 'down';
-  /** The whole house is shown, with its roof. */
+  /** Whether the whole house is shown, with its roof. */
   roofPrev: boolean;
 }
 
@@ -89,10 +85,10 @@ function withWork({ id: work, isThing }: WorkToPut): Partial<Editor> {
     : { tab: 'open', tool: 'open', opening: 'artw', work };
 }
 
-/** So many changes can be undone. */
+/** The number of changes that can be undone. */
 const STEPS = 60;
 
-/** Makes a change that can be undone; in words why not, where it can't be made. */
+/** Applies a change that can be undone. Returns why it is refused, or an empty string. */
 export function change(editor: Editor, edit: Edit) {
   if (typeof edit === 'string') return edit;
   if (edit === editor.d) return '';
@@ -101,23 +97,23 @@ export function change(editor: Editor, edit: Edit) {
   return '';
 }
 
-/** Takes the last change back; false where there is none. */
+/** Returns false if there is nothing to undo. */
 export function undo(editor: Editor) {
   const before = editor.past.at(-1);
   if (!before) return false;
   editor.past = editor.past.slice(0, -1);
   editor.d = before;
-  // Another device may have stored it since the drawing began: whoever is back there goes on from that.
+  // Another device may have stored this design in the meantime. Then the next changes are based on it.
   if (isSameHouse(before, editor.mode.stored())) editor.base = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
-  // Whoever has taken all of it back begins anew.
+  // After everything is undone, starts again with the first tool.
   if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room', lvl: 0 });
   return true;
 }
 
 const FIRST_ROOF = { s: 'gable', c: '#a5402d' } as const;
 
-/** Shows the whole house with its roof, or its rooms again. Houses without a roof get one. */
+/** Shows the whole house with its roof, or its rooms again. Adds a roof if there is none. */
 export function showRoof(editor: Editor, isShown: boolean) {
   editor.roofPrev = isShown;
   const { d } = editor;

@@ -18,7 +18,7 @@ const piece =
   (design) =>
     putItem(design, 0, [x, y], { code, turn });
 
-/** A small house with a garden, to begin with and to change. Whoever has just come may build all of it. */
+/** A small house with a garden, as a starting point. New players may build all of its pieces. */
 const STEPS = [
   room(2, 3, 5, 6, 'f_wood'),
   room(5, 3, 7, 6, 'f_carpet'),
@@ -45,7 +45,7 @@ export function firstHouse(): HouseDesign {
   }, start);
 }
 
-/** What whoever buys land for a house pays for one, too, before it is of any use. */
+/** Shown to players who buy land for a house, as they have to pay for the house, too. */
 export function firstHouseCost() {
   return costOfHouse(firstHouse());
 }

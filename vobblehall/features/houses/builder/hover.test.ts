@@ -5,7 +5,7 @@ import { hoverAt } from './hover.ts';
 import type { BuilderMode } from './mode.ts';
 import type { BuilderView } from './view.ts';
 
-/** As the flat view: a storey higher, the same point of the page lies 1.875 cells nearer. */
+/** Like the flat view, in which the same point of the page lies 1.875 cells nearer for each storey of height. */
 const view = {
   placeAt: (x: number, y: number, _: unknown, up = 0) => [x + 1.875 * up, y + 1.875 * up],
   isTall: () => true,

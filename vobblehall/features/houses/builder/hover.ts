@@ -4,11 +4,11 @@ import { cornerNear, wallNear } from './editing/walls.ts';
 import type { Editor, Hover } from './editor.ts';
 import type { BuilderView } from './view.ts';
 
-/** So far beside a wall a finger still means it, in cells. */
+/** How far beside a wall a press still hits it, in cells. */
 const REACH = 0.8;
-/** Most pieces reach up to half a storey. */
+/** The heights at which to look for pieces, in storeys. Most pieces are up to half a storey high. */
 const PIECE = [0, 0.25, 0.5];
-/** The others: how high, in storeys, and how far that part reaches around its middle, in cells. */
+/** Taller pieces: the height of their upper part in storeys, and its radius in cells. */
 const TALL = new Map<string, readonly [up: number, around: number]>([
   ['tree', [1, 0.9]],
   ['t_pine', [1.1, 0.5]],
@@ -23,15 +23,15 @@ const TALL = new Map<string, readonly [up: number, around: number]>([
   ['wardrobe', [0.8, 0.5]],
   ['stairs', [1.2, 0.5]],
 ]);
-/** So far around something thin a finger still means it where nothing else is seen, in cells. */
+/** The radius within which a press still hits something thin, if there is nothing else, in cells. */
 const FINGER = 0.4;
-/** From above. */
+/** The heights at which to look for tall pieces, from above. */
 const CROWN = [1.2, 1.1, 1, 0.9, 0.8, 0.7, 0.6];
-/** From above: what stands in front hides what is behind. */
+/** The heights at which to look for walls. From above, as walls in front hide those behind. */
 const WALL = [1, 0.75, 0.5, 0.25, 0.1];
-/** Above all walls: on the player's side of whichever is seen there. */
+/** Higher than all walls. At this height, the pointer is in front of the wall that it points at. */
 const BEFORE = 1.25;
-/** Half the way from one height to the next, in cells, and some more for the finger. */
+/** How near to a wall a press hits its face, in cells: half the step between two heights, and some tolerance. */
 const FACE = 0.3;
 
 export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clientY: number): Hover | null {
@@ -53,7 +53,7 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   };
 }
 
-/** The cell of the foremost piece whose upper part is seen there. */
+/** Returns the cell of the foremost piece whose upper part is at the pointer. */
 function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null, finger = 0): Cell | null {
   for (const up of CROWN) {
     const place = at(up);
@@ -67,13 +67,13 @@ function tallAt(pieces: readonly Item[], at: (up: number) => Corner | null, fing
   return null;
 }
 
-/** Nobody sees what is behind a high wall: a finger on it means the cell before it. */
+/** A press on a high wall means the cell in front of it, as the one behind is hidden. */
 function cellBefore([x, y, direction]: Segment, [nearX, nearY]: Corner): Cell {
   if (direction === 'h') return [x, nearY > y ? y : y - 1];
   return [nearX > x ? x : x - 1, y];
 }
 
-/** What lies at a place of the edited storey. */
+/** Returns what is at a point of the edited storey's floor. */
 export function hoverOn({ drag, d, lvl }: Editor, place: Corner): Hover {
   const design = drag?.before ?? d;
   const cell = cellAt(place);
@@ -92,7 +92,7 @@ function cellAt([x, y]: Corner): Cell {
   return [Math.floor(x), Math.floor(y)];
 }
 
-/** The high wall whose face is seen at one of the places. */
+/** Returns the high wall whose face is at one of these points. */
 function faceAt(design: HouseDesign, storey: number, places: Corner[], isTall: (wall: Wall) => boolean) {
   const tall = levelOf(design, storey).w.filter(isTall);
   for (const place of places) {

@@ -6,19 +6,19 @@ import { isEmpty } from './same-house.ts';
 
 export type Box = readonly [Corner, Corner];
 
-/** What the finger or the mouse is about to change, between two corners. */
+/** What a press would change, between two corners. */
 export interface Marked {
   what: 'first room' | 'corner' | 'room' | 'line' | 'wall' | 'cell';
   box: Box;
 }
 
-/** What an empty lot shows to draw first. */
+/** The outline that an empty lot suggests for the first room. */
 const FIRST_ROOM: Box = [
   [3, 3],
   [7, 6],
 ];
 
-/** All views mark the same. */
+/** Shared by the flat and the 3D view. */
 export function markedBy({ tool, drag, hover, d, moving }: Editor): Marked | undefined {
   if (!hover) return tool === 'room' && isEmpty(d) ? { what: 'first room', box: FIRST_ROOM } : undefined;
   const { corner, segment, cell, item } = hover;

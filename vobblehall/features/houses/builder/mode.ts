@@ -1,41 +1,37 @@
 import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 
-/** Whose house is drawn, and what becomes of it: what those who open the builder hand over. */
+/** What callers of the house builder provide: the house, its price, and how to save it. */
 export interface BuilderMode {
-  /** Over the window, like "Your house · plot 36, 8". */
+  /** The title of the window, such as "Your house · plot 36, 8". */
   title: string;
-  /**
-   * Tells this house from others in what the device keeps until it is saved, like "plot 36,8". A new work has another one
-   * once it is saved.
-   */
+  /** Identifies the house among the drafts on the device, such as "plot 36,8". Changes when a new work is saved. */
   place: string;
-  /** What is stored, as far as the page knows; {} where nothing stands yet. Asked again after every save. */
+  /** Returns the last loaded version of the stored design, or {} if there is none. Called again after every save. */
   stored(): HouseDesign;
-  /** Asks the server for what is stored now, in case it was changed on another page. */
+  /** Reloads the stored design, as another page may have changed it. */
   renew?(): Promise<unknown>;
-  /** The same for whoever has nothing unsaved, where a save itself asks what becomes of another device's. */
+  /** Replaces `renew` while there are no unsaved changes. For modes whose `save` resolves conflicts itself. */
   takeNewest?(): Promise<unknown>;
-  /** The empire's level, which opens pieces and storeys; Infinity where nothing is locked. */
+  /** The empire's level, which unlocks pieces and storeys. Infinity if nothing is locked. */
   level(): number;
-  /** What the design costs, for the line under the drawing. Asked after every change. */
+  /** The price of the design. Read after every change. */
   price(design: HouseDesign): Price;
-  /** On the button that saves, like "🏡 Build on my plot". */
+  /** The label of the save button, such as "🏡 Build on my plot". */
   saveText: string;
   /**
-   * Stores the design; empty upper storeys are gone from it. Asks before it costs something, and tells the player how it
-   * went. Resolves with whether it is stored: by then `stored()` knows it. The window locks its button meanwhile. The server
-   * puts it in the place of no other house than the one that was `seen`.
+   * Stores the design, which comes without empty upper storeys. Asks before it costs something, and shows the result to
+   * the player. Returns whether it is stored; `stored()` has to return it by then. The server only replaces the house
+   * that the player has `seen`.
    */
   save(design: HouseDesign, seen: HouseDesign): Promise<boolean>;
-  /** What players own on chain can hang and stand there. */
+  /** Whether players can place works that they own on chain. */
   hasWorks?: boolean;
-  /** The one that the builder was opened for: a finger puts it there at once. */
+  /** The work that the builder was opened for, selected from the start. */
   work?: WorkToPut | undefined;
-  /** Once it is saved, the window closes. */
   closesWhenSaved?: boolean;
-  /** The window has closed: here the map may show what was saved. */
+  /** Called when the window has closed, so that the map can show the saved house. */
   closed?(isSaved: boolean): void;
-  /** Pays for the design in $KORL instead; like `save`. */
+  /** Like `save`, but the player pays in $KORL. */
   payKorl?(design: HouseDesign, seen: HouseDesign): Promise<boolean>;
 }
 
@@ -46,12 +42,11 @@ export interface WorkToPut {
 }
 
 export interface Price {
-  /** What goes before, like "Design 2,240 ¢". */
+  /** The parts of the price, such as "Design 2,240 ¢". */
   parts: string[];
-  /** What it comes to, like "To pay 1,240 ¢" or "Nothing to pay". */
+  /** The sum, such as "To pay 1,240 ¢" or "Nothing to pay". */
   result: string;
-  /** Something is left to pay: it can be saved even where nothing was changed. */
+  /** Whether something is left to pay. Then the house can be saved without changes, too. */
   isDue: boolean;
-  /** In $KORL there is a price, too. */
   hasKorl?: boolean;
 }

@@ -1,6 +1,5 @@
 import { slot } from '../../../core/slot.ts';
 
-/** Something that the player has made or bought, to hang or to stand in a house. */
 export interface OwnWork {
   id: number;
   name: string;
@@ -8,5 +7,5 @@ export interface OwnWork {
   isThing: boolean;
 }
 
-/** What the player owns of these; whoever keeps works fills it. */
+/** Returns the player's works. Filled by the feature that stores them. */
 export const worksForHouses = slot(async (): Promise<OwnWork[]> => []);

@@ -6,7 +6,7 @@ import {
   WALL_COLOUR,
 } from '../../../../records/houses/house-design.ts';
 
-/** The design without upper storeys on which nothing stands. */
+/** Returns the design without empty upper storeys. */
 export function withoutEmpty(design: HouseDesign): HouseDesign {
   const kept = { ...design };
   for (const key of UPPER) if (!holdsAnything(design[key])) delete kept[key];
@@ -21,7 +21,9 @@ function holdsAnything({ w = [], o = [], f = [], g = [] }: HouseLevel = {}) {
   return [w, o, f, g].some(({ length }) => length);
 }
 
-/** Whether two designs hold the same. In what order doesn't count, and what was left out is what it stands for. */
+/**
+ * Compares the content of two designs. Ignores the order of their entries, and treats missing values as the defaults.
+ */
 export function isSameHouse(one: HouseDesign, other: HouseDesign) {
   return contentOf(one) === contentOf(other);
 }

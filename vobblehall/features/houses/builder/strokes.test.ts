@@ -13,7 +13,7 @@ function editorOf(stored: HouseDesign = {}, level = 1) {
   return newEditor({ stored: () => stored, level: () => level } as BuilderMode);
 }
 
-/** Draws with one finger, and tells what the player hears. */
+/** Draws with one finger, and returns the message for the player. */
 function draw(editor: Editor, ...way: Corner[]) {
   for (const [index, place] of way.entries())
     (index ? followStroke : beginStroke)(editor, hoverOn(editor, place));
@@ -48,7 +48,7 @@ test('furniture finds its wall, goes where it is dragged, and stays out of taken
   isSecond.mockReturnValueOnce(true);
   draw(editor, [3.5, 3.5]);
   expect(editor.tool, 'whoever put it there by two taps goes on with the next one').toBe('item');
-  // A tap on a piece selects it, whatever was to be put there.
+  // A tap on a piece selects it, even while another one is to be placed.
   draw(editor, [3.5, 3.5]);
   expect([editor.tool, editor.sel]).toEqual(['select', [3, 3]]);
   expect(draw(editor, [3.5, 3.5], [2.5, 4.5])).toMatch(/taken/);

@@ -8,14 +8,14 @@ import { addRoom, addWalls, paintWall, putOpening, removeWall } from './editing/
 import { change, type Editor, type Hover, type Tool } from './editor.ts';
 import { whyNoStorey } from './locks.ts';
 
-/** What comes of a finger's way over the drawing, from the design as it was before. */
+/** Returns the result of a drag, based on the design before it. */
 type Stroke = (editor: Editor, before: HouseDesign, from: Hover, to: Hover) => Edit;
 
 const STROKES: Record<Tool, Stroke> = {
   room: ({ lvl, rpick }, before, from, to) => addRoom(before, lvl, from.corner, to.corner, rpick),
   wall: ({ lvl }, before, from, to) => addWalls(before, lvl, from.corner, to.corner),
   open: ({ lvl, opening, work }, before, _, to) => putOpening(before, lvl, to.segment, opening, work),
-  // Every wall on the way, not only the last one.
+  // Paints every wall on the way, not only the last one.
   paint: ({ lvl, paintc, d }, _before, _from, { segment }) => paintWall(d, lvl, segment, paintc),
   floor: ({ lvl, floor }, before, from, to) =>
     isOnLot(from.cell) ? layFloor(before, lvl, from.cell, onLot(to.cell), floor) : before,
@@ -34,7 +34,7 @@ const STROKES: Record<Tool, Stroke> = {
       return isOnLot(to.cell) ? moveItem(before, editor.lvl, editor.sel, to.cell) : before;
     return from.item ? takeAlong(editor, before, from.item, from, to) : before;
   },
-  // The second press of a double one is on what was behind that, or below it.
+  // Ignores the second half of a double press, which would hit what was behind or below the removed piece.
   erasew: ({ lvl }, before, _, { segment }) =>
     segment && !isDoublePress() ? removeWall(before, lvl, segment) : before,
   erase: ({ lvl }, before, _, { item, cell }) =>
@@ -42,7 +42,10 @@ const STROKES: Record<Tool, Stroke> = {
   none: (_, before) => before,
 };
 
-/** Where the wall behind a piece stands for each of its turns, seen from its cell: first those that show its front. */
+/**
+ * Where the wall behind a piece stands for each rotation, relative to its cell. Rotations that show its front come
+ * first.
+ */
 const BEHIND = [
   [0, 0, 0, 'h'],
   [3, 0, 0, 'v'],
@@ -50,7 +53,7 @@ const BEHIND = [
   [2, 1, 0, 'v'],
 ] as const;
 
-/** How the next piece stands in a cell: furniture finds its wall there, unless the player has turned it. */
+/** Returns the rotation of the next piece. Furniture finds a wall to stand at, unless the player has turned it. */
 export function turnAt({ d, lvl, ipick, rot }: Editor, [x, y]: Cell) {
   if (rot || pieceOf(ipick)?.kind !== 'furn') return rot;
   const { w } = levelOf(d, lvl);
@@ -63,7 +66,7 @@ function onLot([x, y]: Cell): Cell {
   return [within(x), within(y)];
 }
 
-/** A piece goes where the finger goes. */
+/** Moves a piece with the finger. */
 function takeAlong({ lvl }: Editor, before: HouseDesign, piece: Cell, from: Hover, to: Hover) {
   const goal = along(piece, from, to);
   return isOnLot(goal) ? moveItem(before, lvl, piece, goal) : before;
@@ -73,14 +76,14 @@ function along([x, y]: Cell, from: Hover, to: Hover): Cell {
   return [x + to.cell[0] - from.cell[0], y + to.cell[1] - from.cell[1]];
 }
 
-/** A finger comes down on the drawing, into the rooms where the roof was shown. */
+/** Starts a drag. If the roof is shown, opens the rooms first. */
 export function beginStroke(editor: Editor, from: Hover) {
   if (editor.tool !== 'none') editor.roofPrev = false;
   editor.drag = { from, before: editor.d, refusal: '' };
   followStroke(editor, from);
 }
 
-/** Shows what comes of it if the finger is lifted here. */
+/** Previews the result of lifting the finger here. */
 export function followStroke(editor: Editor, to: Hover) {
   editor.hover = to;
   const { drag, tool } = editor;
@@ -91,7 +94,7 @@ export function followStroke(editor: Editor, to: Hover) {
   else if (tool !== 'paint') editor.d = drag.before;
 }
 
-/** The finger is lifted: keeps what came of it. Tells the player what there is to say. */
+/** Ends the drag and keeps its result. Returns a message for the player, or an empty string. */
 export function endStroke(editor: Editor) {
   const { drag, hover, d, tool, lvl } = editor;
   if (!drag || !hover) return '';
@@ -101,7 +104,7 @@ export function endStroke(editor: Editor) {
   const isPainted = tool === 'paint' && d !== before;
   if (refusal && !isPainted) return refusal;
   if (tool === 'select') select(editor, from.item && along(from.item, from, hover), hover);
-  // The second press of a double one is on what the first has put there.
+  // Ignores the second half of a double press, which would select the piece that the first has placed.
   else if (tool === 'item' && itemAt(before, lvl, from.cell) && !isSecondPress()) {
     Object.assign(editor, { tab: 'select', tool: 'select' });
     select(editor, along(from.cell, from, hover), hover);
@@ -116,7 +119,7 @@ function select(editor: Editor, cell: Cell | null, to: Hover) {
   editor.moving = false;
 }
 
-/** Nothing comes of it: a second finger has come, to look around. */
+/** Discards the drag, as a second finger has started to move the view. */
 export function cancelStroke(editor: Editor) {
   if (editor.drag) editor.d = editor.drag.before;
   editor.drag = null;

@@ -4,45 +4,44 @@ import type { Corner } from './editing/edit.ts';
 import type { Editor } from './editor.ts';
 
 /**
- * Shows the house that is being drawn. One finger draws and is followed for all views alike; two fingers, the wheel and
- * other mouse buttons are the view's own, for looking around.
+ * A view of the house in the builder. Drawing with one finger works the same in all views; each view handles two
+ * fingers, the wheel and other mouse buttons itself, to look around.
  */
 export interface BuilderView {
-  /** Shows the editor as it is now: after every change and every move of the pointer. */
+  /** Called after every change and every move of the pointer. */
   draw(editor: Editor): void;
   /**
-   * What part of the edited storey a point of the page shows, in cells from the lot's farthest corner, parts included;
-   * null where it shows the sky. `up` asks for what it shows at a height above the floor, as a share of a storey.
+   * Projects a point of the page onto the edited storey, in fractional cells from the lot's back corner. `up` is a
+   * height above its floor, as a fraction of a storey. Returns null for the sky.
    */
   placeAt(clientX: number, clientY: number, editor: Editor, up?: number): Corner | null;
-  /** Whether a wall of the edited storey is seen at its full height, so that a finger may meet its face. */
+  /** Whether a wall is shown at its full height, so that a press can hit its face. */
   isTall(editor: Editor, wall: Wall): boolean;
-  /** It shows walls on all sides of a room, and can leave out those in front. */
+  /** Whether the view shows walls on all sides of a room, and can lower those in front. */
   readonly isSolid: boolean;
-  /** One finger that came down beside the lot looks around, too: it has moved by so many pixels. */
+  /** Moves the view by some pixels, when one finger has started beside the lot. */
   look(dx: number, dy: number): void;
-  /** Closer by a factor above 1, away by one below. */
+  /** Zooms in by a factor above 1, out by one below. */
   zoom(factor: number): void;
-  /** Lets go of everything it holds. */
   close(): void;
 }
 
 export interface ViewPlace {
-  /** The drawing's place on the page. Another view puts its picture there, below the canvas that takes the pointer. */
+  /** The container of the drawing. Other views put their picture there, below the canvas that receives the pointer. */
   host: HTMLElement;
   canvas: HTMLCanvasElement;
-  /** For buttons of the view's own. */
+  /** The container of the view's own buttons. */
   controls: HTMLElement;
   redraw(): void;
 }
 
-/** Another view than the flat one. */
+/** An alternative to the flat view. */
 export interface OtherView {
-  /** Takes the drawing's place; nothing where the device can't show it. */
+  /** Replaces the flat view. Returns null if the device doesn't support it. */
   open(place: ViewPlace): BuilderView | null;
-  /** Whether the device shows it fluently: then the builder begins with it. */
+  /** Whether the device is fast enough for the builder to start with this view. */
   isFluent(): boolean;
 }
 
-/** Comes a moment after the builder has opened, if at all. */
+/** Loaded after the builder has opened. */
 export const otherView = slot(async (): Promise<OtherView | null> => null);

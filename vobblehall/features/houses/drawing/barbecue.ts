@@ -3,20 +3,19 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 
-/** The coals above the ground, in world pixels. */
+/** The height of the coals, in world pixels. */
 const COALS = 19;
 const PUFFS = 6;
-/** Seconds until a puff is gone. */
+/** Seconds until a puff of smoke is gone. */
 const LASTS = 4.5;
 
 export function isBarbecue([, , code]: Item) {
   return code === 'g_bbq';
 }
 
-/** Tongues of the fire, in world pixels from its middle. */
+/** Horizontal positions of the flames, in world pixels from the middle. */
 const FLAMES = [-5, -1, 3, 6];
 
-/** What moves at a barbecue that stands at (x, y): its fire, and the smoke. */
 export function drawFire(surface: Surface, x: number, y: number, seconds: number) {
   const top = y - COALS;
   shine(surface, glowImg(255, 120, 30), 0.8 + 0.2 * Math.sin(6 * seconds + x), x, top, 34, 22);

@@ -16,7 +16,10 @@ export function fireplacesIn(storeys: readonly HouseLevel[]) {
   return all.filter(([, , code]) => code === 'fireplace').map(([x, y]): Cell => [x, y]);
 }
 
-/** Smoke leaves a house over its fireplace. Without one, there is a chimney beside the ridge of its highest pitched roof. */
+/**
+ * Returns the cell of a roof's chimney: above a fireplace, or else beside the ridge of the main roof, if that is
+ * pitched.
+ */
 export function chimneyOn(
   { covers, riseOf, style }: Pick<RoofPlan, 'covers' | 'riseOf' | 'style'>,
   fireplaces: readonly Cell[],

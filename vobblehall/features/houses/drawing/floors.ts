@@ -5,7 +5,7 @@ import { CUR } from '../../../map/light/light.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 
-/** Two shades of each floor, which take turns. The builder shows them as well. */
+/** The two alternating shades of each floor. The builder shows them, too. */
 export const LKFLOOR: Record<string, readonly [string, string]> = {
   f_wood: ['#b98552', '#a8743f'],
   f_tile: ['#e9e6df', '#d8d4cb'],
@@ -19,7 +19,6 @@ const WOOD = LKFLOOR.f_wood as readonly [string, string];
 const DEPTH: Rgb = [74, 52, 40];
 const CARPET_SHEEN: Rgb = [255, 255, 255];
 
-/** Draws the hole in a floor that stairs come up through. */
 export function drawStairwell(surface: Surface, [x, y]: readonly [x: number, y: number], height: number) {
   const [u, v] = [x + 1, y + 1];
   face(surface, litc(DEPTH, 1), at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height));
@@ -33,12 +32,12 @@ export function drawStairwell(surface: Surface, [x, y]: readonly [x: number, y: 
     );
 }
 
-/** Draws a floor cell some pixels above the ground. */
+/** Draws the floor of a cell, `height` pixels above the ground. */
 export function lkFloor(surface: Surface, [x, y, code]: Floor, height: number) {
   const shade = (LKFLOOR[code] ?? WOOD)[(x + y) % 2] as string;
   const [u, v] = [x + 1, y + 1];
   const corners = [at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height)] as const;
-  // Lamps from the house and the garden take the blue of the night from it.
+  // Lamps in the house and the garden make floors less blue at night.
   face(surface, lamplit(rgb(shade), 1 - 0.25 * CUR.night), ...corners);
   if (code === 'f_carpet') face(surface, litc(CARPET_SHEEN, 1, 0.06), ...corners);
   else if (code === 'f_stone')

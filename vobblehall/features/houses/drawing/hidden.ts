@@ -2,16 +2,15 @@ import type { HouseDesign } from '../../../../records/houses/house-design.ts';
 import type { Point } from '../../../map/shapes/paint.ts';
 import { allCells, lkInside } from './rooms.ts';
 
-/** So many cells behind a house nobody sees what is there. */
+/** The number of cells behind a house that it hides. */
 const HIDES = 5;
 
-/** The cells that a house covers. */
 export function cellsOfHouse({ w = [] }: HouseDesign): Point[] {
   const { isRoom } = lkInside({ w });
   return allCells().filter(([x, y]) => w.length > 0 && isRoom(x, y));
 }
 
-/** Whether something in the garden is behind what stands on these cells, such as the house, or within. */
+/** Whether a cell of the garden lies within or behind a building on these cells. */
 export function isHidden(cells: readonly Point[], x: number, y: number, hides = HIDES) {
   return cells.some(([u, v]) => u >= x && v >= y && u - x < hides && v - y < hides);
 }

@@ -16,7 +16,6 @@ const surface = new Proxy({} as Surface, {
   set: () => true,
 });
 
-/** The walls around a box of cells. */
 function around(left: number, top: number, right: number, bottom: number): Wall[] {
   const walls: Wall[] = [];
   for (let x = left; x < right; x++) walls.push([x, top, 'h'], [x, bottom, 'h']);

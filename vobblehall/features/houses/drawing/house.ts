@@ -24,56 +24,54 @@ import { allCells, isBackWall, lkInside, openEnds, type Rooms } from './rooms.ts
 import { drawThing, isFlat } from './things.ts';
 import { drawLowWall, drawRailing, drawWall } from './walls.ts';
 
-/** Of the walls of a storey that is looked into. */
+/** The height of walls in the open storey. */
 const LOW = 13;
 
-/** Something of a house or its garden. What is laid later covers more, and within a layer what is nearer. */
+/** A part of a house or its garden. Higher layers are drawn later, and within a layer those that are nearer. */
 interface Part {
   layer: number;
   near: number;
   draw(surface: Surface): void;
 }
 
-/** Over each storey's floor: what lies on it, and what stands there. */
+/** Layers above each storey's floor: for flat things, and for all others. */
 const LYING = 1;
 const STANDING = 2;
 const LAYERS = 3;
-/** Floors come right after the walls behind them. */
+/** Draws floors right after the walls behind them. */
 const FLOORS = -0.45;
-/** Things on a terrace reach over the floor beside them. */
+/** Draws things on a terrace after the floor beside them, which they overlap. */
 const ON_TERRACES = 0.58;
-/** Trees before a house hide its roof. */
+/** The layer of trees in front of a house, which hide its roof. */
 const BEFORE_THE_HOUSE = 100;
 
 export interface Storey extends Required<HouseLevel> {
   index: number;
   rooms: Rooms;
   base: number;
-  /** Whether the next storey has a floor over a cell. */
+  /** Whether the next storey has a floor above a cell. */
   isBelowFloor(x: number, y: number): boolean;
 }
 
 interface House {
   design: HouseDesign;
-  /** Those up to the one that is looked into. */
+  /** All storeys up to the open one. */
   storeys: Storey[];
   roofs: RoofPlan<Storey>[];
-  /** The storey without a ceiling. */
+  /** The storey that is shown without its ceiling. */
   open?: Storey | undefined;
 }
 
 interface View {
-  /** The storey that is looked into, without anything above it. Its walls are low. */
+  /** The storey to show without its ceiling and with low walls. Everything above it is left out. */
   open?: number | undefined;
-  /** Except those that hide no room. */
+  /** Keeps walls high that hide no room. */
   hasBackWalls?: boolean;
-  /** Draws furniture and what stands in the garden. */
   drawItem?: typeof drawThing;
-  /** Whether its lamps light the garden, too. */
   lightsGarden?: boolean;
 }
 
-/** Draws a designed house and its garden around the farthest corner of its lot. */
+/** Draws a designed house with its garden. The lot's back corner is at the origin of the surface. */
 export function lkHouse(
   surface: Surface,
   design: HouseDesign,
@@ -94,13 +92,13 @@ export function lkHouse(
   if (!ground) return;
   const storeys = all.slice(0, top + 1);
   const opened = open === undefined ? undefined : all[top];
-  // Whoever looks into a storey that has no walls yet stands on what is the roof until then.
+  // If the open storey has no walls yet, its floor takes the place of the roof.
   const roofless = opened && highestBuilt(storeys);
   const roofs = roofsOf(design, all).filter(({ storey }) => storeys.includes(storey) && storey !== roofless);
   const house: House = { design, storeys, roofs, open: opened };
   drawShadows(surface, storeys);
   const isCovered = coveredIn(house);
-  // Through a hole in the floor, what lies beside it is seen as well.
+  // Holes in the open storey's floor also reveal the cells beside them, so the storey below is drawn completely.
   const isHidden = (storey: Storey, floor: Floor) =>
     storey.index + 1 !== opened?.index && isCovered(storey, floor);
   for (const floor of ground.f)
@@ -118,7 +116,7 @@ export function lkHouse(
   if (opened)
     parts.push({ layer: LAYERS * opened.index + 0.5, near: 0, draw: () => warmFloors(surface, opened) });
   parts.push(...porches(house), ...roofs.flatMap((roof) => roofParts(house, roof)));
-  // From outside everything is a block on its cell: those behind come first, however high they are.
+  // From outside, whole cells are sorted from back to front, however high their parts are.
   const order = opened
     ? (one: Part, other: Part) => one.layer - other.layer || one.near - other.near
     : (one: Part, other: Part) =>
@@ -129,7 +127,7 @@ export function lkHouse(
   for (const { draw } of parts) draw(surface);
 }
 
-/** Tells which rooms nobody can look into from above. */
+/** Returns a function that tells whether a cell is hidden by a roof or by the storey above. */
 function coveredIn({ storeys, roofs, open }: House) {
   return (storey: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
     storey !== open &&
@@ -149,13 +147,13 @@ function inside(
   else draw();
 }
 
-/** Lamps burn in rooms at night: they are weaker than the sun, and nothing is seen of the weather. */
+/** Lights rooms at night, whatever the weather. Lamps are weaker than the sun. */
 function byLamplight(draw: () => void) {
   const night = 0.42 * CUR.night;
   inLight({ ...CUR, day: 1 - night, night, dusk: 0, gray: 0, sunX: 0.3 }, draw);
 }
 
-/** The floors of an upper storey lie on what is below them, and terraces have a railing. */
+/** The floors of an upper storey. Terraces have a railing. */
 function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
   const { f, rooms, base, index } = storey;
   return f
@@ -181,7 +179,7 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
     });
 }
 
-/** Where stairs come up, seen from the storey that is looked into. */
+/** The holes above stairs, as seen from the open storey. */
 function stairwells({ index, base, f }: Storey, below?: Storey): Part[] {
   const isLaid = ([x, y]: Item) => f.some(([u, v]) => u === x && v === y);
   const stairs = below?.g.filter((item) => item[2] === 'stairs' && !isLaid(item)) ?? [];
@@ -192,7 +190,7 @@ function stairwells({ index, base, f }: Storey, below?: Storey): Part[] {
   }));
 }
 
-/** Whether nothing of the house is nearer than a place in the garden. */
+/** Whether no part of the house is in front of a garden cell. */
 function isBefore(storeys: Storey[], [x, y]: Item) {
   const isBuilt = (u: number, v: number) =>
     storeys.some(({ rooms, isBelowFloor }) => rooms.isRoom(u, v) || isBelowFloor(u, v));
@@ -232,7 +230,7 @@ function wallParts(
       near: x + y - 0.5,
       draw: (surface) => {
         if (!isLow) drawWall(surface, wall, look);
-        // The night is seen on the outer side.
+        // Lamps only light the sides that face a room.
         else if (rooms.isRoom(x, y)) byLamplight(() => drawLowWall(surface, wall, look));
         else drawLowWall(surface, wall, look);
       },
@@ -240,7 +238,6 @@ function wallParts(
   });
 }
 
-/** Over each door that leads out of the ground floor towards whoever looks. */
 function porches({ design, storeys: [ground], open }: House): Part[] {
   if (!ground || open === ground) return [];
   const { o, f, rooms } = ground;

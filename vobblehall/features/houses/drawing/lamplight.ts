@@ -1,4 +1,4 @@
-/** What a house does to the lawn around it: its shadow by day, and the light of its windows by night. */
+/** The shadow of a house on the lawn, and the light of its windows at night. */
 import { type HouseLevel, SIDE, type Wall } from '../../../../records/houses/house-design.ts';
 import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
@@ -11,7 +11,7 @@ interface Storey extends HouseLevel {
   rooms: Rooms;
 }
 
-/** It fades away from the walls, and is longer behind a higher house. */
+/** The shadow fades with the distance from the walls, and is longer for higher houses. */
 const STEPS = [0.12, 0.24, 0.36, 0.48, 0.6, 0.72, 0.84];
 
 export function drawShadows(surface: Surface, storeys: readonly Storey[]) {
@@ -33,12 +33,12 @@ export function drawShadows(surface: Surface, storeys: readonly Storey[]) {
   for (const step of STEPS) cast(rooms, step * (0.8 + 0.5 * storeys.length), 0.25 * step);
 }
 
-/** Somebody is at home in most rooms. The first window is always lit, so that no house stays dark. */
+/** Most windows are lit. The first one always is, so that no house stays dark. */
 export function litWindows(windows: readonly Wall[]) {
   return (wall: Wall) => windows.indexOf(wall) % 3 !== 1;
 }
 
-/** Light falls through the windows onto the lawn, and on all sides out of a house without its roof. */
+/** Draws the light that falls through the windows onto the lawn. Without its roof, a house shines to all sides. */
 export function drawGlow(surface: Surface, { w = [], o = [], rooms }: Storey, isOpen = false) {
   const strength = lamplight();
   if (!strength) return;
@@ -54,7 +54,7 @@ export function drawGlow(surface: Surface, { w = [], o = [], rooms }: Storey, is
   }
 }
 
-/** Lamplight is brighter in the middle of a house than in its corners. */
+/** Draws lamplight on the floors, which is brighter in the middle of a house than in its corners. */
 export function warmFloors(surface: Surface, { rooms, base }: Storey & { base: number }) {
   const strength = lamplight();
   const cells = allCells().filter(([x, y]) => rooms.isRoom(x, y));

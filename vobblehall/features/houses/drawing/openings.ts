@@ -1,4 +1,3 @@
-/** Windows and doors, drawn on a wall that is seen from outside. */
 import { type HouseDesign, ROOF_COLOUR, WALL_COLOUR } from '../../../../records/houses/house-design.ts';
 import { lamplit } from '../../../map/buildings/custom-house/house-cells.ts';
 import { type Rgb, rgb } from '../../../map/light/colours.ts';
@@ -25,15 +24,14 @@ const FLOWERS: Rgb[] = [
 ];
 
 export type Span = readonly [from: number, to: number];
-/** Part of a wall: a share of its length, and of its height. */
+/** Fills a part of a wall, given as fractions of its length and its height. */
 export type Panel = (colour: string, along: Span, up: Span) => void;
 
 export interface OpeningLook {
-  /** Of doors and shutters; inside a house there are none. */
+  /** The colour of doors and shutters. Undefined inside a house. */
   accent?: Rgb | undefined;
-  /** Somebody is at home behind it. */
   isLit: boolean;
-  /** Flowers stand before it. */
+  /** Whether it has a flower box. */
   hasBox: boolean;
 }
 
@@ -44,14 +42,14 @@ const DOORS: Rgb[] = [
   [196, 138, 46],
 ];
 
-/** Doors and shutters have the roof's colour, or a bright one below a grey roof. */
+/** Doors and shutters have the roof's colour, or a bright one if the roof is grey. */
 export function accentOf({ roof, wc = WALL_COLOUR }: HouseDesign): Rgb {
   const [red, green, blue] = rgb(roof?.c ?? ROOF_COLOUR);
   const isGrey = Math.max(red, green, blue) - Math.min(red, green, blue) < 40;
   return isGrey ? (DOORS[rgb(wc)[2] % DOORS.length] ?? LEAF) : [0.88 * red, 0.88 * green, 0.88 * blue];
 }
 
-/** People light their lamps before it is dark. */
+/** Lamps are switched on before it is dark. */
 export function isEvening() {
   return CUR.night > 0.15;
 }
@@ -59,14 +57,13 @@ export function isEvening() {
 interface Place extends OpeningLook {
   surface: Surface;
   panel: Panel;
-  /** A point of the wall, or some cells before it. */
+  /** Returns a point of the wall, or `out` cells in front of it. */
   on(share: number, up: number, out?: number): Point;
   light: number;
 }
 
 type Opening = (place: Place) => void;
 
-/** Lamps burn behind most windows at night. */
 function drawPane({ panel, light, isLit }: Place, [from, to]: Span, [low, high]: Span) {
   if (isEvening() && isLit) {
     panel('#f79a32', [from, to], [low, high]);
@@ -82,7 +79,6 @@ function drawPane({ panel, light, isLit }: Place, [from, to]: Span, [low, high]:
   );
 }
 
-/** What reaches out of the wall below an opening. */
 function drawSill({ surface, on, light }: Place, [from, to]: Span, up: number, colour: Rgb, deep: number) {
   const [left, right] = [on(from, up, deep), on(to, up, deep)];
   patch(surface, lamplit(colour, 1.05 * light), on(from, up), on(to, up), right, left);
@@ -149,7 +145,7 @@ function door([from, to]: Span, leaves: number): Opening {
   };
 }
 
-/** By the codes of what players put into walls. */
+/** By the codes of pieces. */
 export const OPEN: Record<string, Opening> = {
   door: door([0.28, 0.72], 1),
   door2: door([0.14, 0.86], 2),

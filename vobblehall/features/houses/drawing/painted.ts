@@ -5,12 +5,14 @@ import { boxOf, drawLooks, snowOn, spr } from '../../../map/pictures/sprite-draw
 import { fetchPicture, type Look, pictureArrived, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** The pages that tell which pixels of a piece take its owner's colour: there, red isn't 0. */
+/** Atlas pages that mark which pixels of a piece take its owner's colour. Their red is above 0 there. */
 const marks = new Map<string, ImageBitmap | null>();
 const painted = new Map<string, HTMLCanvasElement>();
 const COLOUR_FROM = 10;
 
-/** Draws a piece in the colour that its owner has chosen, and as it is until that is known; false without a picture. */
+/**
+ * Draws a piece in its owner's colour, or in its own until the marks are loaded. Returns false if it has no picture.
+ */
 export function drawPainted(surface: Surface, code: string, colour: string, x: number, y: number) {
   const sprite = SPR.m.get(code);
   const marked = sprite && marksOf(sprite);
@@ -40,7 +42,7 @@ function marksOf({ p }: Sprite) {
   );
 }
 
-/** The piece's own light and shade in another colour. */
+/** Changes the colour of a piece, and keeps its light and shade. */
 function paint(code: string, colour: string, look: Look, { x, y, w, h, p }: Sprite, marked: ImageBitmap) {
   const page = look === 'd' ? SPR.D[p] : SPR.N[p];
   const key = `${code} ${colour} ${look}`;
@@ -56,7 +58,7 @@ function paint(code: string, colour: string, look: Look, { x, y, w, h, p }: Spri
   picture.drawImage(page, x, y, w, h, 0, 0, w, h);
   picture.globalCompositeOperation = 'color';
   picture.drawImage(veil.canvas, 0, 0);
-  // The colour has no edge beyond the piece's own.
+  // Clips the colour to the outline of the piece.
   picture.globalCompositeOperation = 'destination-in';
   picture.drawImage(page, x, y, w, h, 0, 0, w, h);
   painted.set(key, picture.canvas);

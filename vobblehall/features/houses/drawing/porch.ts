@@ -8,10 +8,10 @@ import { at } from './grid.ts';
 import { patch } from './solid.ts';
 
 const WHITE: Rgb = [252, 249, 243];
-/** How high it begins at the wall, and ends before it. */
+/** The heights of the roof at the wall, and at its front edge. */
 const [HIGH, LOW] = [55, 46];
 
-/** Draws a small roof before a door, with a lamp below it. Where there is a floor, it stands on two posts. */
+/** Draws a small roof with a lamp above a door. If there is a floor in front, the roof has two posts. */
 export function drawPorch(
   surface: Surface,
   [x, y, direction]: Wall,
@@ -36,7 +36,7 @@ export function drawPorch(
   const [left, right] = [on(from, deep, LOW), on(to, deep, LOW)];
   const below = ([across, down]: Point): Point => [across, down + 4];
   patch(surface, lamplit(WHITE, 0.96 * light), left, right, below(right), below(left));
-  // Its other end is seen as well, on the side of whoever looks.
+  // The end of the roof that faces the viewer.
   const end = isAlongX ? to : from;
   patch(
     surface,

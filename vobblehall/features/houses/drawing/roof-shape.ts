@@ -1,14 +1,13 @@
 import type { HouseDesign, HouseLevel, RoofStyle } from '../../../../records/houses/house-design.ts';
 import { allCells, lkRects, type Rooms } from './rooms.ts';
 
-/** How far a roof reaches beyond the walls, in cells. */
+/** How far roofs reach beyond the walls, in cells. */
 export const EAVES = 0.2;
-/** How far a roof rises over each cell, in pixels. */
+/** Pixels that roofs rise for each cell. */
 export const PITCH = 21;
-/** Roofs beside a higher storey rise by so many cells at most, below its windows. */
+/** The maximum rise of a roof beside a higher storey, in cells, to stay below its windows. */
 const LOW_ROOF = 0.8;
 
-/** The cells that lie below a roof. */
 export type Covers = (x: number, y: number) => boolean;
 
 interface Storey extends HouseLevel {
@@ -19,15 +18,15 @@ interface Storey extends HouseLevel {
 export interface RoofPlan<S extends Storey = Storey> {
   storey: S;
   covers: Covers;
-  /** Also where the house goes on above it: there it leans on a wall. */
+  /** Like `covers`, but also true for cells with a higher storey, on whose wall the roof leans. */
   leansOn: Covers;
   style: RoofStyle;
   riseOf(u: number, v: number): number;
-  /** Of its rise, lower roofs keep that much. */
+  /** The fraction of the usual rise that lower roofs have. */
   steep: number;
 }
 
-/** A roof over the highest storey that has walls, and lower ones over all rooms that the storeys above leave open. */
+/** Returns a roof for the highest storey with walls, and lower ones for rooms with nothing above them. */
 export function roofsOf<S extends Storey>({ roof }: HouseDesign, storeys: readonly S[]): RoofPlan<S>[] {
   const style = roof?.s ?? 'flat';
   if (style === 'none') return [];
@@ -54,12 +53,12 @@ export function roofsOf<S extends Storey>({ roof }: HouseDesign, storeys: readon
   });
 }
 
-/** Storeys that have no walls yet add nothing to a house. */
+/** Returns the highest storey with walls, or else the ground floor. */
 export function highestBuilt<S extends HouseLevel>(storeys: readonly S[]): S | undefined {
   return storeys.findLast(({ w }) => w?.length) ?? storeys[0];
 }
 
-/** Whether the roof of a storey below hides a cell of one in which nobody has drawn walls yet. */
+/** Whether the roof of a lower storey hides a cell of one that has no walls yet. */
 export function isUnderRoof(
   roofs: readonly RoofPlan[],
   { index, w }: Pick<Storey, 'index' | 'w'>,
@@ -77,12 +76,12 @@ function hasStairs({ g }: HouseLevel, x: number, y: number) {
   return Boolean(g?.some(([u, v, code]) => u === x && v === y && code === 'stairs'));
 }
 
-/** How far a pitched roof has risen at a point of the grid, as if it rose by one for each cell. */
+/** Returns the rise of a pitched roof at any point of the grid, at one unit per cell. */
 function riseOver(covers: Covers, style: RoofStyle) {
   return style === 'hip' ? hip(covers) : gable(covers);
 }
 
-/** Which way leads out from under the roof at a corner or an edge; 0 and 0 below it. */
+/** Returns the direction that leads out from under the roof at a corner or an edge. Both are 0 for points below it. */
 export function awayFrom(covers: Covers, u: number, v: number) {
   const missing = (dx: number, dy: number) => Number(!covers(Math.floor(u + dx), Math.floor(v + dy)));
   const [farLeft, farRight, nearLeft, nearRight] = [
@@ -109,7 +108,9 @@ function hip(covers: Covers) {
   };
 }
 
-/** Rises from the long sides of each part of the house to a ridge, which runs on into the roof of a part that touches it. */
+/**
+ * Rises from the long sides of each part of the house to a ridge, which continues into the roofs of adjoining parts.
+ */
 function gable(covers: Covers) {
   const parts = lkRects(covers).map(([left, top, right, bottom]) => {
     const isAlongX = right - left >= bottom - top;

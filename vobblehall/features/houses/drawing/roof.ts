@@ -8,22 +8,22 @@ import { awayFrom, EAVES, PITCH, type RoofPlan } from './roof-shape.ts';
 import { block, patch, scaleOf } from './solid.ts';
 import { drawAttic } from './walls.ts';
 
-/** From so many pixels for each of the lot's own on, single tiles are seen. */
+/** The scale from which single tiles are drawn. */
 const TILES_FROM = 0.45;
-/** Rows of tiles for each cell that a roof rises over. */
+/** Rows of tiles per cell. */
 const ROWS = 5;
 const TRIM: Rgb = [250, 246, 238];
 const GUTTER: Rgb = [206, 210, 214];
 const PARAPET = 7;
 
 interface RoofLook extends Omit<RoofPlan, 'storey'> {
-  /** Of the walls below. */
+  /** The height of the walls below. */
   height: number;
   tiles: Rgb;
   walls: Rgb;
 }
 
-/** Draws the part of a roof over one cell. */
+/** Returns a function that draws the roof above one cell. */
 export function lkRoof(look: RoofLook) {
   return look.style === 'flat' ? flatRoof(look) : pitchedRoof(look);
 }
@@ -42,7 +42,7 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
     },
   });
 
-  /** Rows run level, whichever way a slope looks. */
+  /** Draws level rows of tiles, whatever direction the slope faces. */
   function drawTiles(surface: Surface, half: Half, light: number) {
     const rises = half.map(([, , rise]) => rise);
     const row = steep / ROWS;
@@ -52,7 +52,6 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
       const [from, to] = levelIn(half, index * row);
       if (!from || !to) continue;
       line(surface, joint, 1, point(from), point(to));
-      // Some tiles are younger than others.
       const chance =
         hsh(Math.round(4 * (from[0] + to[0])) + 31 * index, Math.round(4 * (from[1] + to[1]))) % 7;
       const [next, nextTo] = levelIn(half, (index + 0.5) * row);
@@ -96,7 +95,6 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
     if (covers(x, y)) drawRidge(surface, x, y);
   };
 
-  /** A board along the roof's end, and a gutter where the water runs down. */
   function drawEdge(
     surface: Surface,
     points: Point[],
@@ -108,7 +106,6 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
     line(surface, lamplit(isGutter ? GUTTER : TRIM, 1.02 * light), 2, ...points);
   }
 
-  /** Tiles over the edge where two slopes meet. */
   function drawRidge(surface: Surface, x: number, y: number) {
     for (const [u, v, du, dv] of [
       [x, y + 0.5, 1, 0],
@@ -130,7 +127,7 @@ function pitchedRoof({ covers, leansOn, riseOf, steep, height, tiles, walls }: R
   }
 }
 
-/** The two points on the sides of a triangle that lie so high. */
+/** Returns the two points on the sides of a triangle that have this height. */
 function levelIn(half: Half, level: number): Corner[] {
   const found: Corner[] = [];
   for (const [index, from] of half.entries()) {
@@ -147,12 +144,12 @@ function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
   return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
-/** With a wall around it, and what stands on flat roofs. */
+/** Flat roofs have a parapet, and equipment such as solar panels. */
 function flatRoof({ covers, height, tiles }: RoofLook) {
   const top = height + PARAPET;
   return (surface: Surface, x: number, y: number) => {
     const [u, v] = [x + 1, y + 1];
-    // In front it also covers the wall's upper edge.
+    // In front, the parapet also covers the top of the wall.
     const rim = (left: number, far: number, right: number, near: number, low = height) =>
       block(surface, TRIM, [left, far, right, near], [low, top]);
     const [back, left, front, right] = [

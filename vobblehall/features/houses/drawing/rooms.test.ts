@@ -7,7 +7,6 @@ import { roofsOf } from './roof-shape.ts';
 import { allCells, lkInside, lkRects } from './rooms.ts';
 import { pictureOf } from './things.ts';
 
-/** The walls around a box of cells. */
 function around(left: number, top: number, right: number, bottom: number): Wall[] {
   const walls: Wall[] = [];
   for (let x = left; x < right; x++) walls.push([x, top, 'h'], [x, bottom, 'h']);

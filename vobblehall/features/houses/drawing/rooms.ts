@@ -6,16 +6,15 @@ import {
   type Wall,
 } from '../../../../records/houses/house-design.ts';
 
-/** What the walls of a storey make of its cells. */
 export interface Rooms {
-  /** Walls enclose the cell. */
+  /** Whether walls enclose the cell. */
   isRoom(x: number, y: number): boolean;
   hasWall(x: number, y: number, direction: Direction): boolean;
 }
 
 type Cell = readonly [x: number, y: number];
 
-/** Around each cell: the way to the next one, and the wall that would stand between them. */
+/** For each side of a cell: the step to its neighbour, and the wall between them. */
 const SIDES: readonly [step: Cell, wall: Cell, direction: Direction][] = [
   [[1, 0], [1, 0], 'v'],
   [[0, 1], [0, 1], 'h'],
@@ -23,12 +22,17 @@ const SIDES: readonly [step: Cell, wall: Cell, direction: Direction][] = [
   [[0, -1], [0, 0], 'h'],
 ];
 
-/** A number for each cell of the lot and around it. Houses are painted by the hundred, and texts would take longer. */
+/**
+ * Returns a number for each cell on and around the lot. With strings, painting hundreds of houses would take longer.
+ */
 function placeOf(x: number, y: number) {
   return 16 * (x + 2) + y + 2;
 }
 
-/** Rooms are what can't be reached from outside. Walls that enclose nothing make a room of all that lies between them. */
+/**
+ * Finds the rooms: cells that can't be reached from outside. If the walls enclose nothing, all cells between them
+ * count.
+ */
 export function lkInside({ w = [] }: HouseLevel): Rooms {
   const walls = { h: new Set<number>(), v: new Set<number>() };
   for (const [x, y, direction] of w) walls[direction].add(placeOf(x, y));
@@ -58,19 +62,19 @@ export function lkInside({ w = [] }: HouseLevel): Rooms {
   return { isRoom: (x, y) => x >= left && x < right && y >= top && y < bottom, hasWall };
 }
 
-/** Whether no room lies behind a wall, which would be hidden. */
+/** Whether no room lies behind a wall, so that the wall hides nothing. */
 export function isBackWall({ isRoom }: Rooms, [x, y, direction]: Wall) {
   return direction === 'h' ? !isRoom(x, y - 1) : !isRoom(x - 1, y);
 }
 
-/** The cells next to one that no wall cuts off. */
+/** Returns the neighbours of a cell that no wall separates from it. */
 export function openSides({ hasWall }: Rooms, x: number, y: number): Cell[] {
   return SIDES.flatMap(([[dx, dy], [wx, wy], direction]) =>
     hasWall(x + wx, y + wy, direction) ? [] : [[x + dx, y + dy] as const],
   );
 }
 
-/** The cells beside one on a terrace to which its floor doesn't lead on: there is a railing. */
+/** Returns the neighbours of a terrace cell without a floor. There is a railing towards them. */
 export function openEnds({ f, rooms }: { f: readonly Floor[]; rooms: Rooms }, x: number, y: number) {
   if (rooms.isRoom(x, y)) return [];
   return openSides(rooms, x, y).filter(([u, v]) => !f.some(([fx, fy]) => fx === u && fy === v));
@@ -87,7 +91,7 @@ export function allCells() {
 
 export type Box = readonly [left: number, top: number, right: number, bottom: number];
 
-/** Covers cells with as few boxes as a simple look from the first row on finds. */
+/** Covers cells with boxes. A simple search, which doesn't always find the smallest number. */
 export function lkRects(isCovered: (x: number, y: number) => boolean): Box[] {
   const boxes: Box[] = [];
   const isTaken = (x: number, y: number) =>

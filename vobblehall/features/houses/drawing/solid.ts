@@ -4,12 +4,12 @@ import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 import type { Box } from './rooms.ts';
 
-/** How many pixels of the screen a world pixel has. */
+/** Screen pixels per world pixel. */
 export function scaleOf(surface: Surface) {
   return Math.abs(surface.getTransform().d);
 }
 
-/** A part of a larger face. It reaches a little over those beside it, or the ground would shine through between them. */
+/** Fills a part of a face. The outline closes the gaps to neighbouring parts. */
 export function patch(surface: Surface, colour: string, ...corners: Point[]) {
   surface.beginPath();
   for (const [x, y] of corners) surface.lineTo(x, y);
@@ -21,7 +21,7 @@ export function patch(surface: Surface, colour: string, ...corners: Point[]) {
   surface.stroke();
 }
 
-/** A block on the grid, between two heights: its two sides that are seen, and its top. */
+/** Draws a block on the grid between two heights: its two visible sides and its top. */
 export function block(
   surface: Surface,
   colour: Rgb,

@@ -10,16 +10,16 @@ import { drawPainted } from './painted.ts';
 import { openSides, type Rooms } from './rooms.ts';
 import { drawStandingWork } from './works.ts';
 
-/** Which picture shows a piece by the wall behind it. */
+/** The number of a piece's picture for each rotation. */
 const FRONTS = [3, 1, 2, 0];
-/** Where the wall behind a piece stands, seen from its cell, and which way it is. */
+/** The wall behind a piece for each rotation: its place relative to the cell, and the direction towards it. */
 const BEHIND = [
   [0, 0, 'h', 0, -1],
   [0, 1, 'h', 0, 1],
   [1, 0, 'v', 1, 0],
   [0, 0, 'v', -1, 0],
 ] as const;
-/** How far from that wall the middle of flat pieces stands, in cells. */
+/** The distance from that wall to the middle of shallow pieces, in cells. */
 const LKSNAP: Record<string, number> = {
   kitchen: 0.27,
   fridge: 0.24,
@@ -29,24 +29,24 @@ const LKSNAP: Record<string, number> = {
   desk: 0.28,
   aquarium: 0.22,
 };
-/** What lies on the ground: everything else stands on it. */
+/** Things on the ground, which are drawn below all others. */
 const FLAT = ['rug', 'pool'];
 const LAMPS: Record<string, number> = { lamp: 22, lamp_in: 26, d_bench: 24, fireplace: 12, g_bbq: 14 };
-/** Higher than any piece. */
+/** More than the height of any piece. */
 const TALLEST = 130;
 
 export function isFlat([, , code]: Item) {
   return FLAT.includes(code);
 }
 
-/** The picture of a piece as it stands; none for what isn't drawn yet. */
+/** Returns the code of a piece's picture. Undefined if it has none yet. */
 export function pictureOf([, , code, turn = 0, extra]: Item) {
   const name = code === 'g_car' ? `car_${extra ?? 'suv'}` : code;
   const front = FRONTS[turn];
   return [`fk_${name}_${front}`, `fk_${name}`, `fu_${name}_${front}`].find((key) => SPR.m.has(key));
 }
 
-/** Where the middle of a piece stands, in cells. */
+/** Returns the middle of a piece, in cells. Shallow pieces stand at the wall behind them. */
 export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
   const [wallX, wallY, direction, dx, dy] = BEHIND[turn] ?? BEHIND[0];
   const isAtWall = code in LKSNAP && rooms.hasWall(x + wallX, y + wallY, direction);
@@ -54,7 +54,7 @@ export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
   return [x + 0.5 + shift * dx, y + 0.5 + shift * dy] as const;
 }
 
-/** Draws a piece where it stands, on a floor some pixels above the ground. */
+/** Draws a piece on a floor that is `base` pixels above the ground. */
 export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
   const [x, y, code, , , colour] = item;
   const [left, top] = at(...middleOf(item, rooms), base);
@@ -71,7 +71,7 @@ export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: numb
   if (glow) shine(surface, glowImg(255, 190, 110), 0.55 * lamplight(), left, top - glow, 120, 90);
 }
 
-/** Wide pieces end at walls: nothing of them is drawn beyond. */
+/** Clips wide pieces at the walls of their room. */
 function stayInRoom(surface: Surface, rooms: Rooms, x: number, y: number, base: number) {
   surface.beginPath();
   for (const [column, row] of [[x, y] as const, ...openSides(rooms, x, y)]) {

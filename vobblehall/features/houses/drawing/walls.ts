@@ -9,11 +9,11 @@ import { isEvening, LEAF, OPEN, type OpeningLook, type Panel, type Span } from '
 import { block, patch, scaleOf } from './solid.ts';
 import { drawOnWall } from './works.ts';
 
-/** From so many pixels for each of the lot's own on, the boards of a wall are seen. */
+/** The scale from which the boards of a wall are drawn. */
 const BOARDS_FROM = 0.45;
-/** How high a board is, in pixels. */
+/** The height of a board, in pixels. */
 const BOARD = 6;
-/** Of a wall, in cells. */
+/** The thickness of walls, in cells. */
 const THICK = 0.13;
 const TRIM: Rgb = [252, 249, 243];
 const STONE: Rgb = [164, 156, 150];
@@ -21,19 +21,18 @@ const PANE: Rgb = [150, 206, 230];
 
 interface WallLook extends Partial<OpeningLook> {
   height: number;
-  /** Of the floor that it stands on. */
+  /** The height of the floor that it stands on. */
   base: number;
   colour: Rgb;
   opening?: string | undefined;
-  /** The picture that hangs there. */
+  /** The id of the picture on the wall. */
   work?: number | undefined;
-  /** Where it ends at a corner of the house: on its left, and on its right. */
+  /** Whether the wall ends at a corner of the house, on its left and on its right. */
   corners: readonly [boolean, boolean];
-  /** It is seen from a room. */
+  /** Whether it is seen from a room. */
   isInside?: boolean;
 }
 
-/** Draws a wall as high as its storey, with its window or door. */
 export function drawWall(surface: Surface, [x, y, direction]: Wall, look: WallLook) {
   const { height, base, colour, opening, work, corners, isInside } = look;
   const isAlongX = direction === 'h';
@@ -47,7 +46,7 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, look: WallLo
       surface.lineTo(...corner);
     surface.fill();
   };
-  // Each reaches over the place of the next one, which is drawn over it: no gap is left between them.
+  // Overlaps the next wall, which is drawn later, so that there is no gap.
   const over = 2 / (32 * scaleOf(surface));
   const whole: Span = [isAlongX || corners[0] ? 0 : -over, !isAlongX || corners[1] ? 1 : 1 + over];
   const isNear = scaleOf(surface) > BOARDS_FROM;
@@ -59,7 +58,7 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, look: WallLo
   else if (opening) OPEN[opening]?.({ surface, panel, on, light, accent, isLit, hasBox: hasBox && isNear });
 }
 
-/** Boards between a foot of stone and the shade of the eaves, with white ones at the corners. */
+/** Draws boards between a stone base and the shade of the eaves, with white trim at the corners. */
 function drawSiding(
   panel: Panel,
   whole: Span,
@@ -78,16 +77,16 @@ function drawSiding(
 }
 
 interface Attic {
-  /** Of the wall below it. */
+  /** The height of the wall below. */
   height: number;
   walls: Rgb;
   light: number;
-  /** How many pixels the roof rises over a cell. */
+  /** Pixels that the roof rises for each cell. */
   pitch: number;
   riseOf(u: number, v: number): number;
 }
 
-/** The wall below a gable, over one cell, with a small window under the ridge. */
+/** Draws the wall below a gable, above one cell, with a small window under the ridge. */
 export function drawAttic(
   surface: Surface,
   corners: readonly [Corner, Corner, Corner],
@@ -113,7 +112,7 @@ export function drawAttic(
         line(surface, lamplit(walls, 0.9 * light), 1.1, seen(edge, up), seen(high, up));
       }
     }
-  // Once over each gable, when both sides of its top have been drawn.
+  // Draws the window once for each gable, when both sides of its top have been drawn.
   const [alongU, alongV] = [Math.sign(to[0] - from[0]), Math.sign(to[1] - from[1])];
   const top = alongU ? from : to;
   const isTop = (corner: Corner) =>
@@ -139,7 +138,6 @@ export function drawAttic(
 
 const RAILING = 17;
 
-/** Along the side of a terrace that looks towards another cell. */
 export function drawRailing(surface: Surface, [x, y]: Point, [toX, toY]: Point, base: number) {
   const [u, v] = [Math.max(x, toX), Math.max(y, toY)];
   const isAlongX = y !== toY;
@@ -153,7 +151,7 @@ export function drawRailing(surface: Surface, [x, y]: Point, [toX, toY]: Point, 
   line(surface, lamplit(TRIM, 1.04 * light), 2.6, on(0, RAILING), on(1, RAILING));
 }
 
-/** Draws a wall that only shows where it stands, so that rooms can be looked into. Doors leave their step of it. */
+/** Draws a low wall, so that players can look into the rooms. Doors are only a step. */
 export function drawLowWall(
   surface: Surface,
   [x, y, direction]: Wall,

@@ -6,11 +6,11 @@ import { litc } from '../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { retryPicture } from '../../../shared/retry-picture.ts';
 
-/** Where the pictures of players' works lie that hang or stand in houses, by the work's number. */
+/** The URLs of players' works in houses, by id. */
 const addresses = new Map<number, string>();
 const pictures = new Map<number, HTMLImageElement>();
 
-/** Each is called when another picture has come or is gone, to draw again what was drawn before. */
+/** Called when a picture has arrived or was removed, to redraw. */
 export const whenWorksCome = new Set<() => void>();
 
 export function drawWorksAgain() {
@@ -21,14 +21,13 @@ export function knowWorks(known: Record<number, string>) {
   for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
 }
 
-/** Their owners have sold them. */
 export function forgetWorks(sold: readonly number[]) {
   if (!sold.length) return;
   for (const id of sold) addresses.delete(id);
   drawWorksAgain();
 }
 
-/** The picture of a work; nothing until it has come. Where its owner has sold it, there is none any more. */
+/** Returns the picture of a work. Undefined until it is loaded, and for works that were sold. */
 export function workPicture(id: unknown) {
   const address = addresses.get(Number(id));
   if (!address) return undefined;
@@ -43,10 +42,10 @@ export function workPicture(id: unknown) {
   return known.complete && known.naturalWidth ? known : undefined;
 }
 
-/** The blocks that a thing is made of, once they have come: whoever shows it in 3D builds it of them. */
+/** Returns the blocks of a 3D object, once they are loaded. The 3D view builds the object from them. */
 export const workBlocks = slot((_id: unknown): VoxelModel | undefined => undefined);
 
-/** The place of a whole picture on a square canvas, as shares of its side. */
+/** Fits a whole picture into a square canvas. Returns fractions of its side. */
 export function fitted({ naturalWidth, naturalHeight }: HTMLImageElement) {
   const longer = Math.max(naturalWidth, naturalHeight);
   const [width, height] = [naturalWidth / longer, naturalHeight / longer];
@@ -57,7 +56,7 @@ const GOLD = [222, 180, 80] as const;
 const CANVAS = [250, 244, 230] as const;
 const WOOD = [138, 95, 56] as const;
 
-/** Hangs a picture on a wall, of which `on` tells the points by shares of its length and its height. */
+/** Hangs a picture on a wall. `on` converts fractions of the wall's length and height to a point. */
 export function drawOnWall(surface: Surface, id: unknown, on: (share: number, up: number) => Point) {
   const panel = (colour: string, side: number, low: number, high: number) =>
     face(surface, colour, on(side, low), on(1 - side, low), on(1 - side, high), on(side, high));
@@ -75,7 +74,6 @@ export function drawOnWall(surface: Surface, id: unknown, on: (share: number, up
   surface.restore();
 }
 
-/** Draws a work that stands in a room: a picture on its easel, or a thing. */
 export function drawStandingWork(surface: Surface, [, , code, turn = 0, id]: Item, x: number, y: number) {
   const picture = workPicture(id);
   spot(surface, 'rgba(20,20,30,.2)', x, y, 15, 7);

@@ -43,7 +43,7 @@ export function buildInTown(plot: PlotTile) {
     );
 }
 
-/** What would be refused whatever the player draws. */
+/** Returns the error code if no house may be built or changed there, whatever its design. */
 export function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
   const { me } = ZEZO;
   if (!me) return 'sign_in';

@@ -11,7 +11,7 @@ import { drawPainted } from '../drawing/painted.ts';
 import { block, scaleOf } from '../drawing/solid.ts';
 import { pictureOf } from '../drawing/things.ts';
 
-/** Gardens in town are planted with the city's own pictures, which are there already. How large, in cells. */
+/** The map's own pictures for garden pieces, which are loaded already, with their size in cells. */
 const PICTURES: Record<string, readonly [picture: string, scale: number]> = {
   tree: ['tree', 3],
   t_pine: ['t_pine', 3.2],
@@ -26,7 +26,6 @@ const PICTURES: Record<string, readonly [picture: string, scale: number]> = {
   d_sculpture: ['d_sculpture', 1.6],
   lamp: ['lamp', 3],
 };
-/** Cars park there as they drive by. */
 const CAR_SIZE = 4.4;
 const FENCE: Rgb = [250, 246, 238];
 const HEDGE: Rgb = [70, 142, 48];
@@ -37,12 +36,12 @@ const FLOWERS: Rgb[] = [
   [176, 116, 214],
 ];
 const FACINGS = ['pz', 'px', 'nz', 'nx'];
-/** From so many pixels for each of the lot's own on, the pictures of smaller things are worth their way. */
+/** The scale from which the pictures of smaller things are loaded. */
 const NEAR = 0.3;
 
 type Shape = (surface: Surface, x: number, y: number, item: Item) => void;
 
-/** What is seen of smaller things from afar. */
+/** Simple shapes for smaller things, drawn when zoomed out. */
 const SHAPES: Record<string, Shape> = {
   g_car(surface, x, y, [, , , turn = 0, , colour = '']) {
     surface.save();
@@ -86,13 +85,13 @@ const SHAPES: Record<string, Shape> = {
       line(surface, lamplit(FENCE, 1), 4, on(post / 5, 0), on(post / 5, 19));
   },
 };
-/** Whether some of these pictures are on a page. */
+/** Whether an atlas page has any of these pictures. */
 export function isPlantedFrom(page: number) {
   const codes = [...Object.values(PICTURES).map(([picture]) => picture), 'car_suv_pz', 'fk_g_bbq'];
   return codes.some((picture) => SPR.m.get(picture)?.p === page);
 }
 
-/** Draws something of a garden as it is seen in town. Furniture is too small there to be seen at all. */
+/** Draws a garden piece on the map. Furniture would be too small to see. */
 export function drawInTown(surface: Surface, item: Item) {
   const [column, row, code, turn = 0, model, colour] = item;
   if (pieceOf(code)?.kind !== 'garden') return;

@@ -13,13 +13,13 @@ import { drawGlow } from '../drawing/lamplight.ts';
 import { lkInside } from '../drawing/rooms.ts';
 import { drawInTown, isPlantedFrom } from './garden.ts';
 
-/** Ten cells lie on two plots, and leave a little ground around them. */
+/** Fits the ten cells of a lot onto two plots, with a small margin. */
 const SCALE = 0.195;
-/** Above the walls, in cells' pixels: the highest roof. */
+/** The height of the highest roof above the walls, in pixels of the lot. */
 const ROOF = 130;
-/** Pixels of a kept picture for each world pixel. From nearer, few houses are seen, and painted sharper. */
+/** Pixels of a cached picture per world pixel. Above this scale, the few visible houses are painted directly. */
 const SHARPNESS = 1.5;
-/** So many houses have kept pictures. */
+/** The number of houses with cached pictures. */
 const MOST = TOUCH ? 120 : 400;
 
 type Box = Record<'left' | 'top' | 'width' | 'height', number>;
@@ -30,7 +30,7 @@ export interface SeenHouse extends HouseDesign {
 
 let pictures = new Map<SeenHouse, Partial<Record<Look, HTMLCanvasElement>>>();
 
-/** Gardens are planted with the city's pictures, which may come later. */
+/** Clears the cache when pictures arrive that gardens use. */
 export function install() {
   pictureArrived.after('houses in town', (page) => isPlantedFrom(page) && forget());
 }
@@ -43,7 +43,7 @@ function forget() {
 export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: number) {
   const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
-  // Its picture doesn't show it, as lamps are lit one by one there.
+  // Left out of the cached picture, whose lamps go on one by one at dusk.
   onLot(surface, x, y, () => drawGlow(surface, { ...house, rooms: lkInside(house) }));
   drawCached(surface, house, box, x, y, (onto, sx, sy) =>
     drawLooks(onto, CUR.night, (look) => {
@@ -53,7 +53,7 @@ export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: numb
   );
 }
 
-/** Painting a house takes many times longer than drawing a picture, which is done anew for every zoom and light. */
+/** Returns a cached picture, as painting a house takes much longer than scaling its picture for each zoom and light. */
 function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: Box) {
   const known = pictures.get(house) ?? {};
   if (known[look]) return known[look];

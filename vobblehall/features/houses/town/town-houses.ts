@@ -6,7 +6,10 @@ import { sameDesign } from '../../../map/plots/same-design.ts';
 import type { SeenHouse } from './pictures.ts';
 import * as pictures from './pictures.ts';
 
-/** Houses that players have drawn wall by wall stand in town like other large buildings, but are turned by drawing them anew. */
+/**
+ * Draws houses that players have designed on the map. They are repainted for each rotation, unlike other large
+ * buildings.
+ */
 export function install() {
   pictures.install();
   drawTile.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
@@ -18,20 +21,20 @@ export function install() {
   v5Body.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
     const house: SeenHouse | null = townHouseOn(tile);
     if (!house) return inner(surface, tile, sx, sy);
-    // On a plot's card it shows its front.
+    // The card of a plot shows the front of its house.
     const seen = house.skin === undefined ? sideOf(sameDesign(house), 0, tile.skin ?? '') : house;
     pictures.drawHouse(surface, seen, sx, sy);
   });
 }
 
-/** Each side of a house in each skin, always as one and the same record, by which its picture is kept. */
+/** One object for each side and skin of a house, as the cache of pictures goes by identity. */
 const sides = new WeakMap<HouseDesign, Map<string, SeenHouse>>();
 
 export function sideOf(house: HouseDesign, quarters: number, skin: string) {
   const known = sides.get(house) ?? new Map<string, SeenHouse>();
   sides.set(house, known);
   const key = quarters + skin;
-  // Its front looks towards y at first, then towards x, as with other buildings.
+  // Houses face +y at first, then +x, like other buildings.
   const side = known.get(key) ?? { ...h4Rot(house, -quarters), skin };
   known.set(key, side);
   return side;

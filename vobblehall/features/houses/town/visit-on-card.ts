@@ -10,7 +10,6 @@ import { actionRow } from '../../land/card-actions.ts';
 
 const visitHouse = whenCalled(() => import('../visit.ts'), 'visitHouse');
 
-/** Everybody may walk around the houses that players have drawn in town. */
 export function install() {
   tileCard.after('visits to houses in town', () => {
     const card = $('ctile');

@@ -15,10 +15,10 @@ import { v3House3D } from '../../building/house-designers.ts';
 import { isFixed, itemOf, ownsBusiness, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 
-/** In the middle of The Suburbs. */
+/** A plot in the middle of The Suburbs. */
 const SUBURBS = { x: 36, y: 8 };
 
-/** Players come to the house builder from their plots, and read on other ones where its houses may stand. */
+/** Adds the house builder to the cards of own plots. Where houses aren't allowed, leads to The Suburbs. */
 export function install() {
   CERR.house_zone = '3D houses are built in The Suburbs or Divo Hills.';
   CERR.house_changed = 'Your house was saved on another device meanwhile.';

@@ -19,6 +19,6 @@ test('a thing of blocks stands on the floor of its cell, without the blocks that
     [expect.closeTo(0), expect.closeTo(0.86)],
     [expect.closeTo(-0.43), expect.closeTo(0.43)],
   ]);
-  // Nine rows of blocks, of which the middle one is left of two halves.
+  // Nine rows of blocks. The hidden block in the middle splits one of them in two.
   expect(shape?.position.length).toBe(10 * 6 * 2 * 3 * 3);
 });

@@ -9,7 +9,7 @@ import {
 } from '../../../../records/creations/voxels.ts';
 import { CELL } from './heights.ts';
 
-/** How much of a cell a thing takes to its sides, and how high it may be, in cells. */
+/** The width and the maximum height of an object, in cells. */
 const WIDE = 0.86;
 const HIGH = 1.2;
 
@@ -23,7 +23,7 @@ const FINISHES: Record<Material, (colour: string) => Finish> = {
   stone: () => ({ pattern: 'rough' }),
 };
 
-/** A thing that a player has made of blocks, as large as a piece of furniture. */
+/** Builds an object that a player has made of blocks, as large as a piece of furniture. */
 export function buildBlocks(model: Model, blocks: VoxelModel) {
   const bounds = vxBounds(blocks);
   if (!bounds) return;
@@ -46,7 +46,7 @@ function paintOf([colour, kind]: VoxelPair) {
   return material(colour, FINISHES[kind](colour));
 }
 
-/** Blocks of one kind beside each other, without those that nobody sees. */
+/** Merges neighbouring blocks of one kind into rows, and leaves out those that are hidden. */
 function rows({ X, Y, Z, d }: VoxelModel) {
   const at = (x: number, y: number, z: number) =>
     x >= 0 && y >= 0 && z >= 0 && x < X && y < Y && z < Z ? (d[(z * Y + y) * X + x] ?? 0) : 0;

@@ -1,27 +1,27 @@
 import { PerspectiveCamera, Vector3 } from 'three';
 
-/** Radians for each pixel that a finger moves. */
+/** Radians per pixel that a finger moves. */
 const TURN = 0.008;
 const TILT = 0.005;
-/** How far the camera may tilt, in radians, and how near it may come, in cells. */
+/** The limits of the tilt in radians, and of the distance in cells. */
 const TILTS = [0.3, 1.4] as const;
 const DISTANCES = [5, 32] as const;
-/** From here on it looks at the middle of the lot. */
+/** From this distance on, the camera looks at the middle of the lot. */
 const WHOLE = 18;
 const LOT = [0, 10] as const;
 const MIDDLE = 5;
-/** Movements are nearly done after so many milliseconds. */
+/** The time constant of camera movements, in milliseconds. */
 const PACE = 110;
 const REST = 0.0005;
 
-/** Cells on the ground, from the lot's farthest corner. */
+/** Cells on the ground, from the lot's back corner. */
 export type Spot = readonly [x: number, z: number];
 
 function within(value: number, [least, most]: readonly [number, number]) {
   return Math.min(most, Math.max(least, value));
 }
 
-/** Where the camera stands around the house: it always moves softly to where it shall be. */
+/** The camera, which moves smoothly around the house towards its target. */
 export class Orbit {
   readonly camera = new PerspectiveCamera(34, 1, 0.5, 90);
   private readonly goal = {
@@ -31,7 +31,7 @@ export class Orbit {
   private readonly now = { ...this.goal };
   private size = { width: 1, height: 1 };
 
-  /** The first picture comes nearer, and ends its turn. */
+  /** Starts with a short movement towards the house. */
   constructor(start: { tilt?: number; distance?: number } = {}) {
     Object.assign(this.goal, start);
     Object.assign(this.now, this.goal);
@@ -42,12 +42,11 @@ export class Orbit {
 
   turn(quarters: number) {
     const quarter = Math.PI / 2;
-    // Back to the nearest corner, however it was turned before.
+    // Goes to the nearest corner first, however the house was turned before.
     const corner = Math.round(this.goal.azimuth / quarter - 0.5) + 0.5;
     this.goal.azimuth = (corner + quarters) * quarter;
   }
 
-  /** A finger has moved by so many pixels. */
   look(dx: number, dy: number) {
     this.goal.azimuth -= TURN * dx;
     this.tilt(TILT * dy);
@@ -61,13 +60,13 @@ export class Orbit {
     this.goal.height = height;
   }
 
-  /** Farther by a factor above 1. What is seen at a spot stays there. */
+  /** Zooms out by a factor above 1. `spot` stays in place on the screen. */
   zoom(factor: number, [x, z]: Spot = [this.goal.x, this.goal.z]) {
     const { goal } = this;
     const before = goal.distance;
     goal.distance = within(before * factor, DISTANCES);
     const kept = goal.distance / before;
-    // Who sees the whole lot sees it in the middle.
+    // Moves the lot to the middle as all of it becomes visible.
     const isWhole = within((goal.distance - WHOLE / 2) / (WHOLE / 2), [0, 1]);
     const towards = (from: number, spot: number) => {
       const moved = within(spot + (from - spot) * kept, LOT);
@@ -85,12 +84,12 @@ export class Orbit {
     this.place();
   }
 
-  /** From which side the house is seen, on the ground. */
+  /** The direction from the house to the camera, on the ground. */
   get side(): Spot {
     return [Math.sin(this.now.azimuth), Math.cos(this.now.azimuth)];
   }
 
-  /** Where a point of the picture, from -1 to 1 each way, lies on the plane at some height; null in the sky. */
+  /** Projects a point of the picture, from -1 to 1 each way, onto a plane at this height. Returns null for the sky. */
   spotAt(x: number, y: number, height: number): Spot | null {
     const { position } = this.camera;
     const way = new Vector3(x, y, 0.5).unproject(this.camera).sub(position);
@@ -98,7 +97,7 @@ export class Orbit {
     return far > 0 ? [position.x + way.x * far, position.z + way.z * far] : null;
   }
 
-  /** Moves on by some milliseconds, and tells whether it is still moving. */
+  /** Moves the camera on. Returns whether it is still moving. */
   step(milliseconds: number) {
     const share = 1 - Math.exp(-milliseconds / PACE);
     let isMoving = false;
@@ -114,7 +113,7 @@ export class Orbit {
 
   private place() {
     const { azimuth, tilt, distance, x, z, height } = this.now;
-    // Narrow screens need more way to show the whole lot.
+    // Narrow screens need a greater distance to show the whole lot.
     const away = distance * Math.max(1, (0.85 * this.size.height) / this.size.width);
     const middle = new Vector3(x, height, z);
     const flat = Math.cos(tilt);

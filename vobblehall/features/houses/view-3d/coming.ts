@@ -2,17 +2,17 @@ import '../../../../page/look/houses/visit.css';
 import type { WebGLRenderer } from 'three';
 import { el } from '../../../shared/elements.ts';
 
-/** Milliseconds that nobody notices, and between two looks at how far the graphics are. */
+/** Milliseconds until the message appears, and between two checks of the graphics card. */
 const MOMENT = 400;
 const LOOK = 120;
 
-/** Marks a view of a house whose picture is still coming: a busy device may take seconds for it. */
+/** Shows a message until the picture of a house is ready, which may take seconds on a busy device. */
 export function markComing(host: HTMLElement, renderer: WebGLRenderer, isGrowing: () => boolean) {
   const graphics = renderer.getContext() as WebGL2RenderingContext;
   const mark = el('output', 'hvcoming', 'Still drawing…');
-  // The first picture comes into an empty place.
+  // Shown at once for the first picture, as the place is still empty.
   host.append(mark);
-  /** What the graphics reach once they have drawn the last change; nothing until that was handed to them. */
+  /** A fence that signals when the graphics card has drawn the last change. Null until that change is submitted. */
   let drawn: WebGLSync | null = null;
   let since = 0;
   let next: ReturnType<typeof setTimeout> | undefined;
@@ -41,14 +41,14 @@ export function markComing(host: HTMLElement, renderer: WebGLRenderer, isGrowing
   }
 
   return {
-    /** Something looks different from now on. */
+    /** Call it after every change of the picture. */
     changed() {
       forget();
       if (since) return;
       since = performance.now();
       next = setTimeout(look, LOOK);
     },
-    /** The graphics have been told to draw it. */
+    /** Call it after rendering. */
     told() {
       if (!since || drawn) return;
       drawn = graphics.fenceSync(graphics.SYNC_GPU_COMMANDS_COMPLETE, 0);

@@ -12,18 +12,21 @@ import type { Rooms } from '../drawing/rooms.ts';
 import { NEVER } from './open-walls.ts';
 import type { Shape } from './shape.ts';
 
-/** A copy of a shape: where it stands in cells, and how many quarters it is turned to the left. */
+/** An instance of a shape: its position in cells, and its quarter turns to the left. */
 export interface Copy {
   x: number;
   y: number;
   z: number;
   quarters?: number;
   scale?: number;
-  /** Red, green and blue from 0 to 1; `COAT` paints all of it, `DYE` what its owner may colour. */
+  /**
+   * Red, green and blue from 0 to 1. The last value is `COAT` to paint everything, or `DYE` for the parts that owners
+   * may colour.
+   */
   tint?: readonly [number, number, number, number];
-  /** With which walls of its storey it sinks: places in the list of what is open. */
+  /** The groups of walls with which it is lowered, see `open-walls.ts`. */
   sides?: readonly [number, number];
-  /** Furniture and garden pieces keep between the walls of their storey. */
+  /** Set for furniture and garden pieces, which are kept between the walls of their storey. */
   rooms?: Rooms;
 }
 
@@ -33,7 +36,7 @@ export const COAT = 2;
 const PLAIN = [1, 1, 1, 0] as const;
 const STANDING = [NEVER, NEVER] as const;
 
-/** All copies of a shape are one call to the graphics card, however many there are. */
+/** Draws all instances of a shape in a single draw call. */
 export class Copies {
   private mesh: InstancedMesh | undefined;
 
@@ -41,7 +44,7 @@ export class Copies {
     private readonly group: Group,
     private readonly shape: Shape,
     private readonly material: ShaderMaterial,
-    /** Without one they throw no shadow. */
+    /** Without it, the shape casts no shadow. */
     private readonly shadow?: ShaderMaterial,
   ) {}
 

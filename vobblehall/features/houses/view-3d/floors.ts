@@ -4,12 +4,12 @@ import type { Model } from '../../../../art/kit/model.ts';
 import { LKFLOOR } from '../drawing/floors.ts';
 import { CELL } from './heights.ts';
 
-/** Between two storeys. */
+/** The thickness between two storeys. */
 const CEILING = 0.25;
-/** A floor on the ground lies a little above the grass. */
+/** The height of the ground floor above the grass. */
 export const BOARDS = 0.05;
 
-/** What the map's floors are made of, with as many boards or tiles to a cell as fit exactly. */
+/** The materials of the map's floors. Their boards and tiles fit exactly into a cell. */
 const FINISHES: Record<string, Finish> = {
   f_wood: { pattern: 'plank', size: CELL / 8, gloss: 0.25 },
   f_tile: { pattern: 'slab', size: CELL / 3, gloss: 0.4 },

@@ -15,7 +15,7 @@ import { CELL, LVH } from './heights.ts';
 import { placeOf, postsOf } from './open-walls.ts';
 import type { Storey } from './storeys.ts';
 
-/** Everything that a storey is built of and that stands in it, by the names of its pieces. */
+/** Returns the instances of all shapes in a storey, by the shapes' names. */
 export function copiesIn(storey: Storey, design: HouseDesign) {
   const copies = new Map<string, Copy[]>();
   const add = (name: string, copy: Copy) => {
@@ -54,12 +54,12 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   return copies;
 }
 
-/** A thing that stands there as it was made. Of others, the house has pictures. */
+/** Whether an object is built from its blocks. All others are shown as pictures. */
 export function isOfBlocks([, , code, , id]: Item) {
   return code === 'obj' && workBlocks(id) !== undefined;
 }
 
-/** Whether the front and the back of a wall are out of doors. */
+/** Whether the front and the back of a wall are outdoors. */
 function facesOf([x, y, direction]: Wall, { isRoom }: Rooms) {
   return direction === 'h' ? [!isRoom(x, y), !isRoom(x, y - 1)] : [!isRoom(x - 1, y), !isRoom(x, y)];
 }
@@ -68,7 +68,7 @@ export function nameOf([, , code, , extra]: Item) {
   return code === 'g_car' ? `car_${extra ?? 'suv'}` : code;
 }
 
-/** A piece where it stands on the map, turned as its picture there. */
+/** Places and turns a piece as on the map. */
 function copyOf(item: Item, y: number, rooms: Rooms): Copy {
   const [x, z] = middleOf(item, rooms);
   const [, quarters = 0] = /_(\d)$/.exec(pictureOf(item) ?? '') ?? [];

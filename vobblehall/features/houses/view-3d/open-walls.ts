@@ -2,19 +2,20 @@ import type { Wall } from '../../../../records/houses/house-design.ts';
 import type { Storey } from './storeys.ts';
 
 /**
- * Walls sink that hide a room from the viewer. Each storey has its places in the list of what is open: walls with a room
- * behind them as seen from greater y, from smaller y and from both; the same for x; and what is always open.
+ * Lowers walls that hide a room from the camera. Walls are lowered in groups, of which each storey has seven: walls
+ * with a room behind them as seen from greater y, from smaller y, and from both; the same for x; and walls that are
+ * always open.
  */
 const PLACES = 7;
 const ALONG_X = 0;
 const ALONG_Y = 3;
 const ALWAYS = 6;
-/** The last place, for what never sinks. */
+/** The last group, for things that are never lowered. */
 export const NEVER = 4 * PLACES;
 
 export type WallMode = 'up' | 'cut' | 'down';
 
-/** Tells with which others of its storey a wall sinks. */
+/** Returns the group of a wall. */
 export function placeOf({ index, rooms: { isRoom } }: Storey, [x, y, direction]: Wall) {
   const isAlongX = direction === 'h';
   const hidesBefore = isAlongX ? isRoom(x, y - 1) : isRoom(x - 1, y);
@@ -23,7 +24,7 @@ export function placeOf({ index, rooms: { isRoom } }: Storey, [x, y, direction]:
   return PLACES * index + (isAlongX ? ALONG_X : ALONG_Y) + side;
 }
 
-/** The corners and ends of walls, each as high as the highest wall there. */
+/** Returns the posts at corners and ends of walls. Each is as high as the highest wall there. */
 export function postsOf(storey: Storey) {
   const ends = new Map<string, { x: number; y: number; walls: Wall[] }>();
   for (const wall of storey.w) {
@@ -46,12 +47,12 @@ export function postsOf(storey: Storey) {
   });
 }
 
-/** How far each place is open while a storey is looked into, and what never is. */
+/** Returns how far each group of all storeys is open. Only the given storey's walls are lowered. */
 export function allPlaces(storey: number, mode: WallMode, side: readonly [number, number]) {
   return [...[0, 1, 2, 3].flatMap((index) => openPlaces(index === storey ? mode : 'up', side)), 0];
 }
 
-/** How far each place of a storey is open, from 0 to 1, as seen from a direction on the ground. */
+/** Returns how far each group of a storey is open, from 0 to 1. The direction leads from the house to the camera. */
 export function openPlaces(mode: WallMode, [x, z]: readonly [number, number]) {
   if (mode !== 'cut') return [...new Array<number>(ALWAYS).fill(mode === 'up' ? 0 : 1), 1];
   const open = (towards: number) => {

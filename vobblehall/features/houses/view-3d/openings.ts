@@ -2,7 +2,7 @@ import { GOLD, type Material, material, painted } from '../../../../art/kit/mate
 import type { Model } from '../../../../art/kit/model.ts';
 import { GLASS, LEAF } from './shape.ts';
 
-/** Of a wall, in metres. */
+/** The thickness of walls, in metres. */
 export const THICK = 0.2;
 export const TRIM = material('#f7f4ee');
 export const PLASTER = painted(material('#fdfbf7'));
@@ -13,7 +13,7 @@ const SLATS = [material('#d6d8da'), material('#c4c7cb')];
 
 export type Span = readonly [from: number, to: number];
 
-/** What is cut out of a wall: shares of its length, and heights in metres. */
+/** Holes in walls: fractions of the wall's length, and heights in metres. */
 export const HOLES: Record<string, readonly [across: Span, up: Span]> = {
   door: [
     [0.22, 0.78],
@@ -45,7 +45,7 @@ export const HOLES: Record<string, readonly [across: Span, up: Span]> = {
   ],
 };
 
-/** Draws what is in a hole, in metres. */
+/** Builds the door or window in a hole. All sizes are in metres. */
 type Filling = (model: Model, across: Span, up: Span) => void;
 
 export const FILLINGS: Record<string, Filling> = {

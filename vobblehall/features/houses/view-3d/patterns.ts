@@ -10,15 +10,15 @@ import {
 } from 'three';
 import { PATTERN_CODE, SCENE } from '../../../../art/picture/shaders.ts';
 
-/** Bricks, planks or tiles along the side of a pattern's picture, and its pixels. */
+/** Bricks, planks or tiles along each side of a texture, and its size in pixels. */
 export const REPEAT = 8;
 const PIXELS = 256;
 
-/** What patterns count on, from the shaders that draw the map's pictures. */
+/** Functions that the patterns use, from the shaders of the map's pictures. */
 const CHANCE = SCENE.slice(SCENE.indexOf('float hash'), SCENE.indexOf('float visible'));
 const JOINTS = SCENE.slice(SCENE.indexOf('/** 1 at whole'), SCENE.indexOf('float lampReach'));
 
-/** Those that follow chance alone would show a seam where their picture repeats. */
+/** Irregular patterns, which would show a seam where their texture repeats. */
 const UNEVEN = [0, 9, 10, 11, 12];
 
 function fragmentOf(code: string, isUneven: boolean) {
@@ -53,8 +53,8 @@ void main() {
 }
 
 /**
- * The patterns of the map's pictures, each drawn once: how they shade a colour, and how much white they add. A picture
- * costs less than working them out for every pixel, and stays calm from afar.
+ * Renders the patterns of the map's pictures to textures: how they shade a colour, and how much white they add. That
+ * costs less than computing them for every pixel, and doesn't flicker when zoomed out.
  */
 export function drawPatterns(renderer: WebGLRenderer) {
   const target = new WebGLArrayRenderTarget(PIXELS, PIXELS, PATTERN_CODE.length, {
@@ -76,7 +76,7 @@ export function drawPatterns(renderer: WebGLRenderer) {
     return sheet;
   });
   renderer.setRenderTarget(target);
-  // Browsers translate them side by side, as long as nobody waits for the first one.
+  // Browsers compile the shaders in parallel, until the first one is used.
   for (const sheet of sheets) renderer.compile(sheet, camera);
   for (const [pattern, sheet] of sheets.entries()) {
     renderer.setRenderTarget(target, pattern);

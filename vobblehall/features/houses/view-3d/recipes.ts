@@ -51,12 +51,12 @@ import tPine from '../../../../art/models/garden/fk-t-pine.ts';
 import tree from '../../../../art/models/garden/fk-tree.ts';
 
 interface Recipe {
-  /** Chance follows from it, so that a piece has the same leaves and books as its picture on the map. */
+  /** The random seed, so that a piece has the same leaves and books as its picture on the map. */
   path: string;
   build(model: Model): void;
 }
 
-/** What makes each piece of houses and gardens, by its code; parked cars by their models. */
+/** The models of furniture and garden pieces by code, and of parked cars by model. */
 export const RECIPES = new Map<string, Recipe>(
   Object.entries({
     tree: { path: 'garden/fk-tree', build: tree },

@@ -1,13 +1,16 @@
 import { DirectionalLight, PCFShadowMap, WebGLRenderer } from 'three';
 
-/** The short side of a phone's screen is below so many pixels. */
+/** Screens with a shorter side than this are phones. */
 const PHONE = 600;
 
 function isPhone() {
   return Math.min(screen.width, screen.height) < PHONE;
 }
 
-/** Draws into a canvas of its own, behind whatever else a place of the page holds; nothing on a device that can't. */
+/**
+ * Creates a renderer with its own canvas, behind the other content of `host`. Returns null if the device doesn't
+ * support it.
+ */
 export function rendererIn(host: HTMLElement) {
   const canvas = document.createElement('canvas');
   try {
@@ -20,7 +23,7 @@ export function rendererIn(host: HTMLElement) {
     renderer.setPixelRatio(Math.min(devicePixelRatio || 1, isPhone() ? 1.5 : 2));
     renderer.shadowMap.enabled = true;
     renderer.shadowMap.type = PCFShadowMap;
-    // They only change with the house.
+    // Shadows only change with the house.
     renderer.shadowMap.autoUpdate = false;
     host.prepend(canvas);
     return renderer;
@@ -29,14 +32,14 @@ export function rendererIn(host: HTMLElement) {
   }
 }
 
-/** Browsers allow a dozen drawings of this kind: it must go, or the next ones stay empty. */
+/** Browsers limit the number of WebGL contexts to about a dozen. If this one isn't freed, the next views stay empty. */
 export function freeRenderer(renderer: WebGLRenderer) {
   renderer.dispose();
   renderer.forceContextLoss();
   renderer.domElement.remove();
 }
 
-/** Stands where the sun of the map's pictures does. */
+/** The sun, at the same position as in the map's pictures. */
 export function sunlight() {
   const sun = new DirectionalLight();
   sun.position.set(13.4, 21.6, 18.4);

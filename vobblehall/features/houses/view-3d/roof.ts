@@ -9,13 +9,13 @@ import { allCells } from '../drawing/rooms.ts';
 import { CELL, LVH, WH } from './heights.ts';
 import type { Storey } from './storeys.ts';
 
-/** How many metres a roof rises over each cell, as on the map. */
+/** Metres that a roof rises for each cell, as on the map. */
 const RISE = (PITCH / STOREY) * LVH * CELL;
 const BOARD = 0.16;
 const TRIM = material('#f7f4ee');
 
 interface Plan extends Omit<RoofPlan, 'storey'> {
-  /** Of the walls below it, in metres. */
+  /** The top of the walls below, in metres. */
   height: number;
   tiles: string;
   walls: string;
@@ -23,7 +23,6 @@ interface Plan extends Omit<RoofPlan, 'storey'> {
 
 type Corner = readonly [u: number, v: number];
 
-/** The roofs that the map shows. */
 export function buildRoofs(model: Model, design: HouseDesign, storeys: readonly Storey[]) {
   const { roof, wc = WALL_COLOUR } = design;
   const look = { tiles: roof?.c ?? ROOF_COLOUR, walls: wc };
@@ -98,7 +97,7 @@ function pitchedRoof(
       if (!leansOn(x + dx, y + dy)) edge(from, to);
   }
 
-  /** A quarter of a cell's roof lies flat, or is folded once. */
+  /** A quarter of a cell's roof is flat, or has one fold. */
   function quarter(u: number, v: number) {
     const corners: Corner[] = [
       [u, v],
@@ -117,7 +116,6 @@ function pitchedRoof(
     model.triangles([...a, ...b, ...c], paint);
   }
 
-  /** The board along the eaves, and the wall below a gable. */
   function edge(from: Corner, to: Corner) {
     const middle: Corner = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
     for (const [start, end] of [

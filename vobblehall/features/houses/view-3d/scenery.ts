@@ -15,15 +15,14 @@ import { type Light, shadowSurface, surface } from './surface.ts';
 import { AROUND, buildGround } from './surroundings.ts';
 import { Works } from './works.ts';
 
-/** Milliseconds in which new pieces may be made at a time. */
+/** Milliseconds for building new pieces at a time. */
 const PATIENCE = 14;
-/** How far a lamp dazzles, of the way that it lights. */
+/** The size of a halo, relative to the reach of its lamp. */
 const HALO = 0.26;
 const HERE: Copy[] = [{ x: 0, y: 0, z: 0 }];
 
 type Named = ReadonlyMap<string, readonly Copy[]>;
 
-/** A house with its garden and what is around it. */
 export class Scenery {
   readonly group = new Group();
   private readonly room = new RoomLight();
@@ -50,7 +49,7 @@ export class Scenery {
     this.build('ground', buildGround, this.meadow);
   }
 
-  /** Shows a house up to a storey, or with its roof on. Returns the highest storey that is seen. */
+  /** Shows a house up to a storey, or with its roof. Returns the highest visible storey. */
   show(design: HouseDesign, top: number, hasRoof: boolean) {
     const storeys = hasRoof ? seenFromOutside(design) : storeysAt(design);
     this.storeys = storeys.map((storey) => ({ storey, copies: copiesIn(storey, design) }));
@@ -62,7 +61,7 @@ export class Scenery {
       for (const [name, more] of copies) wanted.set(name, [...(wanted.get(name) ?? []), ...more]);
     for (const name of this.drawn.keys()) if (!wanted.has(name)) this.place(name, []);
     this.wanted = wanted;
-    // Walls and floors are plain: the first picture has them.
+    // Walls and floors are quick to build, so the first frame includes them.
     const isReady = (name: string) => isMade(name) || /^(wall|floor|post|railing)/.test(name);
     this.missing = [...wanted.keys()].filter((name) => !isReady(name));
     for (const [name, copies] of wanted) if (isReady(name)) this.place(name, copies);
@@ -71,7 +70,7 @@ export class Scenery {
     return shown.at(-1)?.storey.index ?? 0;
   }
 
-  /** Makes some of the pieces that are still missing, and tells whether there are more. */
+  /** Builds some of the missing pieces. Returns whether there are more. */
   grow() {
     const started = performance.now();
     while (this.missing.length && performance.now() - started < PATIENCE) {
@@ -86,7 +85,7 @@ export class Scenery {
     return this.missing.length > 0;
   }
 
-  /** Draws something that stands only here. */
+  /** Adds a shape that exists only once. */
   private build(name: string, build: (model: Model) => void, material: ShaderMaterial) {
     const model = new Model(name, 1, true);
     build(model);
@@ -110,7 +109,7 @@ export class Scenery {
     for (const each of drawn) each.show(placed);
   }
 
-  /** Works out anew what lamps light, and where furniture shades the floor. */
+  /** Recomputes the light of all lamps, and the shade of the furniture. */
   lightRooms() {
     const furnished = this.storeys.map(({ storey, copies }) => {
       const standing = [...copies].flatMap(([name, all]) => {
@@ -126,7 +125,7 @@ export class Scenery {
   }
 }
 
-/** A roof that is on hides the floors above it, which have no walls yet. */
+/** Leaves out floors without walls that are hidden by a roof. */
 function seenFromOutside(design: HouseDesign): Storey[] {
   const storeys = storeysAt(design);
   const roofs = roofsOf(design, storeys);
@@ -134,7 +133,7 @@ function seenFromOutside(design: HouseDesign): Storey[] {
     const index = storey.index + 1;
     const above = storeys.find((other) => other.index === index) ?? { index };
     const isSeen = ([x, y, code]: readonly [x: number, y: number, code: string, ...rest: unknown[]]) =>
-      // Stairs reach into the storey above them.
+      // Stairs reach into the storey above.
       !isUnderRoof(roofs, code === 'stairs' ? above : storey, x, y);
     return { ...storey, f: storey.f.filter(isSeen), g: storey.g.filter(isSeen) };
   });

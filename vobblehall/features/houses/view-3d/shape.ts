@@ -1,39 +1,39 @@
 import type { Model } from '../../../../art/kit/model.ts';
 import { FLOATS_PER_VERTEX } from '../../../../art/picture/solid.ts';
 
-/** A cell is as wide as a plot in the pictures' own metres. */
+/** The width of a cell in the map's models, where it is as wide as a plot. */
 export const METRES = 16;
 
-/** What glass panes are marked with: they are drawn last, and seen through. */
+/** Marks glass panes, which are drawn last and are transparent. */
 export const GLASS = 'glass';
-/** What sinks into the ground with a wall that opens: doors, and windows above it. */
+/** Marks what disappears when its wall is lowered, such as doors and window frames. */
 export const LEAF = 'leaf';
 
-/** Triangles as the graphics card takes them, in cells. */
+/** Triangles in the format of the graphics card. Positions are in cells. */
 export interface Shape {
   position: Float32Array;
   normal: Int8Array;
-  /** Colour as the square root of half its light, and gloss. */
+  /** The square root of half the linear colour, and the gloss. */
   paint: Uint8Array;
-  /** Light that it gives by night, as the square root of a quarter of it. */
+  /** The square root of a quarter of the light that it emits at night. */
   glow: Uint8Array;
-  /** Where patterns lie on it, which pattern, and whose colour it takes. */
+  /** The position within the pattern, and the pattern's number with the flags below. */
   pattern: Float32Array;
   lamps: Model['lamps'];
 }
 
-/** Numbers in `pattern` are above this one where a piece takes its owner's colour, and above twice as much on leaves. */
+/** Flags in `pattern`: the part takes its owner's colour, or disappears when its wall is lowered. */
 const PAINTED = 32;
 const OPENING = 64;
 
-/** Leaves, water and rough stone have a finer grain than their size tells. */
+/** Leaves, water and rough stone have a finer grain than their size says. */
 const GRAINS = new Map([
   [10, 4],
   [11, 2],
   [12, 2],
 ]);
 
-/** The triangles of a model; of its glass, or of everything else. */
+/** Converts a model to triangles: either its glass, or everything else. */
 export function shapeOf({ vertices, marks, lamps }: Model, isGlass = false): Shape | undefined {
   const spans = marks.map(({ name, from }, index) => ({
     name,

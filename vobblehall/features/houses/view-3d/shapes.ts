@@ -8,7 +8,6 @@ import { type Shape, shapeOf } from './shape.ts';
 import { buildWild } from './surroundings.ts';
 import { buildPost, buildRailing, buildWall } from './walls.ts';
 
-/** A piece as it is drawn: what is solid, and its glass. */
 interface Piece {
   solid: Shape | undefined;
   glass: Shape | undefined;
@@ -16,7 +15,9 @@ interface Piece {
 
 const pieces = new Map<string, Piece>();
 
-/** The triangles of a piece: "sofa", "floor f_wood 1", "wall door 1 0 0", "post". Each is made once. */
+/**
+ * Returns the triangles of a piece, such as "sofa", "floor f_wood 1", "wall door 1 0 0" or "post". Caches them by name.
+ */
 export function pieceNamed(name: string): Piece {
   const known = pieces.get(name);
   if (known) return known;

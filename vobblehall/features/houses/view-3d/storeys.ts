@@ -2,12 +2,12 @@ import { type HouseDesign, type HouseLevel, UPPER } from '../../../../records/ho
 import { lkInside, type Rooms } from '../drawing/rooms.ts';
 
 export interface Storey extends Required<HouseLevel> {
-  /** From the ground up. */
+  /** 0 is the ground floor. */
   index: number;
   rooms: Rooms;
 }
 
-/** The storeys of a design at their places: one that is missing leaves a gap. */
+/** Returns the storeys of a design with their index. Missing ones leave a gap. */
 export function storeysAt(design: HouseDesign): Storey[] {
   const levels = [design, ...UPPER.map((key) => design[key])];
   return levels.flatMap((level, index) => {

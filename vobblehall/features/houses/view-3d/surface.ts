@@ -3,7 +3,7 @@ import { LOW, LVH, WH } from './heights.ts';
 import { NEVER } from './open-walls.ts';
 import { REPEAT } from './patterns.ts';
 
-/** How far the light of rooms is known beyond the lot, in cells. */
+/** Cells around the lot for which the light of rooms is known. */
 export const MARGIN = 1;
 
 const VERTEX = `
@@ -122,7 +122,7 @@ void main() {
 
 export type Light = ReturnType<typeof lightUniforms>;
 
-/** What every surface shares: the hour's light, that of the rooms, and which walls are open. */
+/** The uniforms that all surfaces share: the light of the hour and of the rooms, and which walls are open. */
 export function lightUniforms() {
   return {
     towardsSun: { value: [0, 1, 0] },
@@ -139,7 +139,7 @@ export function lightUniforms() {
   };
 }
 
-/** Solid things, glass and ghosts that are seen through, or a meadow that fades out far away. */
+/** The material of solid things, of glass and translucent previews, or of the meadow that fades out in the distance. */
 export function surface(light: Light, kind: 'SOLID' | 'GLASS' | 'GHOST' | 'MEADOW' = 'SOLID') {
   const isClear = kind !== 'SOLID';
   return new ShaderMaterial({
@@ -155,7 +155,7 @@ export function surface(light: Light, kind: 'SOLID' | 'GLASS' | 'GHOST' | 'MEADO
   });
 }
 
-/** The same shapes as the sun sees them. */
+/** Draws the same shapes into the sun's shadow map. */
 export function shadowSurface({ opened }: Light) {
   return new ShaderMaterial({
     vertexShader: VERTEX,

@@ -11,7 +11,7 @@ const KERB = material('#d8d2c4', { pattern: 'slab', size: 0.85 });
 const ASPHALT = material('#5c5f66', { pattern: 'rough' });
 const DASH = material('#f5d25a');
 
-/** Around the lot, and along both sides of the road: middle, width and depth in cells. */
+/** The kerbs around the lot and along the road: their middle, width and depth in cells. */
 const KERBS = [
   [5, -0.08, 10.32, 0.16],
   [5, 10.08, 10.32, 0.16],
@@ -21,7 +21,7 @@ const KERBS = [
   [5, 13.5, 66, 0.2],
 ] as const;
 
-/** What stands around the lot, by the names of its pieces. */
+/** The plants around the lot, by the names of their shapes. */
 export const AROUND: ReadonlyMap<string, readonly Copy[]> = new Map([
   [
     'wild tree',
@@ -87,17 +87,16 @@ const BUSH = [
   [-0.3, 0.2, 0.16, 0.32],
 ] as const;
 
-/** Builds what grows wild: plainer than gardens, as there is more of it. */
+/** Builds wild plants. They are simpler than garden plants, as there are more of them. */
 export function buildWild(model: Model, name: string) {
   WOODS.get(name)?.(model);
 }
 
-/** A bay of the lake, by its middle and its size in cells. */
+/** A bay of the lake: its middle and its size, in cells. */
 const LAKE = { x: -5.4, z: -5.2, across: 7.5, down: 3.4 };
 const SAND = material('#dcc491', { pattern: 'rough' });
 const WATER = material('#3f9fd0', { pattern: 'water', gloss: 0.8 });
 
-/** A meadow with a road and the lake, and the lot in its kerb. */
 export function buildGround(model: Model) {
   inRoom(model, () => {
     flat(model, [-28, -28, 38, 38], -0.06, GRASS);

@@ -16,32 +16,32 @@ import { lightUniforms } from './surface.ts';
 
 export interface HouseView {
   design: HouseDesign;
-  /** The highest storey that is shown. */
+  /** The highest visible storey. */
   storey: number;
   walls: WallMode;
   hasRoof: boolean;
 }
 
 interface Setting {
-  /** What takes the pointer. One finger turns the house, unless it `draws`: then two do. */
+  /** The element that receives the pointer. One finger turns the house, or two if `draws` is set. */
   pointer?: HTMLElement;
   draws?: boolean;
-  /** Two fingers or another button have come down to look around. */
+  /** Called when two fingers or another mouse button start to look around. */
   began?: () => void;
-  /** Without one, it is the city's hour. */
+  /** By default, the city's current light. */
   hour?: Light;
-  /** How the house is seen at first: the camera's angle above the ground, and its distance in cells. */
+  /** The first view: the camera's angle above the ground, and its distance in cells. */
   start?: { tilt?: number; distance?: number };
 }
 
 export type House = NonNullable<ReturnType<typeof showHouse>>;
 
-/** A roof lies on all storeys. */
+/** The last storey. A roof is above all of them. */
 const HIGHEST = 3;
-/** New furniture is shown every so many milliseconds, and lights its room once nothing has changed for as long. */
+/** Milliseconds between frames while furniture is added, and from the last piece to the update of the lamplight. */
 const PAUSE = 250;
 
-/** Shows a house in a place of the page, for players to turn; nothing on a device that can't. */
+/** Shows a house in 3D, which players can turn. Returns null if the device doesn't support it. */
 export function showHouse(host: HTMLElement, view: HouseView, setting: Setting = {}) {
   const renderer = rendererIn(host);
   return renderer && showWith(renderer, host, view, setting);
@@ -69,7 +69,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     light.patterns.value = drawPatterns(renderer).texture;
   }
 
-  // Phones take the graphics memory from pages that nobody looks at.
+  // Phones free the graphics memory of pages in the background.
   renderer.domElement.addEventListener('webglcontextrestored', () => {
     takePatterns();
     redraw();
@@ -94,7 +94,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     coming.told();
   }
 
-  /** The whole house from where the camera is going, as the address of a JPEG. */
+  /** Returns a JPEG of the complete house as a data URL, seen from where the camera is moving to. */
   function shot() {
     while (scenery.grow());
     scenery.lightRooms();
@@ -113,7 +113,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     return picture.toDataURL('image/jpeg', 0.9);
   }
 
-  /** Tells whether any wall has moved. */
+  /** Returns whether any wall has moved. */
   function openWalls() {
     const before = light.opened.value.join();
     light.opened.value = allPlaces(shown.storey, shown.walls, orbit.side);
@@ -134,7 +134,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     grow();
   }
 
-  /** Makes what is missing bit by bit, so that the house can be turned meanwhile. */
+  /** Builds missing pieces in slices, so that the house can be turned meanwhile. */
   function grow() {
     clearTimeout(next);
     const isMore = scenery.grow();
@@ -147,7 +147,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     redraw();
   }
 
-  /** With its shadows. */
+  /** Also updates the shadows. */
   function redraw() {
     seenAt = performance.now();
     coming.changed();
@@ -160,7 +160,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     request();
   }
 
-  /** Where a point of the page lies on a level floor, in cells; null in the sky. */
+  /** Projects a point of the page onto a horizontal plane, in cells. Returns null for the sky. */
   function spotAt(clientX: number, clientY: number, height: number) {
     const { left, top, width, height: tall } = host.getBoundingClientRect();
     return orbit.spotAt((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / tall, height);
@@ -194,7 +194,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   return {
     show,
     request,
-    /** For marks on the house. */
+    /** Marks are added to this group. */
     group: scenery.group,
     light,
     turn(quarters: number) {
@@ -206,14 +206,12 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       request();
     },
     look,
-    /** Higher above the ground by so many radians. */
     tilt(radians: number) {
       orbit.tilt(radians);
       request();
     },
     shot,
     spotAt,
-    /** Whether a wall stands at its full height. */
     isHigh(storey: Storey, wall: Wall) {
       return (light.opened.value[placeOf(storey, wall)] ?? 0) < 0.5;
     },

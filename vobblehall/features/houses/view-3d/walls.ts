@@ -5,19 +5,19 @@ import { CELL, WH } from './heights.ts';
 import { FILLINGS, HOLES, PLASTER, type Span, THICK, TRIM } from './openings.ts';
 import { LEAF } from './shape.ts';
 
-/** In metres. */
+/** The height of walls, in metres. */
 const HIGH = WH * CELL;
 
 const BOARDS = painted(material('#fdfbf7', { pattern: 'siding', size: 0.22 }));
 const SKIRTING = painted(material('#c9c4bc'));
 
-/** A wall as long as a cell, along x from the origin. Its front looks towards +z. */
+/** A wall of one cell's length, along x from the origin. Its front faces +z. */
 interface WallSide {
   opening?: string | undefined;
-  /** Which faces are out of doors: they have boards. */
+  /** Which sides are outdoors. These have boards. */
   isFrontOutside: boolean;
   isBackOutside: boolean;
-  /** Another storey is below it. */
+  /** Whether there is another storey below. */
   isUpper: boolean;
 }
 
@@ -40,15 +40,13 @@ export function buildWall(model: Model, { opening = '', isFrontOutside, isBackOu
   });
 }
 
-/** Where two walls meet at a corner, or one ends. */
 export function buildPost(model: Model) {
   inRoom(model, () => model.box([THICK + 0.05, HIGH + 0.02, THICK + 0.05], TRIM));
 }
 
-/** Of the railing around a terrace, in metres. */
+/** The height of the railing around a terrace, in metres. */
 const RAILING = 0.85;
 
-/** As long as a cell, where a wall would stand. */
 export function buildRailing(model: Model) {
   inRoom(model, () => {
     model.box([CELL, 0.06, 0.09], TRIM, { x: CELL / 2, y: RAILING });
@@ -61,7 +59,10 @@ export function buildRailing(model: Model) {
 
 type Faces = readonly [front: Material, back: Material];
 
-/** A part of the wall. Its upper and lower faces bear a mark, so that none floats over the gap of a door. */
+/**
+ * Builds a part of the wall. `level` marks its top and bottom, so that they disappear with a door instead of floating
+ * above it.
+ */
 function slab(model: Model, [left, right]: Span, [low, high]: Span, [front, back]: Faces, level = '') {
   if (right - left < 0.001 || high - low < 0.001) return;
   const z = THICK / 2;
@@ -75,7 +76,6 @@ function slab(model: Model, [left, right]: Span, [low, high]: Span, [front, back
     if (x > 0 && x < CELL) model.quad([x, low, z], [x, low, -z], [x, high, -z], [x, high, z], PLASTER);
 }
 
-/** Along the foot, except where a door is. */
 function skirting(model: Model, hole: (typeof HOLES)[string] | undefined) {
   const [[from, to], [low]] = hole ?? [[1, 1], [0]];
   const parts: Span[] =

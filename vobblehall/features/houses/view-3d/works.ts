@@ -11,7 +11,7 @@ import type { Storey } from './storeys.ts';
 const SIDE = 0.56;
 const FRAME = 0.66;
 const MIDDLE = 0.88;
-/** A thing in a room is as wide, and a picture's easel as high. */
+/** In cells: the width of a 3D object's picture, and the height of an easel. */
 const WIDE = 0.8;
 const EASEL = 0.42;
 const AWAY = THICK / 2 / CELL + 0.012;
@@ -19,7 +19,7 @@ const CLOSE = 0.008;
 
 interface Shown {
   node: Object3D;
-  /** It hangs on a wall, and goes with it. Whatever stands in a room looks at the viewer. */
+  /** The group of the wall that it hangs on. Works in rooms have none, and turn to the camera. */
   wall?: number;
 }
 
@@ -28,7 +28,6 @@ const GOLD = new MeshBasicMaterial({ color: '#dbb14c' });
 const WOOD = new MeshBasicMaterial({ color: '#8a5f38' });
 const CANVAS = new MeshBasicMaterial({ color: '#faf4e6' });
 
-/** What players have made, on the walls of a house and in its rooms. */
 export class Works {
   private shown: Shown[] = [];
   private textures: Texture[] = [];
@@ -43,7 +42,7 @@ export class Works {
     for (const { node } of this.shown) this.group.add(node);
   }
 
-  /** Pictures are gone with the walls that have sunk, and things turn with the viewer. */
+  /** Hides pictures on lowered walls, and turns works in rooms to the camera. */
   follow(opened: readonly number[], { x, z }: Vector3) {
     for (const { node, wall } of this.shown)
       if (wall === undefined) node.rotation.y = Math.atan2(x - node.position.x, z - node.position.z);

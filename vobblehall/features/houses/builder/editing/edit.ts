@@ -5,27 +5,29 @@ import {
   UPPER,
 } from '../../../../../records/houses/house-design.ts';
 
-/** What comes of a change: the new design, the same one where nothing has changed, or in words why it can't be made. */
+/**
+ * The result of a change: the new design, the same one if nothing has changed, or a text that says why it is refused.
+ */
 export type Edit = HouseDesign | string;
 
 export type Cell = readonly [x: number, y: number];
-/** Where cells meet, from 0 to 10 each way. */
+/** A point between cells, from 0 to 10 each way. */
 export type Corner = readonly [x: number, y: number];
-/** The place of one wall, between two corners. */
+/** The place of a wall of one cell's length. */
 export type Segment = readonly [x: number, y: number, direction: Direction];
 
-/** A storey, from 0 at the ground to 3: empty where nothing is built yet. */
+/** Returns a storey, from 0 on the ground to 3. Missing storeys are empty. */
 export function levelOf(design: HouseDesign, storey: number): Required<HouseLevel> {
   const { w = [], o = [], f = [], g = [] } = (storey ? design[keyOf(storey)] : design) ?? {};
   return { w, o, f, g };
 }
 
-/** Whether a storey has been built, also where nothing is left of it. */
+/** Whether a storey has been built, even if it is empty again. */
 export function isBegun(design: HouseDesign, storey: number) {
   return storey === 0 || Boolean(design[keyOf(storey)]);
 }
 
-/** The design with other walls, openings, floors or things on one storey. Designs themselves never change. */
+/** Returns a copy of the design with changes to one storey. Designs are immutable. */
 export function withLevel(design: HouseDesign, storey: number, change: HouseLevel): HouseDesign {
   if (!storey) return { ...design, ...change };
   return { ...design, [keyOf(storey)]: { ...levelOf(design, storey), ...change } };

@@ -2,7 +2,7 @@ import { type Floor, type HouseDesign, SIDE } from '../../../../../records/house
 import { lkInside } from '../../drawing/rooms.ts';
 import { type Cell, isAt, isBegun, isNotAt, levelOf, withLevel } from './edit.ts';
 
-/** Lays a floor over all cells between two, in place of what lay there. Where stairs come up, it stays open. */
+/** Replaces the floor in a rectangle of cells, but leaves stairwells open. */
 export function layFloor(
   design: HouseDesign,
   storey: number,
@@ -29,8 +29,8 @@ function stairsOn(design: HouseDesign, storey: number) {
 }
 
 /**
- * Builds the floor over the rooms of a storey, once the first stairs lead there. Afterwards it is the player's: only the
- * stairwells are kept open.
+ * Adds the floor of the next storey when the first stairs lead there. Later, only keeps the stairwells open, as the
+ * player may have changed that floor.
  */
 export function buildAbove(design: HouseDesign, storey: number): HouseDesign {
   if (storey > 2 || !stairsOn(design, storey).length) return design;
@@ -48,14 +48,14 @@ function openWells(design: HouseDesign, storey: number) {
   return open.length < f.length ? withLevel(design, storey + 1, { f: open }) : design;
 }
 
-/** Closes the floor above a cell whose stairs go away. */
+/** Closes the floor above stairs that are removed. */
 export function closeWell(design: HouseDesign, storey: number, cell: Cell): HouseDesign {
   if (storey > 2 || !isBegun(design, storey + 1) || !stairsOn(design, storey).some(isAt(cell))) return design;
   const { f } = levelOf(design, storey + 1);
   return withLevel(design, storey + 1, { f: [...f, [...cell, 'f_wood']] });
 }
 
-/** Takes away what stands in a cell, or else its floor. */
+/** Removes the piece in a cell, or else its floor. */
 export function erase(design: HouseDesign, storey: number, cell: Cell): HouseDesign {
   const { f, g } = levelOf(design, storey);
   if (g.some(isAt(cell)))

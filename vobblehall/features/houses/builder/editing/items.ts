@@ -2,12 +2,14 @@ import { type HouseDesign, type Item, isStandingWork } from '../../../../../reco
 import { type Cell, type Edit, isAt, isBegun, isNotAt, levelOf, withLevel } from './edit.ts';
 import { buildAbove, closeWell } from './floors.ts';
 
-/** What stands in a cell. */
 export function itemAt(design: HouseDesign, storey: number, cell: Cell) {
   return levelOf(design, storey).g.find(isAt(cell));
 }
 
-/** Puts a piece into a free cell. `turn` names the wall behind it, `car` the model of a parked car, `work` a player's own. */
+/**
+ * Puts a piece into a free cell. `turn` is the side of the wall behind it, `car` the model of a parked car, and `work`
+ * the id of a player's work.
+ */
 export function putItem(
   design: HouseDesign,
   storey: number,
@@ -24,7 +26,7 @@ export function putItem(
 
 const TAKEN = 'That spot is taken. Pick a free spot.';
 
-/** Puts stairs into a cell, in place of what stands there, and builds the floor that they lead to. */
+/** Puts stairs into a cell, in place of its piece, and builds the floor that they lead to. */
 export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn: number): Edit {
   if (storey > 2) return 'This is the top floor: 4 floors is the maximum.';
   const others = levelOf(design, storey).g.filter(isNotAt(cell));
@@ -47,7 +49,7 @@ export function turnItem(design: HouseDesign, storey: number, cell: Cell) {
   ]);
 }
 
-/** Gives a piece another colour; without one it shows its own again. */
+/** Changes the colour of a piece. Without `colour`, restores its own. */
 export function colourItem(design: HouseDesign, storey: number, cell: Cell, colour?: string) {
   return changeItem(design, storey, cell, ([x, y, code, turn = 0, extra = null]) =>
     colour ? [x, y, code, turn, extra, colour] : [x, y, code, turn, extra],

@@ -8,17 +8,15 @@ import { pieceOf } from '../../../../../records/houses/pieces.ts';
 import { type Corner, type Edit, isAt, isNotAt, levelOf, type Segment, withLevel } from './edit.ts';
 import { layFloor } from './floors.ts';
 
-/** Where a wall that is being drawn ends: straight from its beginning, along the longer way. */
+/** Returns the end of a wall that is being drawn, which goes straight along the longer axis. */
 export function straightEnd([x, y]: Corner, [toX, toY]: Corner): Corner {
   return Math.abs(toX - x) >= Math.abs(toY - y) ? [toX, y] : [x, toY];
 }
 
-/** Draws a straight wall. */
 export function addWalls(design: HouseDesign, storey: number, from: Corner, to: Corner): Edit {
   return addMissing(design, storey, wallsTo(from, straightEnd(from, to)));
 }
 
-/** Draws four walls and lays a floor between them. */
 export function addRoom(design: HouseDesign, storey: number, from: Corner, to: Corner, floor: string): Edit {
   const [left, right] = [Math.min(from[0], to[0]), Math.max(from[0], to[0])];
   const [top, bottom] = [Math.min(from[1], to[1]), Math.max(from[1], to[1])];
@@ -48,7 +46,7 @@ function addMissing(design: HouseDesign, storey: number, segments: Segment[]) {
   return withLevel(design, storey, { w: [...w, ...missing.map(([...wall]): Wall => wall)] });
 }
 
-/** Puts a door or a window into a wall, or hangs a player's own work there, in place of what was there. */
+/** Puts a door, a window or a player's picture into a wall, in place of the last one. */
 export function putOpening(
   design: HouseDesign,
   storey: number,
@@ -64,7 +62,7 @@ export function putOpening(
   return withLevel(design, storey, { o: [...o.filter(isNotAt(place)), opening] });
 }
 
-/** Paints a wall; without a colour it takes the one of the whole house again. */
+/** Paints a wall. Without `colour`, it gets the colour of the whole house. */
 export function paintWall(design: HouseDesign, storey: number, place: Segment | null, colour?: string): Edit {
   const { w } = levelOf(design, storey);
   const wall = place && w.find(isAt(place));
@@ -74,27 +72,25 @@ export function paintWall(design: HouseDesign, storey: number, place: Segment | 
   return withLevel(design, storey, { w: w.map((each) => (each === wall ? painted : each)) });
 }
 
-/** Takes a wall away, with what opens in it. */
 export function removeWall(design: HouseDesign, storey: number, place: Segment): Edit {
   const { w, o } = levelOf(design, storey);
   if (!w.some(isAt(place))) return design;
   return withLevel(design, storey, { w: w.filter(isNotAt(place)), o: o.filter(isNotAt(place)) });
 }
 
-/** The wall nearest to a place between the corners, as fingers rarely meet one; null where none is near. */
+/** Returns the wall nearest to a point, as fingers rarely hit one exactly. Null if none is within reach. */
 export function wallNear(design: HouseDesign, storey: number, place: Corner, reach: number): Segment | null {
   const walls = levelOf(design, storey).w.map(([...wall]) => ({ wall, away: awayFrom(wall, place) }));
   const [nearest] = walls.filter(({ away }) => away < reach).sort((one, other) => one.away - other.away);
   return nearest ? [nearest.wall[0], nearest.wall[1], nearest.wall[2]] : null;
 }
 
-/** Where walls meet, the one whose middle is nearer. */
+/** Where walls meet, the one whose middle is nearer wins. */
 function awayFrom([wallX, wallY, direction]: Wall, [x, y]: Corner) {
   const [along, across] = direction === 'h' ? [x - wallX, y - wallY] : [y - wallY, x - wallX];
   return Math.hypot(Math.max(-along, along - 1, 0), across) + Math.abs(along - 0.5) / 100;
 }
 
-/** The corner on the lot that is nearest to a place. */
 export function cornerNear([x, y]: Corner): Corner {
   const within = (value: number) => Math.min(SIDE, Math.max(0, Math.round(value)));
   return [within(x), within(y)];

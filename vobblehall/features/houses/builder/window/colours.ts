@@ -1,6 +1,6 @@
 import { colourChoice } from '../../../building/house-designer/choices.ts';
 
-/** A row of colours, of which the first stands for the thing's own. */
+/** A row of colours, of which the first restores the original. */
 export function colourOrOwn(
   title: string,
   colours: string[],

@@ -7,10 +7,10 @@ import type { BuilderView } from '../view.ts';
 
 type Point = readonly [x: number, y: number];
 
-/** A quick finger leaves out what lies between two of its events: it is followed in steps of so many pixels. */
+/** Pixels between the points that are added to quick movements, as browsers report only a few. */
 const STEP = 6;
 
-/** One finger, or the mouse, draws on the canvas. `view` tells which view shows the house by now. */
+/** Draws with one finger or the mouse. `view` returns the current view. */
 export function followPointer(
   canvas: HTMLCanvasElement,
   editor: Editor,
@@ -68,7 +68,7 @@ export function followPointer(
   });
 }
 
-/** Who begins beside the lot looks around, unless it is so near that the edge was meant. */
+/** Whether a press starts on the lot, or close enough to mean its edge. Others move the view. */
 function isMeant({ cell: [x, y] }: Hover) {
   return isOnLot([clampToNear(x), clampToNear(y)]);
 }

@@ -3,11 +3,10 @@ import { change, type Editor } from '../editor.ts';
 import { firstHouse } from '../first-house.ts';
 import { isEmpty } from '../same-house.ts';
 
-/** On an empty lot: a small house to begin with, for whoever wouldn't rather draw. */
 export function offerFirstHouse(row: HTMLElement, editor: Editor, update: () => void) {
   const take = () => {
     change(editor, { ...editor.d, ...firstHouse() });
-    // Its pieces can be tapped at once, to move them.
+    // With this tool, the pieces can be tapped and moved at once.
     Object.assign(editor, { tab: 'furn', tool: 'item', ipick: 'sofa' });
     update();
   };

@@ -20,22 +20,22 @@ import type { BuilderView } from '../view.ts';
 import { drawLot } from './lot.ts';
 import { drawMarks } from './marks.ts';
 
-/** In screen pixels for each of the world's: how near and far it goes. */
+/** The limits of the zoom, in screen pixels per world pixel. */
 const MOST = 2.4;
 const LEAST = 0.4;
-/** How much of the drawing stays in sight, wherever it is moved, in pixels. */
+/** Pixels of the drawing that stay visible, however far it is moved. */
 const IN_SIGHT = 90;
-/** How much of its height each storey is moved down by, to stay in sight. */
+/** The fraction of its height by which each storey is moved down, to stay visible. */
 const RAISED = 0.75;
 
-/** The house as the map shows it, at noon. */
+/** Shows the house as on the map, lit as at noon. */
 export function flatView(canvas: HTMLCanvasElement, redraw: () => void): BuilderView {
   const surface = canvas.getContext('2d') as Surface;
   let size = { width: 0, height: 0 };
-  /** Where the lot's farthest corner lies on the canvas. */
+  /** The position of the lot's back corner on the canvas. */
   let camera = { zoom: 1, x: 0, y: 0 };
 
-  /** The whole lot with the path around it. Thumbs that need larger cells bring them nearer. */
+  /** Shows the whole lot with the path around it. Players can zoom in for larger cells. */
   function showWhole() {
     const { width, height } = size;
     const zoom = Math.min(width / (SIDE * TW * 1.05), height / (SIDE * TH + 1.6 * STOREY));
@@ -50,7 +50,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     const ratio = Math.min(2, devicePixelRatio);
     Object.assign(canvas, { width: width * ratio, height: height * ratio });
     if (width !== before.width) showWhole();
-    // What lies around the drawing has changed: nothing jumps under the finger.
+    // The elements around the canvas have changed. The drawing mustn't jump under the finger.
     else camera = { ...camera, y: camera.y + (height - before.height) / 2 };
   }
 
@@ -66,7 +66,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     redraw();
   }
 
-  /** What lies at a point of the canvas stays there. */
+  /** Zooms around a point of the canvas, which stays in place. */
   function zoomAt(factor: number, x: number, y: number) {
     const zoom = Math.min(MOST, Math.max(LEAST, factor * camera.zoom));
     const share = zoom / camera.zoom;
@@ -74,11 +74,11 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     move(x + (camera.x - x) * share, y + (camera.y - y) * share);
   }
 
-  /** What was drawn last, without what moves over it. */
+  /** The last drawing, without animations. */
   const still = document.createElement('canvas');
   let frame = 0;
 
-  /** Barbecues burn in the gardens, over a picture of all that stands. */
+  /** Animates the barbecues in the garden, above a cached picture of everything else. */
   function burn({ d, lvl, roofPrev }: Editor) {
     cancelAnimationFrame(frame);
     const all = lvl || roofPrev ? [] : (d.g ?? []).filter(isBarbecue);
@@ -108,7 +108,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     },
   });
 
-  /** Higher storeys come down into the middle of the canvas. */
+  /** Moves higher storeys down to the middle of the canvas. */
   function topOf({ lvl, roofPrev, d }: Editor) {
     const raised = roofPrev ? storeysOf(d).length - 1 : lvl;
     return camera.y + RAISED * STOREY * camera.zoom * raised;
@@ -148,7 +148,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
   };
 }
 
-/** Storeys stand on those below, also where these are still empty. */
+/** Adds missing storeys below the edited one, so that it is drawn at its height. */
 function withStoreysBelow(design: HouseDesign, storey: number): HouseDesign {
   const below = UPPER.slice(0, storey).map((key) => [key, design[key] ?? {}]);
   return { ...design, ...Object.fromEntries(below) };
@@ -156,7 +156,7 @@ function withStoreysBelow(design: HouseDesign, storey: number): HouseDesign {
 
 let latest: { w: Wall[]; rooms: ReturnType<typeof lkInside> } | undefined;
 
-/** Asked for each wall anew while a finger moves. */
+/** Cached, as it is needed for every wall while a finger moves. */
 function roomsOf(w: Wall[]) {
   if (latest?.w !== w) latest = { w, rooms: lkInside({ w }) };
   return latest.rooms;

@@ -10,7 +10,7 @@ import { STOREY } from '../../drawing/grid.ts';
 import { pictureOf } from '../../drawing/things.ts';
 import { drawWall } from '../../drawing/walls.ts';
 
-/** Something to choose: a piece, or one of its models. */
+/** A piece to choose, or one of its models. */
 export interface Choice extends Pick<Piece, 'code' | 'name' | 'cost' | 'level'> {
   model?: string;
 }
@@ -18,7 +18,6 @@ export interface Choice extends Pick<Piece, 'code' | 'name' | 'cost' | 'level'> 
 const [WIDTH, HEIGHT] = [128, 96];
 const PLASTER = rgb('#f1ebe0');
 
-/** The picture of a piece, as it will look in the house. */
 export function iconOf({ code, model }: Choice) {
   const kind = pieceOf(code)?.kind;
   if (kind === 'furn' || kind === 'garden') {

@@ -3,7 +3,7 @@ import { type Editor, undo } from '../editor.ts';
 import { hoverOn } from '../hover.ts';
 import { beginStroke, cancelStroke, endStroke, followStroke } from '../strokes.ts';
 
-/** By half a cell: walls lie between the cells. */
+/** Half a cell, as walls lie between the cells. */
 const STEPS = new Map([
   ['ArrowLeft', [-0.5, 0]],
   ['ArrowRight', [0.5, 0]],
@@ -11,10 +11,10 @@ const STEPS = new Map([
   ['ArrowDown', [0, 0.5]],
 ] as const);
 const MIDDLE = [5, 5] as const;
-/** They need a second press, where they end. */
+/** These tools need a second press where the drag ends. */
 const LONG = ['room', 'wall', 'floor'];
 
-/** Draws without a pointer: arrows lead over the lot, and the key that goes on begins and ends. */
+/** Lets players draw with the keyboard: arrows move the position, and Enter or the space bar starts and ends a drag. */
 export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: () => void) {
   canvas.tabIndex = 0;
   canvas.role = 'application';
@@ -30,7 +30,7 @@ export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: ()
     update();
   };
 
-  // Also for whoever has just chosen a tool.
+  // Listens on the whole dialog, as the focus may be on a tool.
   canvas.closest('dialog')?.addEventListener('keydown', (event) => {
     if (event.key !== 'z' || !(event.ctrlKey || event.metaKey)) return;
     event.preventDefault();

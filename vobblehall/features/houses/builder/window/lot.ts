@@ -6,10 +6,9 @@ import { allCells } from '../../drawing/rooms.ts';
 
 const GRASS = ['#6dbf47', '#66b842'] as const;
 const PATH = '#e6dac2';
-/** Of the path around the lot, in cells. */
+/** The width of the path around the lot, in cells. */
 const BORDER = 0.16;
 
-/** The lot's grass, a square for each cell. */
 export function drawLot(surface: Surface) {
   const [near, far] = [-BORDER, SIDE + BORDER];
   face(surface, PATH, at(near, near), at(far, near), at(far, far), at(near, far));

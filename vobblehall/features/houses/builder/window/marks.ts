@@ -7,7 +7,7 @@ import { type Box, boxOf, type Marked, markedBy } from '../marked.ts';
 const POINTER = '#ffd640';
 const SELECTED = '#5ee0ff';
 
-/** Shows what the finger or the mouse is about to change, and what is selected. */
+/** Highlights what a press would change, and the selected piece. */
 export function drawMarks(surface: Surface, editor: Editor) {
   const { lvl, sel, moving } = editor;
   const marked = markedBy(editor);

@@ -5,8 +5,8 @@ import { type BuilderView, otherView, type ViewPlace } from '../view.ts';
 import { flatView } from './flat-view.ts';
 
 /**
- * Lets players draw in 3D once that has come, and go back to the flat drawing for as long as the window is open. `show`
- * lets go of the view before, then takes the next one.
+ * Adds a button that switches between 3D and the flat view, once 3D is loaded. `show` closes the current view before it
+ * opens the next one.
  */
 export async function offerOtherView(
   place: ViewPlace,
@@ -18,7 +18,7 @@ export async function offerOtherView(
   let isFlat = true;
   const button = v3Btn(place.controls, '3D', change, 'ghost');
   name();
-  // Nothing changes under the finger of somebody who draws by now.
+  // Never switches while the player is drawing.
   if (other.isFluent() && !editor.drag) change();
 
   function change() {

@@ -24,7 +24,7 @@ const PAINTS = [
 const ROOFS = ['#a5402d', '#7a2e22', '#545864', '#3b3f4a', '#2f5d8a', '#3f6b3a', '#8a6a3a', '#d8d2c4'];
 const ROOF_NAMES: Record<RoofStyle, string> = { gable: 'Gable', hip: 'Hip', flat: 'Flat', none: 'No roof' };
 
-/** What can be chosen for the present tool. `update` shows a change of the design. */
+/** Returns the options of the current tool. `update` redraws the house after a change. */
 export function panelOf(editor: Editor, update: () => void): HTMLElement[] {
   return PANELS[editor.tab]?.(editor, update) ?? [];
 }
@@ -113,7 +113,6 @@ function items(editor: Editor, title: string, choices: Choice[]) {
   });
 }
 
-/** Which way the next piece looks. */
 function turnButton(editor: Editor) {
   const row = el('div', 'crow');
   const text = () => `↻ Turn (${editor.rot * 90}°)`;

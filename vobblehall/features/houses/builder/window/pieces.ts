@@ -12,7 +12,7 @@ const MODELS = ['Sedan', 'SUV', 'Sports car', 'Supercar', 'Pickup', 'Hatchback']
 export const OPENINGS: Choice[] = DOORS.flatMap((code) => pieceOf(code) ?? []);
 export const FLOORS: Choice[] = PIECES.filter(({ kind }) => kind === 'floor');
 export const FURNITURE: Choice[] = PIECES.filter(({ kind }) => kind === 'furn');
-/** A parked car comes in several models. */
+/** Lists each model of parked cars separately. */
 export const GARDEN: Choice[] = PIECES.filter(({ kind }) => kind === 'garden').flatMap((piece) =>
   piece.code === 'g_car'
     ? CARS.map((model, index) => ({ ...piece, model, name: MODELS[index] ?? piece.name }))
@@ -24,12 +24,11 @@ interface Wish {
   pieces: Choice[];
   isChosen(piece: Choice): boolean;
   choose(piece: Choice): void;
-  /** The empire's level: pieces above it are shown, but not to be had yet. */
+  /** The empire's level. Pieces above it are shown as locked. */
   level: number;
   per?: string;
 }
 
-/** Buttons with the pieces' pictures and prices, of which one is chosen. */
 export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }: Wish) {
   const row = el('div', 'hbpieces');
   row.role = 'group';
@@ -56,7 +55,7 @@ export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }
   return row;
 }
 
-/** Only the panel is scrolled, never what lies around it. */
+/** Scrolls to the selected button. `scrollIntoView` would also scroll everything around the panel. */
 export function showChosen(panel: HTMLElement, among = panel) {
   const chosen = among.querySelector<HTMLElement>('[aria-pressed=true]');
   const { offsetLeft = 0, offsetTop = 0 } = chosen ?? {};

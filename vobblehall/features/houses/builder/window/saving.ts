@@ -9,14 +9,15 @@ import { isSameHouse, withoutEmpty } from '../same-house.ts';
 
 type Save = NonNullable<BuilderMode['payKorl']>;
 
-/** The line with what the design costs, and the buttons that save it. */
 export function saveRow(editor: Editor, { update, close }: { update(): void; close(): void }) {
   const { mode } = editor;
   const row = el('footer');
   const price = el('p');
-  /** Being carried out: the player draws on meanwhile. */
+  /** Buttons whose save is still running. The player can draw meanwhile. */
   const running = new Set<HTMLButtonElement>();
-  /** A payment may arrive long after the window has given up on it: what it paid for is no news then. */
+  /**
+   * All designs that were sent. A payment may arrive long after its timeout, and then isn't another device's change.
+   */
   const sent: HouseDesign[] = [];
   let isSaved = false;
   row.append(price);
@@ -43,7 +44,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
 
   const isKnown = (house: HouseDesign) => [editor.base, ...sent].some((known) => isSameHouse(house, known));
 
-  /** Whoever has nothing unsaved goes on with what another device has stored. */
+  /** Loads what another device has stored, if there are no unsaved changes. */
   async function takeNewest() {
     const isBusy = () => isUnsaved(editor) || running.size > 0;
     if (isBusy()) return;
@@ -54,7 +55,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     update();
   }
 
-  /** Another device may have stored one meanwhile. Whoever takes that still finds their own a step back. */
+  /** Asks which house to keep if another device has stored one in the meantime. Choosing that one can be undone. */
   async function mayReplace() {
     await mode.renew?.().catch(() => {});
     const newer = mode.stored();

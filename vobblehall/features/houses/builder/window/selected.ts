@@ -13,7 +13,6 @@ const TINTS = [
 
 const OWN: Record<string, string> = { art: 'Your art', obj: 'Your 3D object' };
 
-/** What can be done with the selected piece. */
 export function selectedPanel(editor: Editor, update: () => void) {
   const { d, lvl, sel, moving } = editor;
   const item = sel && itemAt(d, lvl, sel);

@@ -6,7 +6,6 @@ import { buildAbove } from '../editing/floors.ts';
 import { change, type Editor } from '../editor.ts';
 import { whyNoStorey } from '../locks.ts';
 
-/** Which storey is edited. */
 export function storeyTabs(editor: Editor, update: () => void) {
   const row = el('div', 'cseg');
   row.role = 'group';
@@ -36,11 +35,11 @@ export function storeyTabs(editor: Editor, update: () => void) {
   };
 }
 
-/** Builds the floor there as far as stairs lead up. Tells the player what there is to say. */
+/** Switches to a storey, and builds its floor if stairs lead there. Returns a message for the player. */
 function goTo(editor: Editor, storey: number) {
   const refusal = whyNoStorey(storey, editor.mode.level());
   if (refusal) return refusal;
-  // Whoever has put stairs there comes up them to draw rooms.
+  // Selects the room tool after stairs were placed, as players go up to draw rooms.
   if (storey > editor.lvl && editor.tab === 'stairs') Object.assign(editor, { tab: 'room', tool: 'room' });
   Object.assign(editor, { lvl: storey, sel: null, moving: false, roofPrev: false });
   if (!storey) return '';

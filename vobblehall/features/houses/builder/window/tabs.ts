@@ -7,14 +7,13 @@ interface TabEntry {
   tool: Tool;
   icon: string;
   name: string;
-  /** For translators, where the name has several meanings. */
+  /** Context for translators, if the name has several meanings. */
   meant?: string;
   hint: string;
-  /** For who has room to read more. */
   about?: string;
 }
 
-/** In the order in which most houses come to be. */
+/** In the order in which most houses are built. */
 export const TABS: readonly TabEntry[] = [
   {
     ...{ tab: 'room', tool: 'room', icon: '⬜', name: 'Room', hint: 'Drag a box: walls and floor at once' },
@@ -62,7 +61,6 @@ export const TABS: readonly TabEntry[] = [
   { tab: 'erasew', tool: 'erasew', icon: '✂️', name: 'Remove wall', hint: 'Tap a wall' },
 ];
 
-/** What a finger does from now on. */
 export function chooseTab(editor: Editor, { tab, tool }: TabEntry) {
   Object.assign(editor, { tab, tool, moving: false });
   showRoof(editor, tab === 'roof');
@@ -73,7 +71,7 @@ export function chooseTab(editor: Editor, { tab, tool }: TabEntry) {
 
 const FIRST = { furn: 'sofa', garden: 'tree' };
 
-/** What a first house still lacks, and whether it has what the present tool brings. */
+/** Returns the next tool for a player's first house, and whether the current one has been used. */
 export function stepsOf({ d, base, tab }: Editor): { next?: Tab | undefined; isDone: boolean } {
   if (!isEmpty(base)) return { isDone: false };
   const { w = [], o = [], g = [] } = d;

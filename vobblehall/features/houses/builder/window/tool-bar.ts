@@ -5,7 +5,6 @@ import { panelOf } from './panel.ts';
 import { showChosen } from './pieces.ts';
 import { chooseTab, stepsOf, TABS } from './tabs.ts';
 
-/** The twelve tools, and below them what can be chosen for the present one. */
 export function toolBar(editor: Editor, update: () => void) {
   const bar = el('aside');
   const hint = el('p', 'hbhint');
@@ -32,7 +31,7 @@ export function toolBar(editor: Editor, update: () => void) {
   let shown = '';
   let tabShown = '';
 
-  /** Only what has changed is built anew: it keeps its place while the player taps along. */
+  /** Rebuilds the panel only after a relevant change, so that it keeps its scroll position. */
   function refresh() {
     lead();
     const { tab, sel, moving, d, lvl, mode } = editor;
@@ -53,12 +52,12 @@ export function toolBar(editor: Editor, update: () => void) {
     if (tab === tabShown) return panel.scrollTo(scrollLeft, scrollTop);
     tabShown = tab;
     row.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-    // What can be done with a piece stands before its colours.
+    // The actions for a piece are above its colours.
     if (tab === 'select') panel.scrollTo(0, 0);
     else showChosen(panel);
   }
 
-  /** Shows the next step of a first house, and tells of it once the present one is done. */
+  /** Highlights the next step of a first house, and names it when the current one is done. */
   function lead() {
     const { next, isDone } = stepsOf(editor);
     for (const [index, button] of buttons.entries())

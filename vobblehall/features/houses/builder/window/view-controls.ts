@@ -4,14 +4,13 @@ import { el } from '../../../../shared/elements.ts';
 import { type Editor, showRoof, undo } from '../editor.ts';
 import type { BuilderView } from '../view.ts';
 
-/** What the button for the walls steps through in 3D, and what it says. */
+/** The order in which the button changes the walls in 3D, with its messages. */
 const WALLS = {
   cut: { after: 'up', said: 'Cutaway: the walls in front are low' },
   up: { after: 'down', said: 'Walls up' },
   down: { after: 'cut', said: 'Walls down' },
 } as const;
 
-/** What lies on the drawing: the way back, and what is seen of the house. */
 export function viewControls(editor: Editor, { view, update }: { view(): BuilderView; update(): void }) {
   const row = el('div', 'hbview');
   const back = v3Btn(

@@ -23,7 +23,6 @@ import { storeyTabs } from './storeys.ts';
 import { toolBar } from './tool-bar.ts';
 import { viewControls } from './view-controls.ts';
 
-/** Draws the open window anew. */
 let redrawOpen = () => {};
 
 export function install() {

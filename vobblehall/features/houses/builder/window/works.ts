@@ -7,15 +7,13 @@ import { showChosen } from './pieces.ts';
 
 interface Wish {
   title: string;
-  /** Where there are none. */
+  /** Shown if there are no works. */
   hint: string;
   fits(work: OwnWork): boolean;
-  /** What the chosen one becomes: a piece, or something in a wall. */
   isChosen(work: OwnWork): boolean;
   choose(work: OwnWork): void;
 }
 
-/** Lists what the player owns, for a room or a wall. It comes after the rest of the panel. */
 function workChoice(wish: Wish) {
   const box = el('div', 'hbworks');
   const fill = async () => {
@@ -59,7 +57,6 @@ function showWorks(box: HTMLElement, works: OwnWork[], { title, hint, isChosen, 
   if (panel && works.some(isChosen)) showChosen(panel, row);
 }
 
-/** What can stand in a room. */
 export function worksInRooms(editor: Editor) {
   const list = (code: 'obj' | 'art', title: string, hint: string) =>
     workChoice({
@@ -79,7 +76,6 @@ export function worksInRooms(editor: Editor) {
   ];
 }
 
-/** What can hang on a wall. */
 export function worksOnWalls(editor: Editor) {
   return workChoice({
     title: '🖼️ Hang your art on a wall (onchain art you own)',

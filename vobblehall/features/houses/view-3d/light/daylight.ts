@@ -6,7 +6,10 @@ import type { Light } from '../surface.ts';
 
 type Three = readonly [number, number, number];
 
-/** What the sky and the ground give by day and by night: the sums of the map's pictures, which gather it from all sides. */
+/**
+ * The light from the sky and the ground, by day and at night. Approximates the map's pictures, which collect light from
+ * all directions.
+ */
 const SKY: readonly [Three, Three] = [
   [0.7, 0.74, 0.88],
   [0.13, 0.17, 0.36],
@@ -18,7 +21,7 @@ const GROUND: readonly [Three, Three] = [
 const EVENING_SUN: Three = [3.1, 1.62, 0.74];
 const EVENING_SKY: Three = [0.74, 0.5, 0.66];
 
-/** Gives everything the light of the city's hour. */
+/** Sets the light for the city's current time and weather. */
 export function followHour(light: Light) {
   const { night, dusk, gray } = CUR;
   const mix = (one: Three, other: Three, share: number): Three => [
@@ -37,7 +40,7 @@ export function followHour(light: Light) {
   light.night.value = night;
 }
 
-/** The air behind it all, from the top down to a quarter of the picture's height. */
+/** Where the gradient of the sky ends, as a fraction of the picture's height from the top. */
 export const SKY_ENDS = 0.24;
 export function skyColours() {
   const { day, dusk, gray } = CUR;

@@ -1,14 +1,14 @@
 import { AdditiveBlending, type Group, InstancedMesh, Matrix4, PlaneGeometry, ShaderMaterial } from 'three';
 import type { Light } from '../surface.ts';
 
-/** More lamps than this have no halo of their own. */
+/** The maximum number of lamps with a halo. */
 const MOST = 128;
 
 export interface Halo {
   x: number;
   y: number;
   z: number;
-  /** How far it shines, in cells. */
+  /** The radius, in cells. */
   size: number;
 }
 
@@ -29,7 +29,6 @@ void main() {
   gl_FragColor = vec4(vec3(1., .72, .38) * (.5 * near * near + .5 * pow(near, 6.)) * lamps, 0.);
 }`;
 
-/** The soft light around lamps that burn. */
 export class Halos {
   private readonly material: ShaderMaterial;
   private readonly mesh: InstancedMesh;

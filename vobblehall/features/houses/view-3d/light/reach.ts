@@ -1,16 +1,16 @@
 import type { Copy } from '../copies.ts';
 import type { Shape } from '../shape.ts';
 
-/** What hangs higher, or lies on the floor, keeps no distance from walls and casts no shade below it. */
+/** Parts below or above these heights may touch walls, and cast no shade on the floor. */
 const [RUG, SHOULDER] = [0.05, 0.9];
-/** From the middle of a wall to its face. */
+/** Half the thickness of a wall. */
 const HALF_WALL = 0.075;
 
 type Reach = readonly [x: number, z: number];
 
 const known = new WeakMap<Shape, Reach>();
 
-/** How far a piece reaches from its middle, turned by some quarters. */
+/** Returns the distance from a piece's middle to its sides, after some quarter turns. */
 export function reachOf(shape: Shape, quarters = 0): Reach {
   const [x, z] = known.get(shape) ?? measure(shape);
   return quarters % 2 ? [z, x] : [x, z];
@@ -29,7 +29,7 @@ function measure(shape: Shape): Reach {
   return [x, z];
 }
 
-/** The same copy, moved away from the walls of its cell that it would stick in, or made smaller between two of them. */
+/** Moves a piece off the walls of its cell. If two walls leave too little space, also makes it smaller. */
 export function betweenWalls(copy: Copy, shape: Shape): Copy {
   if (!copy.rooms) return copy;
   const { hasWall } = copy.rooms;

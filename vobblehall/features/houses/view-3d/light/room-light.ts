@@ -6,16 +6,16 @@ import type { Storey } from '../storeys.ts';
 import { MARGIN } from '../surface.ts';
 import { reachOf } from './reach.ts';
 
-/** Points to a cell, and along the whole side with what lies beyond the lot. */
+/** Points per cell, and along each side with the margin around the lot. */
 const FINE = 8;
 const SIDE = (10 + 2 * MARGIN) * FINE;
 const POINTS = SIDE * SIDE;
-/** How far a ceiling lamp reaches, in cells, and its colour. */
+/** The reach of a ceiling lamp in cells, and its colour. */
 const REACH = 2.6;
 const WARM = [0.15, 0.098, 0.052] as const;
-/** The share of a lamp's light that counts here: on the map it has less to light. */
+/** The brightness of a piece's lamps, relative to its picture on the map. */
 const LAMP = 0.55;
-/** How much light gets through what is in a wall. */
+/** The fraction of light that windows let through. */
 const CLEAR: Record<string, number> = { window: 0.7, wtall: 0.75, wround: 0.5, glass: 0.95 };
 
 interface Lamp {
@@ -25,12 +25,11 @@ interface Lamp {
   colour: readonly [number, number, number];
 }
 
-/** A piece that stands in a storey. */
 export type Standing = readonly [shape: Shape, copy: Copy];
 
 /**
- * What lamps give to each spot of a house, and how walls and furniture shade the floor: a picture for each storey, seen
- * from above. Whatever is drawn looks up its light there, so a hundred lamps cost as little as one.
+ * The light of all lamps, and the shade of walls and furniture: a texture for each storey, seen from above. Shaders
+ * look up the light there, so a hundred lamps cost as little as one.
  */
 export class RoomLight {
   private readonly data = new Uint8Array(4 * 4 * POINTS);
@@ -41,7 +40,6 @@ export class RoomLight {
     this.texture.minFilter = LinearFilter;
   }
 
-  /** Shows all storeys of a house, and nothing of the one before it. */
   show(house: readonly { storey: Storey; standing: readonly Standing[] }[]) {
     this.data.fill(0);
     for (const { storey, standing } of house) this.showStorey(storey, standing);
@@ -63,14 +61,12 @@ export class RoomLight {
   }
 }
 
-/** Every cell of a room has its share of the lamp on its ceiling. */
 function ceilingLamps({ rooms }: Storey): Lamp[] {
   return allCells()
     .filter(([x, y]) => rooms.isRoom(x, y))
     .map(([x, y]) => ({ x: x + 0.5, z: y + 0.5, reach: REACH, colour: WARM }));
 }
 
-/** The lamps of a piece, and how high they hang. */
 export function lampsOf([{ lamps }, { x, y, z, quarters = 0 }]: Standing) {
   const [cosine, sine] = [Math.cos((quarters * Math.PI) / 2), Math.sin((quarters * Math.PI) / 2)];
   return lamps.map(({ place: [right, up, front], reach, color }) => ({
@@ -111,7 +107,7 @@ function shine(light: Float32Array, { x, z, reach, colour }: Lamp, passes: Passa
     }
 }
 
-/** The share of light that gets from one point to another through the walls between them. */
+/** The fraction of light that reaches one point from another, through the walls between them. */
 function wayThrough(passes: Passages, fromX: number, fromZ: number, toX: number, toZ: number) {
   let share = 1;
   const [across, down] = [toX - fromX, toZ - fromZ];
@@ -122,7 +118,7 @@ function wayThrough(passes: Passages, fromX: number, fromZ: number, toX: number,
   return share;
 }
 
-/** Corners and the floor under furniture get less light from the sky. */
+/** Computes the ambient occlusion in corners and under furniture. */
 function shadeOf({ w }: Storey, standing: readonly Standing[]) {
   const shade = new Float32Array(POINTS);
   const fill = (left: number, top: number, right: number, bottom: number) => {
@@ -143,7 +139,7 @@ function place(at: number) {
   return Math.min(SIDE, Math.max(0, Math.round((at + MARGIN) * FINE)));
 }
 
-/** Spreads shade over the points beside it, along rows (1) or columns. */
+/** Blurs the shade along rows (`step` is 1) or columns. */
 function soften(shade: Float32Array, step: number) {
   return shade.map((here, at) => {
     const beside = (away: number) => (shade[at - away * step] ?? 0) + (shade[at + away * step] ?? 0);
