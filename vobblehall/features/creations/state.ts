@@ -12,43 +12,43 @@ import { questions } from '../../shared/questions.ts';
 
 export type CentreTab = 'make' | 'mine' | 'market';
 
-/** What the page knows of the player's works, and where the Builder Centre was left. */
+/** The works that the page has loaded, and the last tab of the Builder Centre. */
 export const CR = {
   mine: null as OwnWorks | null,
   market: null as WorksMarket | null,
-  /** What the player has put on chain this week, and may. */
+  /** The number of works that the player has put on chain this week, and their limit. */
   quota: null as CreationQuota | null,
   tab: 'make' as CentreTab,
 };
 
-/** The window of the Builder Centre: while it is open, `render` draws it anew. */
+/** The open window of the Builder Centre. Both functions are null while it is closed. */
 export const CRW = {
   render: null as (() => void) | null,
   close: null as (() => void) | null,
-  /** The screen of the panel for which it has opened by itself, until the player leaves that. */
+  /** The panel's screen that has opened the window by itself, until the player leaves that screen. */
   auto: '',
 };
 
-/** Opens the Builder Centre, on a tab or with one work alone in the market. */
+/** Opens the Builder Centre on a tab, or with a single work in the market. */
 export const openCentre = slot((_tab: CentreTab) => {});
 export const showWorkAlone = slot((_id: number) => {});
 
-/** Goes on with a draft as another device has saved it. */
+/** Reopens a draft that another device has saved. */
 export const showNewest = slot((_draft: CreationRecord) => {});
 
 const askMarket = questions();
 const askMine = questions();
 
-/** Reads the player's works and the market's; never fails. */
+/** Loads the player's works and the market. Never rejects. */
 export async function crLoad() {
   const { isNews } = askMarket();
   const [market] = await Promise.all([rpc('empire_cr_market').catch(() => null), loadOwnWorks()]);
-  // What can't be read anew stays in sight.
+  // Keeps what was loaded before if the market can't be reached.
   if (market && isNews()) CR.market = { ...market, items: market.items.map(withPicture) };
   return CR;
 }
 
-/** The player's works alone: the market is as large as the city. */
+/** Loads only the player's works, as the market may be large. */
 export async function loadOwnWorks() {
   if (!verified()) return Object.assign(CR, { mine: null, quota: null });
   const { isNews } = askMine();
@@ -56,27 +56,27 @@ export async function loadOwnWorks() {
     rpc('empire_cr_mine').catch(() => null),
     rpc('empire_cr_quota_me').catch(() => null),
   ]);
-  // Whoever was signed out meanwhile has none.
+  // The player may have signed out in the meantime.
   if (!mine || !verified() || !isNews()) return CR;
   CR.mine = { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   CR.quota = quota;
   return CR;
 }
 
-/** Reads them again, also at the press of a button, and shows them where the Builder Centre is open. */
+/** Reloads all works, and shows them if the Builder Centre is open. */
 export async function renewCreations(button?: HTMLButtonElement) {
   if (button) button.disabled = true;
   await crLoad();
   CRW.render?.();
 }
 
-/** Turns to a tab where the Builder Centre is open; else it opens with that one. */
+/** Switches to a tab. If the Builder Centre is closed, it opens with this tab next time. */
 export function turnTo(tab: CentreTab) {
   CR.tab = tab;
   CRW.render?.();
 }
 
-/** Pictures lie where the backend is. */
+/** Pictures are served by the backend. */
 export function withPicture(work: CreationRecord): CreationRecord {
   return { ...work, thumb: SB + work.thumb };
 }

@@ -15,7 +15,6 @@ import { CR, CRW, openCentre, showNewest, showWorkAlone } from '../state.ts';
 
 const ownBids = part(() => import('../market/own-bids.ts'));
 
-/** Where players make things, with all that they have made. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   const enough = 'You saved a lot today. Try again tomorrow.';
@@ -42,7 +41,7 @@ export function install() {
   }
   openCentre.after('window', open);
   showNewest.after('makers', reopen);
-  // A sign-in may end while it is open: what a guest makes could never be saved.
+  // The player may sign out while it is open, and guests can't save their works.
   onWho.after('Builder Centre', () => CRW.render?.());
   barButtons.after('Builder Centre', (row) =>
     v3Btn(row, '🏗️ Builder Centre', () => openCentre(CR.tab), 'ghost'),
@@ -73,10 +72,10 @@ const open = whenCalled(() => import('./window.ts'), 'bcOpen');
 const reopen = whenCalled(() => import('./opening.ts'), 'reopen');
 const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
 
-/** On the device: the work that a guest has come for. */
+/** The storage key for the shared work whose link a guest has opened. */
 const SHARED = 'korl-shared-work';
 
-/** A link to a work opens it in the market. Guests see it again after a reload, and once they have signed in. */
+/** Opens the work of a shared link in the market. Guests see it again after a reload, and once they have signed in. */
 async function followLink() {
   const before = verified() ? ls<string>(SHARED, '') : '';
   const id = new URLSearchParams(location.search).get('cr') ?? before;

@@ -3,16 +3,16 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 
 const STEP = 36;
-/** In a frame: whoever types a word never waits. */
+/** Cards that are added per frame, so that typing in the search field stays smooth. */
 const AT_ONCE = 4;
 
-/** Cards of works, as many as the player asks for. Each is made once. */
+/** A grid of cards, which grows on request. Each card is created only once. */
 export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HTMLElement) {
   const grid = el('div', 'works');
   const made = new Map<CreationRecord, HTMLElement>();
   let works: CreationRecord[] = [];
   let shown = STEP;
-  /** Asks for works that the page doesn't know yet, and shows them, too. */
+  /** Loads more works from the server. */
   let readOn: (() => Promise<void>) | undefined;
   let filling = 0;
   body.append(grid);
@@ -33,7 +33,6 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
     return card;
   }
 
-  /** What stands there already isn't touched. */
   function fill(from: number) {
     cancelAnimationFrame(filling);
     const wanted = works.slice(0, shown);
@@ -56,7 +55,7 @@ export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HT
 
   return {
     grid,
-    /** What the player has asked to see more of stays as long as before. */
+    /** If the new works include all of the old ones, the grid stays as long as the player has made it. */
     show(found: CreationRecord[], further?: () => Promise<void>) {
       const isMoreOfIt = works.length > 0 && works.every((work) => found.includes(work));
       if (!isMoreOfIt) shown = STEP;

@@ -12,15 +12,13 @@ export interface CardAction {
   text: string;
   press(button: HTMLButtonElement): unknown;
   isQuiet?: boolean;
-  /** It can't be done yet; the card says why. */
+  /** Disables the button. The card shows the reason. */
   rests?: boolean;
-  /** What it does, where a sign has to say it. */
   title?: string;
-  /** It lies on the picture. */
+  /** Puts the button on the picture. */
   isSign?: boolean;
 }
 
-/** A work with its picture, and what can be done with it. */
 export function crCard(work: CreationRecord, actions: CardAction[]) {
   const card = el('article', work.featured ? 'work featured' : 'work');
   const name = el('b', null, work.name);
@@ -50,7 +48,7 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
 
 const showcase = whenCalled(() => import('./showcase/window.ts'), 'crShowcase');
 
-/** What everybody can do with any work. Only its maker sees a draft, so a link to it would show others nothing. */
+/** Buttons for all players. Drafts have no link to share, as only their maker can open it. */
 function signsOf(work: CreationRecord) {
   const card = { text: '🪪', title: 'Showcase card to share', press: () => showcase(work) };
   const share = { text: '🔗', title: 'Share', press: () => crShare(work) };

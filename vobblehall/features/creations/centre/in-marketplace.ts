@@ -18,10 +18,9 @@ import { isPixelArt, stillOf } from './picture.ts';
 import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
 
-/** What players have made and sell, as the Marketplace shows it. */
 export function install() {
   waysToMake.after('creations', (row) => {
-    // What is made there leads on to homes, plots and other screens of the city.
+    // Opens them in the city, as they lead on to homes, plots and other screens.
     v3Btn(row, '✨ AI pixel artist', () => inCity(() => begin(pixelArtist)));
     v3Btn(row, '🏗️ Builder Centre', () => inCity(() => bcOpen('make')), 'ghost');
   });
@@ -48,7 +47,7 @@ export function install() {
       korl: work.price ?? 0,
       coin: 0,
       avax: 0,
-      // Of what moves, one frame is enough.
+      // Animated works show a single frame.
       ...(makerOf(work)?.strip ? { picture: () => stillSoon(work) } : { img: work.thumb }),
       isPixelArt: isPixelArt(work),
       emo: work.kind === 'house' ? '🏡' : '🎨',
@@ -97,7 +96,7 @@ export function install() {
 
 let hasMore = false;
 
-/** However many have come since, the player finds their own there. */
+/** Always includes the player's own works, even if many newer ones exist. */
 async function latestAndOwn() {
   const [latest, own] = await Promise.all([forSale({}), verified() ? forSale({ p_own: true }) : undefined]);
   hasMore = latest.more;
@@ -110,7 +109,7 @@ async function forSale(asked: Given<'empire_cr_market'>) {
   return { works: items.map(withPicture), more };
 }
 
-/** The city and wallets without a player have no profile. */
+/** The city and wallets without a player have no profile. Their names contain a space or an ellipsis. */
 function playerOf(name: string) {
   return /^@|[\s…]/.test(name) ? name : `@${name}`;
 }

@@ -12,7 +12,6 @@ import { showSteps } from './steps.ts';
 const WALLS =
   'What you make here hangs at Korl Lakes. Pictures for homes in the city are drawn in the NFT Studio.';
 
-/** All that can be made, and what becomes of it. */
 export function makeTab(body: HTMLElement) {
   if (CR.mine?.contract && CR.quota?.render_max) body.append(el('p', 'wkhint', quotaText(CR.quota)));
   const tiles = el('div', 'wkmakers');

@@ -15,7 +15,7 @@ const ORDERS: [Order, string][] = [
   ['high', 'Highest price'],
 ];
 
-/** What the player wants to see of the market. Where the page knows all its works, categories without any are left out. */
+/** Leaves out empty categories if `items` contains the whole market. It is null while only a part is loaded. */
 export function showFilters(body: HTMLElement, items: CreationRecord[] | null, update: () => void) {
   const set = (change: Partial<typeof wish>) => {
     Object.assign(wish, change);

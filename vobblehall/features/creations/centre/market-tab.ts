@@ -12,7 +12,6 @@ import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
 import { showFilters } from './market-filters.ts';
 
-/** What players have put on chain, for everybody to look at. */
 export function marketTab(body: HTMLElement) {
   if (!CR.market) return sayFailed(body, 'The market could not be read.', renewCreations);
   const items = [...CR.market.items];
@@ -48,7 +47,6 @@ function nothingYet() {
   return `Nothing here yet. Be the first: make a house, art or an NFT for free, put it onchain${gift} and set your price.`;
 }
 
-/** Who has followed a link sees that work first, and reads what this is. */
 function showAlone(body: HTMLElement) {
   const row = el('div', 'cbox wkleft');
   const words = el('div');
@@ -91,7 +89,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
   return [...(price ? [sale] : []), bid, ...bids, ...also];
 }
 
-/** Where everybody can check what the chain says about a work. */
+/** Returns the URL of a work in the chain explorer. Empty for a local chain. */
 function tokenPage({ token }: CreationRecord) {
   const { chainExplorer, chainNetwork, creations } = SETTINGS;
   return chainNetwork === 'local' || !chainExplorer ? '' : `${chainExplorer}/nft/${creations}/${token}`;

@@ -7,7 +7,7 @@ export function makerOf(work: Told) {
   return MAKERS.find((maker) => maker.reopens(work));
 }
 
-/** What a work is called on its card: one of its category. */
+/** The kind of a work as shown on its card, in the singular. */
 export function crCatName(work: CreationRecord) {
   const [, many = 'NFT'] = CRCATS.find(([key]) => key === crCat(work)) ?? [];
   return makerOf(work)?.nameOf?.(work) ?? many.replace(/s$/, '');

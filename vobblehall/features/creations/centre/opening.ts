@@ -6,25 +6,28 @@ import type { Maker } from '../kit/maker.ts';
 import { CRW, withPicture } from '../state.ts';
 import { makerOf } from './names.ts';
 
-/** Opens a maker for a new work. Where its file is here, it still belongs to the press. */
+/**
+ * Opens a maker for a new work. Does so at once if its code is loaded, as browsers only open file pickers right after a
+ * press.
+ */
 export function begin({ file }: Maker) {
   if (!picturesAllowed()) return;
   if (file.here) return file.here.open(null);
   return file.use(({ open }) => open(null));
 }
 
-/** Opens a draft anew, of which all is known. */
+/** Reopens a draft that is loaded completely. */
 export function reopen(draft: CreationRecord) {
   if (!picturesAllowed()) return;
   return makerOf(draft)?.file.use(({ open }) => open(withPicture(draft)));
 }
 
-/** Opens it for a draft, of which lists tell only a part. */
+/** Loads a draft, of which lists only contain a part, and opens its maker. */
 export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
   if (!picturesAllowed()) return;
   try {
     const draft = await rpc('empire_cr_work', { p_id: id });
-    // Whoever has closed the Builder Centre meanwhile has gone on.
+    // The player may have closed the Builder Centre in the meantime.
     await file.use(({ open }) => CRW.close && open(withPicture(draft)));
   } catch (failure) {
     refuse(failure);

@@ -15,7 +15,6 @@ import { makerOf } from './names.ts';
 import { begin, goOn } from './opening.ts';
 import { ownedWorks } from './owned.ts';
 
-/** The player's own works, and what was left unsaved on this device. */
 export function ownWorks(body: HTMLElement) {
   const { mine } = CR;
   showLeft(body, mine?.drafts);
@@ -60,7 +59,10 @@ async function discard({ id, entered, listed }: CreationRecord) {
   await renewCreations();
 }
 
-/** New works, and those of drafts that were deleted meanwhile: saving them brings the drafts back. The latest come first. */
+/**
+ * Shows unsaved new works, the latest first. Also shows changes to drafts that were deleted since: saving them restores
+ * the draft.
+ */
 function showLeft(body: HTMLElement, drafts?: CreationRecord[]) {
   const isAlone = ({ draft }: Unsaved) =>
     draft === null || (drafts && !drafts.some(({ id }) => id === draft));

@@ -8,7 +8,6 @@ import { crCard } from './card.ts';
 import { heading } from './heading.ts';
 import { firstActions, moreActions } from './owners-actions.ts';
 
-/** What the player's wallet holds, with what they can do with it. */
 export function ownedWorks(body: HTMLElement) {
   const { wallet, owned = [] } = CR.mine ?? {};
   body.append(heading('Owned onchain', 'In your linked wallet'));

@@ -13,7 +13,6 @@ function quiet(text: string, press: CardAction['press']): CardAction {
   return { text, press, isQuiet: true };
 }
 
-/** What owners come for: offers, their price, and what the work can be used for. */
 export function firstActions(work: CreationRecord): CardAction[] {
   const { id, kind, creator, price, offers = [], waits } = work;
   const bids = offers.map((offer) => ({
@@ -29,14 +28,13 @@ export function firstActions(work: CreationRecord): CardAction[] {
   const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
   return [
     ...bids,
-    // Its maker's week was full, and nobody else can make room there.
+    // The maker has reached the weekly limit, and only they can buy an extra slot.
     ...(waits && `@${creator}` === handle() ? [slot] : []),
     { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
     ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),
   ];
 }
 
-/** What they may want now and then. */
 export function moreActions(work: CreationRecord): CardAction[] {
   const { id, price, featured, waits } = work;
   const spotlight = quiet('⭐ Spotlight', (button) => buyBoost('feature', id, button));

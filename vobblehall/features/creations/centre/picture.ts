@@ -4,7 +4,7 @@ import type { Told } from '../kit/maker.ts';
 import { pictureAt } from '../kit/packing.ts';
 import { makerOf } from './names.ts';
 
-/** The picture of a work as its card shows it; what has several frames moves. */
+/** Returns a work's picture as on its card. Several frames are animated. */
 export function imageOf(work: Told & Pick<CreationRecord, 'name' | 'thumb'>) {
   const image = el('img');
   Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy', translate: false });
@@ -21,7 +21,7 @@ export function isPixelArt({ kind, data }: Told) {
   return kind === 'art' && !data.draw;
 }
 
-/** Draws the picture as a thing that stands still, such as the first frame of several. It fails when it doesn't arrive. */
+/** Draws the first frame of a work's picture. Rejects if it can't be loaded. */
 export async function stillOf(work: CreationRecord, still = el('canvas')) {
   const image = await pictureAt(work.thumb);
   still.width = Math.round(image.naturalWidth / (makerOf(work)?.strip?.(work)?.n ?? 1));

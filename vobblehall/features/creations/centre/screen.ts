@@ -35,14 +35,14 @@ export function install() {
   });
 }
 
-/** The way into the window, which opens by itself once a visit. */
+/** The panel's screen, which opens the window by itself once per visit. */
 export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
   const { title, line, way, tab } = SCREENS[key];
   v3Head(body, title, line);
   if (tab !== 'market' && !verified())
     return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
   const open = () => {
-    // Whoever comes for the market comes for all of it.
+    // Shows the whole market, without earlier filters.
     if (tab === 'market') Object.assign(wish, { mk: 'all', find: null });
     return bcOpen(tab);
   };

@@ -2,7 +2,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { CR } from '../state.ts';
 
-/** What becomes of a work, from the first stroke to the last resale. Coins are promised until they have been paid. */
+/** Explains how to make and sell works. Only mentions rewards that the player can still earn. */
 export function showSteps(body: HTMLElement) {
   const { firstMint = 0, firstSale = 0 } = CR.mine ?? {};
   const steps = [

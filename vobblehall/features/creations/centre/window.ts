@@ -19,7 +19,7 @@ const TABS: Record<CentreTab, { title: string; show(body: HTMLElement): void }> 
   market: { title: 'Market', show: marketTab },
 };
 
-/** Opens the Builder Centre over the city, on a tab or where it was left. Guests look around in the market. */
+/** Opens the Builder Centre on a tab, by default the last one. Guests only see the market. */
 export async function bcOpen(tab: CentreTab = CR.tab) {
   CR.tab = tab;
   if (CRW.render) return CRW.render();
@@ -55,7 +55,7 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     isRead = true;
     buildFree(body, showNews);
   };
-  /** Others trade meanwhile. Whoever has begun to look around goes on with what they see until they turn to a tab. */
+  /** Shows changes by other players, unless the player has scrolled down or uses a control. */
   const showNews = () => {
     const isBusy = body.scrollTop > 0 || body.contains(document.activeElement);
     if (dialog.open && !isBusy && JSON.stringify(CR) !== drawn) render();
@@ -68,7 +68,7 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     if (!isRead) body.append(el('p', 'cnone', 'Opening…'));
     else if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
     else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
-    // Also when a maker has saved something: the newest stands first.
+    // Scrolls to the top, also after a save, as the newest work comes first.
     if (shown !== CR.tab) body.scrollTop = 0;
     shown = CR.tab;
   };

@@ -1,4 +1,4 @@
-/** Chance that is the same for the same wish everywhere. */
+/** Returns the same seed for the same wish on every device. */
 export function vxSeed(text: string) {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index++)

@@ -1,21 +1,21 @@
-/** What comes with a thing and is one itself: "a table with four chairs", "a fox under an apple tree". */
+/** Companions of a thing that are things themselves: "a table with four chairs", "a fox under an apple tree". */
 import { LOOKS, RELATION, withoutColours } from './description.ts';
 import type { Entry } from './entry.ts';
 import { vxMatch } from './naming.ts';
 import { stackedIn } from './stacking.ts';
 import { FLAGS, PARTS, VXMATS, without, wordsFor } from './words.ts';
 
-/** What follows these says what something is for or like, and isn't built with it. */
+/** Words after these say what something is for or like. They aren't built. */
 const ASIDE =
   /^(?:for|voor|from|to|naar|aan|through|as|als|like|vs|made|gemaakt|that|which|who|die|named|called|genaamd|without|zonder|met geen|with no)\b/i;
-/** "In front of a house", "on top of a cake", "his dog" */
+/** Words to skip, as in "in front of a house", "on top of a cake" or "his dog". */
 const BEFORE =
   /^(?:(?:the |de |het )?(?:front|top|back|side|middle|edge|shade|rand|voorkant) (?:of|van) |(?:his|her|its|their|my|our|zijn|haar|hun|mijn)\s)+/i;
-/** What a thing can be surrounded by without anything to build. */
+/** Surroundings, for which nothing has to be built. */
 const SURROUNDINGS =
   'it me him them hem night day dawn dusk sunset morning evening sky air front back top side middle colour color style background love fun floor story storey level ' +
   'nacht dag avond ochtend lucht zonsondergang kleur stijl achtergrond liefde verdieping laag lagen etage';
-/** What some always have with them, by their names. */
+/** Things that some others always have with them, by name. */
 const CARRIED: Record<string, string> = {
   'christmas tree': 'ball bauble snow',
   cowboy: 'hat',
@@ -29,17 +29,17 @@ const CARRIED: Record<string, string> = {
   witch: 'staff wand staf',
   wizard: 'staff wand staf toverstaf',
 };
-/** Flags that any object can have; the others belong to buildings. */
+/** Flags that objects can have, too. All others are for buildings. */
 const OF_OBJECTS = ['small', 'big', 'lights', 'snow', 'modern', 'old', 'xmas', 'crypto'] as const;
 
 interface Apart {
-  /** What is built, each with what belongs to it. */
+  /** The things to build, each with the words that belong to it. */
   things: string[];
-  /** What nobody here can build. */
+  /** Things that the generator doesn't know. */
   lost: string[];
 }
 
-/** Takes a thing and its companions apart. `heard` tells the ways to look that the thing has been asked for. */
+/** Separates a thing from its companions. `heard` returns the options that the wish asks for. */
 export function apart(item: string, mode: Entry[0], heard: (item: string) => readonly string[]): Apart {
   const stacked = stackedIn(item, mode);
   if (stacked) {
@@ -71,19 +71,19 @@ export function apart(item: string, mode: Entry[0], heard: (item: string) => rea
   return result;
 }
 
-/** "A cat", "with a hat", "on a chair" */
+/** Splits "a cat with a hat on a chair" into "a cat", "with a hat" and "on a chair". */
 function piecesOf(item: string) {
   const pieces: string[] = [];
   for (const piece of item.split(new RegExp(`\\s(?=${RELATION.source.slice(1)}\\s)`, 'i'))) {
     const last = pieces.at(-1);
-    // "Sitting on a chair"
+    // Drops words without a thing of their own, as in "sitting on a chair".
     if (last !== undefined && pieces.length > 1 && !last.replace(RELATION, '').trim()) pieces.pop();
     pieces.push(piece);
   }
   return pieces;
 }
 
-/** Whether these words name anything beside colours, looks, and parts that the thing has. */
+/** Whether these words name something new, and not only colours, looks and parts of the thing. */
 function isMore(words: string, [kind, [name = ''], , parts]: Entry, heard: readonly string[]) {
   const flags = kind === 'b' ? Object.values(FLAGS) : OF_OBJECTS.map((flag) => FLAGS[flag]);
   const known = [

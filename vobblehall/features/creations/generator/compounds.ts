@@ -1,19 +1,22 @@
-/** Words that say several things, taken apart: "piratenschip" is a ship. And a "snow man" is a snowman. */
+/** Splits compounds such as "piratenschip" (pirate ship), and joins words such as "snow man". */
 import { isOnlyColour, LOOKS } from './description.ts';
 import { OTHERS } from './naming.ts';
 import { VXT } from './table.ts';
 import { EXTRAS, formsOf } from './words.ts';
 
-/** What Dutch puts before things, besides other things. */
+/** Words that start Dutch compounds, besides the names of things. */
 const USES =
   'tuin keuken slaapkamer badkamer woonkamer eetkamer bad slaap eet speelgoed speel visser race kinder baby hang ' +
   'nacht feest strand zee ruimte dieren sport trein politie';
 
 const NAMES = new Set(VXT.flatMap(([, names]) => names.flatMap(formsOf)));
 const WHOLE = new Set([...NAMES, ...[...OTHERS, ...EXTRAS].flatMap(formsOf)]);
-/** What is one word, though many write two. */
+/** Single words that many players write as two. */
 const CLOSED = new Set([...NAMES, ...OTHERS.flatMap(formsOf)]);
-/** What isn't meant where a longer word ends so: roosters and pigs are English, a bread tin is no drum, and "-ster" is a woman. */
+/**
+ * Names that mean something else at the end of a longer word. The Dutch "ster" is a star, but also ends words for
+ * women.
+ */
 const MISHEARD = new Set(
   'angel child closet deer egg gift hare hen hoop pig pool rooster spanner star ster tiger token trainers trommel van'
     .split(' ')
@@ -31,7 +34,7 @@ export function opened(text: string) {
     .replace(/[a-zà-ÿ]{6,}/gi, (word) => (WHOLE.has(word.toLowerCase()) ? word : halvesOf(word)));
 }
 
-/** A green house is no greenhouse. */
+/** A green house isn't a greenhouse. */
 function isLook(word: string) {
   return isOnlyColour(word) || LOOKS.includes(word.toLowerCase());
 }
@@ -40,7 +43,7 @@ function halvesOf(word: string) {
   for (let at = 3; at <= word.length - 3; at++) {
     const [first, last] = [word.slice(0, at).toLowerCase(), word.slice(at).toLowerCase()];
     if (!FIRST.has(first) && !FIRST.has(first.replace(/s$/, ''))) continue;
-    // A horse's tail is no horse, and no cake either.
+    // "Paardenstaart" is a horse's tail. It is neither a horse nor a "taart" (cake).
     if (PARTS_ONLY.has(last)) return word;
     if (NAMES.has(last) && !MISHEARD.has(last)) return `${first} ${last}`;
   }

@@ -1,17 +1,16 @@
-/** What a wish says about colours, parts and extras. */
+/** The colours, parts and extras that a wish asks for. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
 import { GOLD } from './tones.ts';
 import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, VXNUM, vxHas, without } from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
-  /** The wish, in lower case, between two spaces. */
+  /** The wish in lower case, with a space at both ends. */
   t: string;
-  /** Colours of the thing itself, as they are named. */
+  /** The colours of the thing itself, in the order of the wish. */
   cols: string[];
   /** The colour of something that comes with it. */
   acc: string | null;
   roof: string | null;
-  /** Colours of its parts, by what they belong to. */
   parts: Partial<Record<Part, string>>;
   mat: Material | null;
   floors: number;
@@ -27,21 +26,23 @@ const APART = [
   // "A cat chasing a mouse"
   '[a-z]{3,}ing(?=\\s(?:an?|the|over|into|through|around|up|down|his|her|its)\\s)',
 ].join('|');
-/** What follows belongs to the thing that stands before it: at the beginning of some words, and within a sentence. */
+/**
+ * Words after these belong to the thing before them. `RELATION` matches at the start of a text, and `WITH` within it.
+ */
 export const RELATION = new RegExp(`^(?:${APART})(?![a-zà-ÿ])`, 'i');
 export const WITH = new RegExp(`(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:${APART})(?![a-zà-ÿ])`);
 
-// "Dark red" before "red", and so on.
+// Longer names first, as "dark red" contains "red".
 const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(
   (one, other) => other.word.length - one.word.length,
 );
-// Ice cream has no colour yet.
+// "Ice cream" doesn't name a colour.
 const COLOUR = new RegExp(
   `(?<![a-zà-ÿ]|\\bice )(?:${COLOURS.map(({ word }) => word).join('|')})(?![a-zà-ÿ])`,
   'g',
 );
 
-/** What can stand before a thing without naming one. */
+/** Words that may precede a thing without naming one. */
 export const LOOKS = [
   ...['a', 'an', 'the', 'my', 'our', 'some', 'and', 'de', 'het', 'mijn', 'ons', 'onze', 'en', 'very', 'heel'],
   ...['new', 'nieuwe', 'happy', 'nice', 'beautiful', 'cute', 'year'],
@@ -59,7 +60,7 @@ export function vxParse(text: string): VoxelDescription {
     ...(Object.fromEntries(flags) as Record<Flag, boolean>),
     t,
     ...colours,
-    // "Black and gold" is black first.
+    // "Black and gold" is mainly black, and not made of gold.
     mat: mat === 'gold' && first !== GOLD ? null : mat,
     floors: Math.min(MOST_FLOORS, Number(t.match(FLOORS)?.[1] ?? 0)),
   };
@@ -69,14 +70,14 @@ export function withoutColours(t: string) {
   return t.replace(COLOUR, ' ');
 }
 
-/** "A black", as half of "a black and white cat". */
+/** Whether a piece only names a colour, such as "a black" in "a black and white cat". */
 export function isOnlyColour(piece: string) {
   return !withoutColours(piece.toLowerCase())
     .replace(/\b(?:a|an|een|de|het|the)\b/g, '')
     .trim();
 }
 
-/** The words for the thing itself, before those for what comes with it. */
+/** Returns the words for the thing itself, without those for its companions. */
 export function itself(t: string) {
   const extras = t.search(WITH);
   return extras < 0 ? t : t.slice(0, extras);
@@ -90,14 +91,14 @@ function coloursIn(t: string) {
   const { length } = itself(t);
   for (const { 0: word, index } of t.matchAll(COLOUR)) {
     const colour = COLOURS.find((known) => known.word === word)?.colour as string;
-    // What is named first is the thing itself: "a small blue star".
+    // The first noun is the thing itself and not a part of it: "a small blue star".
     const part = isNoun(t.slice(0, index)) ? partAfter(t.slice(index + word.length)) : undefined;
     if (part === 'stripes') stripes.push(colour);
     else if (part) parts[part] ??= colour;
     else if (index < length) cols.push(colour);
     else acc ??= colour;
   }
-  // "With black stripes" leaves the thing itself as it is.
+  // "With black stripes" doesn't change the colour of the thing itself.
   const [only] = stripes;
   if (only && !stripes[1] && !cols.length) parts.stripes = only;
   else cols.push(...stripes);
@@ -108,18 +109,24 @@ function isNoun(before: string) {
   return /[a-zà-ÿ]/.test(without(withoutColours(before), LOOKS));
 }
 
-/** The part that a colour word is followed by, also through further colours: "red and white stripes". */
+/** Returns the part that follows a colour, even after other colours: "red and white stripes". */
 function partAfter(rest: string) {
   const next = withoutColours(rest).match(/^(?:\s|,|and|en)*([a-zà-ÿ]+)/)?.[1] ?? '';
   return (Object.keys(PARTS) as Part[]).find((part) => vxHas(next, PARTS[part]) === 0);
 }
 
-/** The colour named first, second or third, else the thing's own. What comes with it tells the second one, too. */
+/**
+ * Returns the colour that is named first, second or third (`slot` 0 to 2), or else the default. The second one may
+ * belong to a companion.
+ */
 export function vxC({ cols, acc }: VoxelDescription, slot: number, otherwise: string) {
   return cols[slot] ?? (slot === 1 ? acc : null) ?? otherwise;
 }
 
-/** The wish as a thing with these names and parts takes it. A part that it doesn't have gives it a second colour. */
+/**
+ * Adapts a wish to a thing with these names and parts. If a part is missing, its colour becomes the second colour of
+ * the thing.
+ */
 export function heardBy(wish: VoxelDescription, names: readonly string[], has: readonly Part[]) {
   const heard = { ...wish, cols: [...wish.cols], roof: has.includes('roof') ? wish.roof : null };
   for (const [part, colour] of Object.entries(wish.parts) as [Part, string][]) {
@@ -139,7 +146,7 @@ export function metal(wish: VoxelDescription, colour: string) {
   return vxM(wish, colour === GOLD ? 'gold' : 'metal');
 }
 
-/** Wood in any colour but white: paint hides its grain. */
+/** White paint hides the grain of wood. */
 export function timber(wish: VoxelDescription, colour: string) {
   return vxM(wish, Math.min(...vxRGB(colour)) > 200 ? 'matte' : 'wood');
 }

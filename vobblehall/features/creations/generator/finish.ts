@@ -1,4 +1,3 @@
-/** What comes onto a model when it is built: snow, and lights. */
 import { vxGet } from '../../../../records/creations/voxels.ts';
 import type { VoxelDescription } from './description.ts';
 import type { VoxelKit } from './kit.ts';
@@ -27,7 +26,6 @@ function letItSnow({ V, R, top, pi, at }: VoxelKit) {
     }
 }
 
-/** On the sides of whatever stands there, a few cells from each other. */
 function hangLights({ V, R, pi, at }: VoxelKit, colours: string[]) {
   const pairs = colours.map((colour) => pi(colour, 'neon'));
   const hooks: [x: number, y: number, z: number][] = [];

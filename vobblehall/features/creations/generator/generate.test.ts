@@ -193,7 +193,7 @@ test('puts each colour where it belongs', () => {
   expect(vxParse('a red tower with 60 floors')).toMatchObject({ cols: [red], floors: 40 });
 });
 
-/** Whether a colour is seen from the front, from the right or from above. */
+/** Whether a colour is visible from the front, from the right or from above. */
 function shows(model: VoxelModel, colour: string) {
   const { X, Y, d, p } = model;
   return d.some((pair, cell) => {

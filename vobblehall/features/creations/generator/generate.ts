@@ -1,4 +1,4 @@
-/** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
+/** Builds a model from a player's wish. The same wish gives the same model everywhere. */
 import { type Material, type VoxelModel, vxNew, vxRGB } from '../../../../records/creations/voxels.ts';
 import { vxRng, vxSeed } from './chance.ts';
 import { apart } from './companions.ts';
@@ -19,32 +19,32 @@ import { corrected } from './typos.ts';
 import { asksFor, EXTRAS, FLAGS, type Part, VXNUM, vxHas, without } from './words.ts';
 
 export interface Generated {
-  /** Whether the wish named something. */
+  /** Whether the wish names something that the generator knows. */
   found: boolean;
   name?: string | null;
-  /** How many things stand side by side. */
+  /** The number of things side by side. */
   multi?: number;
-  /** Whether there should have been more of them. */
+  /** Whether the wish asks for more things than fit. */
   isFull?: true;
-  /** What the wish also names, and nobody here can build. */
+  /** Other things in the wish that the generator doesn't know. */
   lost?: string[];
 }
 
 const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
 const ARTICLE = /^(?:a|an|een|de|het|the)\s+/i;
-/** Of shoes, which are alike. */
+/** Things in a pair look the same, such as shoes. */
 const PAIR = /\b(?:pair|paar)\b/i;
 const MOST = 4;
-/** What building wishes mean as a part of the building: "a villa, a pool and a flag". */
+/** Parts of a building that may look like things of their own: "a villa, a pool and a flag". */
 const GROUNDS = [...FLAGS.pool, ...FLAGS.flag];
-/** What is Christmas enough without lights all over it. */
+/** These need no additional Christmas lights. */
 const FESTIVE = ['christmas tree', 'christmas wreath', 'bell'];
-/** Things are drawn for a model of so many cells, and scaled to others. */
+/** Things are drawn for a model of this size, and scaled to others. */
 const DRAWN_FOR = [20, 20, 26] as const;
 const VERSION = 7919;
 const UNSEEN = '#010203';
 
-/** Is told each way to look that the wish asks for. */
+/** Called with each option that the wish asks for. */
 type Hear = (option: string) => void;
 
 export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
@@ -62,14 +62,14 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
   };
 }
 
-/** The ways to look that a thing has been asked for. */
+/** Returns the options that the wish asks for. */
 function heardIn(item: string, mode: Entry[0]) {
   const heard: string[] = [];
   build(vxNew(...DRAWN_FOR), item, mode, 0, (option) => heard.push(option));
   return heard;
 }
 
-/** Where things stand side by side, as shares of the free way. */
+/** The places of things side by side, as fractions of the free space. */
 const CORNERS = [
   [0, 1],
   [1, 0],
@@ -77,7 +77,7 @@ const CORNERS = [
   [0, 0],
 ] as const;
 
-/** How much of a model each of several things takes: a fox is smaller than its tree. */
+/** Returns the fraction of the model that each thing takes. A fox is smaller than its tree. */
 function sharesOf(items: string[], mode: Entry[0]) {
   const [alike, large, small] = items.length === 2 ? [0.6, 0.75, 0.45] : [0.5, 0.6, 0.4];
   const areLarge = items.map((item) => isLarge(vxMatch(item, mode)));
@@ -92,7 +92,7 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
     for (const [index, item] of items.entries()) {
       const side = Math.round((shares[index] as number) * V.X);
       const part = vxNew(side, side, V.Z);
-      // Chairs around a table are alike, cats aren't.
+      // Chairs around a table look the same, but cats don't.
       const known = vxMatch(item, mode);
       const look = known && isAlive(known) && !PAIR.test(item) ? index : items.indexOf(item);
       found = vxGen1(part, item, mode, variant + look).found && found;
@@ -110,13 +110,13 @@ function arrange(V: VoxelModel, text: string, items: string[], mode: Entry[0], v
   return result;
 }
 
-/** One thing on the whole model, or a pile of so many at most: whatever stands on others has them built twice. */
+/** Builds one thing, or a pile of at most `most`. The limit matters, as things that carry others are built twice. */
 function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0, most = MOST): Generated {
   const pair = most > 1 && stackedIn(text, mode);
   if (pair) return stack(V, pair, (part, piece) => vxGen1(part, piece, mode, variant, most - 1));
   const result = build(V, text, mode, variant);
   if (variant % 2 === 0) return result;
-  // A wish that says everything leaves nothing to vary: then it looks the other way.
+  // If the wish leaves nothing to vary, the thing faces the other way instead.
   const first = vxNew(V.X, V.Y, V.Z);
   build(first, text, mode, 0);
   if (V.d.every((pair, cell) => pair === first.d[cell])) lookAside(V);
@@ -143,7 +143,7 @@ function build(V: VoxelModel, text: string, mode: Entry[0], variant: number, hea
   return result;
 }
 
-/** All of a thing, with one part in a colour that nothing else has where that is to be found. */
+/** Builds a thing completely. The part `sought` gets a colour that nothing else has, so that its cells can be found. */
 function buildWhole(
   V: VoxelModel,
   text: string,
@@ -178,7 +178,7 @@ function buildWhole(
     },
   });
   builder(kit, heardBy(wish, names, parts));
-  // What has lights of its own isn't hung with others.
+  // Things with their own lights get no others.
   const lights = wish.lights && !parts.includes('lights');
   vxPost(kit, { ...wish, lights, xmas: wish.xmas && !FESTIVE.includes(name ?? '') });
   // "A stone lion" is a statue, too.
@@ -187,12 +187,12 @@ function buildWhole(
   return { found: Boolean(known) || vxHas(wish.t, ['building', 'gebouw']) >= 0, name };
 }
 
-/** Makes a statue of what stands there: its dark parts stay darker. */
+/** Turns the model into a statue. Dark parts stay darker. */
 function carve(V: VoxelModel, colour: string, material: Material) {
   V.p = V.p.map((pair) => pair && [darker(colour, 0.5 - Math.max(...vxRGB(pair[0])) / 510), material]);
 }
 
-/** Metal mirrors the sky, which would turn a red car pink. */
+/** Metal reflects the sky, which would make a red car look pink. Colourful metal becomes matte. */
 function lacquered(colour: string, material: Material): [string, Material] {
   const channels = vxRGB(colour);
   const [most, least] = [Math.max(...channels), Math.min(...channels)];
@@ -204,7 +204,6 @@ function clear(V: VoxelModel) {
   V.p = [null];
 }
 
-/** The things that a wish names, each with what follows it. */
 function itemsIn(text: string, mode: Entry[0]) {
   const items: string[] = [];
   let before = '';
@@ -225,7 +224,7 @@ function itemsIn(text: string, mode: Entry[0]) {
   return items;
 }
 
-/** "A cat and a gnome" are two things, even if nobody knows gnomes; "a cosy and warm house" is one. */
+/** "A cat and a gnome" are two things, even if gnomes are unknown. "A cosy and warm house" is one. */
 function isOwn(piece: string, next: string | undefined) {
   const names = without(piece.replace(ARTICLE, ''), [...EXTRAS, ...LOOKS]);
   return ARTICLE.test(piece) && /[a-zà-ÿ]/i.test(names) && (!next || ARTICLE.test(next));

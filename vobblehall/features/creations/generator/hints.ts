@@ -1,4 +1,3 @@
-/** Wishes to begin with, for objects and for buildings. */
 export const VXHINTS = {
   o: [
     'a christmas tree with gold lights',

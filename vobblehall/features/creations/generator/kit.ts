@@ -1,4 +1,4 @@
-/** What builders draw with: shapes for one model, and one stream of chance. */
+/** The functions that things are built with: shapes in one model, and a random generator. */
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import { shapesIn } from './shapes.ts';
 import { surfacesOf } from './surfaces.ts';
@@ -7,9 +7,8 @@ export type VoxelKit = ReturnType<typeof vxKit>;
 
 interface Options {
   scale?: number;
-  /** The first version of a wish is the one that was thought out; the others vary it. */
+  /** 0 is the standard version of a wish. Others are variations. */
   variant?: number;
-  /** Whether the wish asks for something by name. */
   asks?: (option: string) => boolean;
 }
 
@@ -17,15 +16,15 @@ export function vxKit(V: VoxelModel, R: () => number, { scale = 1, variant = 0, 
   const shapes = shapesIn(V, scale);
   let choices = 0;
 
-  /** Draws something on the left and again on the right. */
+  /** Draws something on the left, and mirrored on the right. */
   function both(draw: (side: (x: number) => number) => void) {
     draw((x) => x);
     draw((x) => shapes.X - x);
   }
 
   /**
-   * One of the ways in which a thing can look: what the wish asks for, else the first in the first version. A thing's
-   * first choice differs from each version to the next.
+   * Chooses how a thing looks: the option that the wish asks for, or else the first one in version 0. The first choice
+   * for a thing differs between consecutive versions.
    */
   function vary<Option>(...options: [Option, ...Option[]]): Option {
     const isFirst = choices++ === 0;

@@ -1,11 +1,11 @@
-/** "A snowman without a hat": what a wish wants left out, and taking it away. */
+/** Removes parts that a wish excludes, as in "a snowman without a hat". */
 import { type VoxelModel, vxGet } from '../../../../records/creations/voxels.ts';
 import { FLAGS, PARTS, type Part, vxHas } from './words.ts';
 
 const WITHOUT = /\s(?:without|zonder|with no|met geen)\s(.*?)(?=\s(?:with|met|on|op|in|under|onder)\s|$)/gi;
-/** They lie on walls and skin, which go on where they were. */
+/** Parts on walls or skin. The surface continues where they were. */
 const FLAT: readonly Part[] = ['windows', 'door', 'eyes', 'spots', 'stripes', 'label', 'screen', 'heart'];
-/** Whatever stands on them goes with them. */
+/** Parts that are removed with everything above them. */
 const TOPS: readonly Part[] = ['hat', 'roof', 'crown'];
 const BESIDE = [
   [1, 0, 0],
@@ -16,16 +16,16 @@ const BESIDE = [
   [0, 0, -1],
 ] as const;
 
-/** The wish without what it wants left out, and which parts that are. */
+/** Returns the wish without its exclusions, and the excluded parts. */
 export function leftOut(text: string): [rest: string, parts: Part[]] {
   const unwanted = [...text.matchAll(WITHOUT)].map(([, words = '']) => words.toLowerCase()).join(' ');
   const parts = (Object.keys(PARTS) as Part[]).filter((part) => vxHas(unwanted, PARTS[part]) >= 0);
-  // Villas have a pool or a garden.
+  // Villas have either a pool or a garden.
   const rest = text.replace(WITHOUT, (words) => (vxHas(words, FLAGS.pool) < 0 ? '' : ' with a garden'));
   return [rest, parts];
 }
 
-/** Takes a part off a model. The same model with that part in another colour tells which cells it has. */
+/** Removes a part from a model. `other` is the same model with that part in another colour, which reveals its cells. */
 export function takeOff(V: VoxelModel, other: VoxelModel, part: Part) {
   const colourOf = ({ d, p }: VoxelModel, cell: number) => p[d[cell] as number]?.[0];
   const cells = [...V.d.keys()].filter((cell) => colourOf(V, cell) !== colourOf(other, cell));
@@ -37,7 +37,7 @@ export function takeOff(V: VoxelModel, other: VoxelModel, part: Part) {
   settle(V);
 }
 
-/** Drops what hangs in the air now: crumbs are gone, and a chair without legs stands on its seat. */
+/** Removes small pieces that hang in the air now, and lowers the rest to the ground, such as a chair without legs. */
 function settle(V: VoxelModel) {
   const layer = V.X * V.Y;
   const pieces = piecesOf(V);
@@ -48,7 +48,7 @@ function settle(V: VoxelModel) {
   if (low >= layer) V.d.copyWithin(0, low - (low % layer)).fill(0, V.d.length - low + (low % layer));
 }
 
-/** The cells of each piece that holds together, also by its corners. */
+/** Returns the cells of each connected piece. Cells that share a corner are connected, too. */
 function piecesOf(V: VoxelModel) {
   const pieces: number[][] = [];
   const seen = new Set<number>();
@@ -56,7 +56,7 @@ function piecesOf(V: VoxelModel) {
     if (!pair || seen.has(first)) continue;
     const piece = [first];
     seen.add(first);
-    // It grows while it is walked through.
+    // The list grows while it is iterated.
     for (const cell of piece)
       for (const next of around(V, cell))
         if (V.d[next] && !seen.has(next)) {
@@ -74,7 +74,7 @@ function around({ X, Y, Z }: VoxelModel, cell: number) {
   return near(z, Z).flatMap((c) => near(y, Y).flatMap((b) => near(x, X).map((a) => (c * Y + b) * X + a)));
 }
 
-/** Lets what lies beside some cells grow over them. */
+/** Fills cells with the colours of their neighbours. */
 function cover(V: VoxelModel, cells: number[]) {
   let open = cells;
   while (open.length) {

@@ -1,10 +1,10 @@
-/** Which thing a wish names: the one that is said last, before whatever comes with it. */
+/** Finds the thing that a wish names: the last one before its companions. */
 import { isOnlyColour, itself, LOOKS, vxParse, withoutColours } from './description.ts';
 import type { Entry } from './entry.ts';
 import { VXT } from './table.ts';
 import { PARTS, type Part, vxLast, without } from './words.ts';
 
-/** They end like something that is known here, and are something else. */
+/** Words that end like a known thing, but mean something else. */
 export const OTHERS = (
   'space station, weather station, radio station, bus station, gas tank, water tank, power bank, river bank, ' +
   'blood bank, snow globe, chocolate bar, gold bar, candy bar, barbell, rock star, movie star, starfish, jellyfish, ' +
@@ -13,12 +13,12 @@ export const OTHERS = (
   'monster truck, monstertruck, cat tree, dog house, doghouse, bird house, birdhouse, vogelhuis, shark tank, sea lion, pineapple, pancake, ' +
   'chairman, spiderman, myself, bottle cap, bread bin'
 ).split(', ');
-/** "A statue of a bull", "een beeld van een stier", "een kopje thee": what follows doesn't name the thing. */
+/** The words after these don't name the thing: "a statue of a bull", "een kopje thee" (a cup of tea). */
 const OF =
   /(?<=\sof)\s(?!drawers)|\svan(?=\s(?:een|de|het|goud|glas|hout|steen)\s)|(?<=\s(?:fles|kopje|mok|vaas))\s(?=[a-z])/;
-/** "A slice of pizza": what follows does. */
+/** After these, they do: "a slice of pizza". */
 const MEASURE = /\s(?:slice|piece|pair|bunch|pile|stack|lot|group|kind)s?\sof\s*$/;
-/** What can follow a name without changing it: "a dragon toy, please". */
+/** Words that may follow a name without changing it: "a dragon toy, please". */
 const AFTER =
   'toy model figure figurine speelgoed style stijl cub of please alsjeblieft graag thing too ook ever here now fast floors'.split(
     ' ',
@@ -28,7 +28,7 @@ const CALLED = /(?<=\s[a-zà-ÿ]+\s)[A-Z][a-zà-ÿ]+[.!]*$/;
 /** "A cat sleeping quietly", "a ghost scared of a mouse" */
 const DOING =
   /(?<![a-zà-ÿ])(?!(?:string|spring|building|painting|ceiling|drawing|earring|parking|stocking|pudding|dumpling|wedding|railing|crossing)\s)(?:[a-z]{3,}ing|[a-z]{4,}ed)\s(?:[a-z]+ly\s)?/g;
-/** What these Dutch names stand for; in English they are something else. */
+/** The things behind Dutch names that mean something else in English. */
 const DUTCH: Record<string, string> = {
   bad: 'bath',
   bank: 'sofa',
@@ -40,7 +40,7 @@ const DUTCH: Record<string, string> = {
   spin: 'spider',
   trolley: 'backpack',
 };
-/** Only offices are built as towers of glass: "a control tower" is something else. */
+/** Only office towers are built of glass. "A control tower" is something else. */
 const TOWERS = ['tower', 'toren'];
 const OF_GLASS =
   'glass office apartment flat business company bank sky high rise kantoor glazen woon flat'.split(' ');
@@ -53,17 +53,18 @@ const NAMES: { name: string; entry: Entry | null }[] = [
   ...OTHERS.map((name) => ({ name, entry: null })),
 ];
 const ENGLISH = NAMES.filter(({ name, entry }) => !entry || DUTCH[name] !== entry[1][0]);
-/** They begin with a colour that belongs to them. */
+/** Names that start with a colour. */
 const COLOURED = OTHERS.filter((name) => withoutColours(name) !== name);
 
 export function vxMatch(text: string, mode: Entry[0]) {
   const wish = ` ${text.replace(CALLED, '').toLowerCase()} `;
-  // "An orange" is a thing after all, and "a gold bar" no bar.
+  // "An orange" is a thing, and "a gold bar" isn't a bar.
   const isWhole = isOnlyColour(text) || COLOURED.some((name) => wish.includes(name));
   const spoken = itself(isWhole ? wish : withoutColours(wish));
   const parts = Object.keys(vxParse(text).parts) as Part[];
   const after = [...LOOKS, ...AFTER, ...parts.flatMap((part) => PARTS[part])];
-  // "Bank" alone is the English one, and "slang" a snake, as English knows no such thing.
+  // Without other words, English comes first, so "bank" isn't a sofa. "Slang" is still a snake, as no English thing is
+  // called so.
   const languages = IS_ENGLISH.test(wish) ? [ENGLISH] : IS_DUTCH.test(wish) ? [NAMES] : [ENGLISH, NAMES];
   for (const piece of spoken.split(/,|\s(?:and|en)\s/)) {
     const pieces = ` ${piece} `.split(OF);
@@ -76,7 +77,10 @@ export function vxMatch(text: string, mode: Entry[0]) {
   return null;
 }
 
-/** What is named last, if nothing follows that would make it something else. Longer names come before shorter ones. */
+/**
+ * Returns the thing that is named last, unless the words after it make it something else. Longer names win over shorter
+ * ones.
+ */
 function lastIn(t: string, names: typeof NAMES, mode: Entry[0], after: string[]) {
   let found: Entry | null = null;
   let [most, start, end] = [0, 0, 0];

@@ -1,6 +1,6 @@
 import { type VoxelModel, vxGet, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 
-/** Copies what is filled, with its colours. */
+/** Copies the filled cells of another model, with their colours. */
 export function vxPaste(V: VoxelModel, S: VoxelModel, ox: number, oy: number, oz = 0) {
   for (let z = 0; z < Math.min(V.Z - oz, S.Z); z++)
     for (let y = 0; y < S.Y; y++)

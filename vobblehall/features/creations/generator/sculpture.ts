@@ -1,11 +1,11 @@
-/** What stands there when nobody knows a wish: art, in its colours. */
+/** An abstract sculpture in the colours of the wish. Built if the wish names nothing known. */
 import { vxC, vxM } from './description.ts';
 import type { Builder } from './entry.ts';
 import { mixed } from './tones.ts';
 
 type Curve = (turn: number) => [x: number, y: number, z: number];
 
-/** Each of them closes after a whole turn, and stays within −1 and 1. */
+/** Closed curves within −1 and 1. */
 const CURVES: Curve[] = [
   (turn) => [
     (Math.sin(turn) + 2 * Math.sin(2 * turn)) / 3,
@@ -28,7 +28,7 @@ const STEPS = 10;
 
 export const sculpture: Builder = (kit, wish) => {
   const { pi, box, cyl, sph, vary, R } = kit;
-  // Another wish is another work, too, not only another version.
+  // Different wishes get different sculptures, and not only different versions of one.
   const first = Math.floor(R() * CURVES.length);
   const curve = CURVES[(first + vary(0, 1, 2)) % CURVES.length] as Curve;
   const [warm, cool] = TONES[Math.floor(R() * TONES.length)] as [string, string];

@@ -1,13 +1,13 @@
 import type { Material, VoxelModel } from '../../../../records/creations/voxels.ts';
 import { vxGet, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
 
-/** A cell, but for what sums lose. */
+/** A cell, minus rounding errors. */
 const THIN = 0.999;
 
 export type Shapes = ReturnType<typeof shapesIn>;
 type Point = readonly [x: number, y: number, z: number];
 
-/** One of the three sides of a shape, in cells. */
+/** The extent of a shape along one axis, in cells. */
 interface Side {
   low: number;
   high: number;
@@ -15,10 +15,13 @@ interface Side {
   reach: number;
 }
 
-/** Solid shapes in a model. Their measures are cells times the scale, so that things are drawn once, for all sizes. */
+/**
+ * Draws solid shapes in a model. All sizes are multiplied by `scale`, so that things are drawn once for models of any
+ * size.
+ */
 export function shapesIn(V: VoxelModel, scale: number) {
   const [X, Y, Z] = [V.X / scale, V.Y / scale, V.Z / scale];
-  /** How much of a builder's measures a cell takes: nothing holds that is thinner. */
+  /** The size of a cell in a builder's units. Thinner parts may have gaps. */
   const cell = Math.max(1, 1 / scale);
 
   function pi(colour: string, material?: Material) {
@@ -29,14 +32,14 @@ export function shapesIn(V: VoxelModel, scale: number) {
     box(x, y, z, x + 1, y + 1, z + 1, pair);
   }
 
-  /** One cell of the model itself, whatever the scale. */
+  /** Fills one cell of the model, whatever the scale. */
   function at(x: number, y: number, z: number, pair: number) {
     vxSet(V, x, y, z, pair);
   }
 
   /**
-   * Whole cells between two measures, at least one of what is `solid`. Halves round towards the middle, so that left and
-   * right stay alike.
+   * Converts two coordinates to whole cells, and to at least one if the shape is `solid`. Halves are rounded towards
+   * the middle, so that left and right are symmetrical.
    */
   function cells(from: number, to: number, size: number, solid = from !== to): [low: number, high: number] {
     const edge = (at: number) => (at * 2 < size ? Math.floor(at + 0.5) : Math.ceil(at - 0.5));
@@ -44,19 +47,19 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return [low, solid ? Math.max(high, low + 1) : high];
   }
 
-  /** A round side fills whole cells, as a ball that ends between two would bear a wart. */
+  /** Round shapes fill whole cells. A ball that ends between two cells would get a bump. */
   function round(center: number, radius: number, size: number): Side {
     const [low, high] = cells(center - radius, center + radius, size);
     return { low, high, middle: (low + high - 1) / 2, reach: (high - low) / 2 };
   }
 
-  /** What was drawn thinner than a cell is there only where it reaches over the middle of one. */
+  /** A part that is thinner than a cell is only drawn if it covers the middle of one. */
   function straight(from: number, to: number, size: number): Side {
     const [low, high] = cells(from, to, size, Math.abs(to - from) > THIN);
     return { low, high, middle: 0, reach: Infinity };
   }
 
-  /** Fills what is no farther from the middle than 1, and no nearer than `inner`. */
+  /** Fills cells whose relative distance from the middle is at most 1, and above `inner`. */
   function fill(x: Side, y: Side, z: Side, pair: number, inner = -1) {
     const [left, right] = [Math.max(0, x.low), Math.min(V.X, x.high)];
     for (let up = Math.max(0, z.low); up < Math.min(V.Z, z.high); up++)
@@ -74,7 +77,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
     fill(straight(x0, x1, V.X), straight(y0, y1, V.Y), straight(z0, z1, Infinity), pair);
   }
 
-  /** Walls without a floor or a lid. */
+  /** Draws walls without a floor or a ceiling. */
   function shell(x0: number, y0: number, z0: number, x1: number, y1: number, z1: number, pair: number) {
     box(x0, y0, z0, x1, y0 + 1, z1, pair);
     box(x0, y1 - 1, z0, x1, y1, z1, pair);
@@ -91,7 +94,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
     fill(round(cx, rx, V.X), round(cy, ry || rx, V.Y), round(cz, rz || rx, Infinity), pair);
   }
 
-  /** An arm, a branch, a tail: thick enough at any size to hold together. */
+  /** Draws an arm, a branch or a tail, thick enough to have no gaps at any size. */
   function rod(from: Point, to: Point, r: number, pair: number, end = r) {
     const least = scale < 1 ? 0.75 * cell : 0;
     const steps = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1], to[2] - from[2]) * 2);
@@ -102,14 +105,14 @@ export function shapesIn(V: VoxelModel, scale: number) {
     }
   }
 
-  /** Narrows upwards, to a point or to a given radius. */
+  /** Gets narrower towards the top, to a point or to the radius `end`. */
   function cone(cx: number, cy: number, z0: number, h: number, r: number, pair: number, end = 0) {
     const step = 1 / scale;
     for (let up = 0; up < h; up += step)
       cyl(cx, cy, z0 + up, z0 + up + step, Math.max(step, r + (end - r) * (up / h)), pair);
   }
 
-  /** A roof in steps over a rectangle, with its ridge along x or y. Returns the layer above it. */
+  /** Draws a stepped roof over a rectangle, with its ridge along x or y. Returns the layer above it. */
   function gable(
     x0: number,
     y0: number,
@@ -129,7 +132,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return z0 + up;
   }
 
-  /** Fills every cell for whose middle a pair is given. */
+  /** Fills every cell for whose middle `pairAt` returns a colour. */
   function solid(pairAt: (x: number, y: number, z: number) => number | false) {
     for (let z = 0; z < V.Z; z++)
       for (let y = 0; y < V.Y; y++)
@@ -147,7 +150,7 @@ export function shapesIn(V: VoxelModel, scale: number) {
     return vxGet(V, Math.floor(x * scale), Math.floor(y * scale), Math.floor(z * scale)) === pair;
   }
 
-  /** The highest filled cell of a column, or −1. */
+  /** Returns the highest filled cell of a column, or −1. */
   function top(x: number, y: number) {
     let z = V.Z - 1;
     while (z >= 0 && !vxGet(V, x, y, z)) z--;

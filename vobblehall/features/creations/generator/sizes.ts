@@ -1,6 +1,6 @@
 import type { Entry } from './entry.ts';
 
-/** What is much larger than people and their pets, beside buildings. */
+/** Objects that are much larger than people and pets. Buildings always are. */
 const LARGE =
   'christmas tree, palm, tree, rocket, fountain, lantern, car, elephant, giraffe, boat, airplane, bus, truck, fire engine, ambulance, dragon, dinosaur, whale, train, helicopter, tractor, mountain, volcano, submarine, basketball hoop, tent, rainbow, ufo, swing, slide, carousel, ferris wheel, balloon, treehouse, swimming pool, crane, digger, tram, tank'.split(
     ', ',

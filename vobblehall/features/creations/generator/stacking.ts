@@ -6,7 +6,7 @@ import { vxPaste } from './pasting.ts';
 
 const ON = /^(.+?)\s(?:on|op|te|riding|rides)\s(.+)$/i;
 const IN = /^(.+?)\sin\s(.+)$/i;
-/** Whoever is in these is seen on top. */
+/** People and animals "in" these are placed on top. */
 const OPEN = ['bath', 'bed', 'boat', 'christmas tree', 'palm', 'sleigh', 'swimming pool', 'tree'];
 /** "A man with a flower on his hat" */
 const OWN = /^(?:his|her|its|their|zijn|haar|hun)\s/i;
@@ -21,7 +21,7 @@ const OF_WHOM = [
 interface Stacked {
   upper: string;
   lower: string;
-  /** Whoever rides has the other's back between the legs. */
+  /** Riders sit astride, with the lower thing between their legs. */
   isRider: boolean;
 }
 
@@ -31,12 +31,12 @@ export function stackedIn(text: string, mode: Entry[0]): Stacked | null {
   const [above, below] = namesOf(upper, lower, mode);
   if (!above || !below || OWN.test(lower)) return insideOf(text, mode);
   const isRider = isAlive(above) && isAlive(below) && below[3].includes('tail');
-  // On a swing there is a beam overhead.
+  // A swing has a beam above its seat.
   const canStand = above[0] === 'o' && below[0] === 'o' && below[1][0] !== 'swing';
   return isRider || canStand ? { upper, lower, isRider } : null;
 }
 
-/** How many things stand on one another. */
+/** The number of things on top of each other. */
 export function levelsOf(text: string, mode: Entry[0]): number {
   const pair = stackedIn(text, mode);
   return pair ? levelsOf(pair.upper, mode) + levelsOf(pair.lower, mode) : 1;
@@ -67,7 +67,7 @@ export function stack<Result>(
   const above = sized(0.5);
   const result = build(above, upper);
   let spot: [x: number, y: number, z: number] = [0, 0, 0];
-  // What would reach through the ceiling stands on something smaller.
+  // If the pile is too high for the model, the lower thing gets smaller.
   for (const share of isRider ? [0.8] : [0.8, 0.6]) {
     const below = sized(share);
     build(below, `${lower} without a vase and sails`);
@@ -83,12 +83,12 @@ export function stack<Result>(
 
 function saddleOf(V: VoxelModel): [x: number, y: number, z: number] {
   const [x, y] = [Math.floor(V.X / 2), Math.round(0.36 * V.Y)];
-  // Legs hang down on both sides.
+  // The legs hang down on both sides.
   const saddle = Math.max(0, heightAt(V, x, y) - 1 - Math.round(0.1 * V.X));
   return [Math.round(0.25 * V.X), y - Math.round(0.25 * V.Y), saddle];
 }
 
-/** Where a thing stands best on what is there: on as much of its floor as it can, and near the middle. */
+/** Finds the best place on a model: near the middle, and with as much of the thing supported as possible. */
 function shelfOf(V: VoxelModel, thing: VoxelModel): [x: number, y: number, z: number] {
   const [x0, y0, , x1, y1] = vxBounds(thing) ?? [0, 0, 0, 0, 0, 0];
   const [wide, deep] = [x1 - x0 + 1, y1 - y0 + 1];

@@ -1,7 +1,7 @@
 import { vxGet, vxSet } from '../../../../records/creations/voxels.ts';
 import type { Shapes } from './shapes.ts';
 
-/** What is painted on shapes, or hung onto them. */
+/** Functions that paint shapes, or attach something to them. */
 export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: Shapes) {
   function* frontCells(x0: number, z0: number, x1: number, z1: number) {
     const [[left, right], [low, high]] = [cells(x0, x1, V.X), cells(z0, z1, Infinity)];
@@ -13,12 +13,12 @@ export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: 
       }
   }
 
-  /** Paints what is seen from the front: a belly, a window. */
+  /** Paints what is visible from the front, such as a belly or a window. */
   function front(x0: number, z0: number, x1: number, z1: number, pair: number) {
     for (const [x, y, z] of frontCells(x0, z0, x1, z1)) vxSet(V, x, y, z, pair);
   }
 
-  /** The same on a piece that is flat in front, as on a curve it would look torn: eyes, buttons. */
+  /** Does the same on a flat piece that stands out. On a curve, eyes and buttons would look torn. */
   function stud(x0: number, z0: number, x1: number, z1: number, pair: number) {
     const found = [...frontCells(x0, z0, x1, z1)];
     const outer = Math.max(...found.map(([, y]) => y));
@@ -29,7 +29,7 @@ export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: 
     }
   }
 
-  /** A drawing that stands upright and faces the front: a letter for each colour, a dot for nothing. */
+  /** Builds an upright picture that faces the front. Each letter stands for a colour, and a dot for an empty cell. */
   function drawing(
     rows: string[],
     x0: number,
@@ -44,7 +44,7 @@ export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: 
     });
   }
 
-  /** The same, painted on what stands there. */
+  /** Paints such a picture on the front of a shape. */
   function print(rows: string[], x0: number, z0: number, pairs: Record<string, number>) {
     rows.forEach((row, down) => {
       const z = z0 + rows.length - 1 - down;
@@ -53,7 +53,7 @@ export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: 
     });
   }
 
-  /** Puts something onto the outside of what stands in the middle. */
+  /** Attaches something to the outside of the shape in the middle. */
   function hang(angle: number, z: number, size: number, pair: number) {
     const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
     let out = Math.max(X, Y);
@@ -61,7 +61,7 @@ export function surfacesOf({ V, X, Y, cells, box, sph, solid, isFilled, isOf }: 
     if (out > 0) sph(X / 2 + dx * out, Y / 2 + dy * out, z + size / 2, size / 2, pair);
   }
 
-  /** Gives cells of one colour another one: stripes and spots in a fur. */
+  /** Changes the colour of some cells, such as for stripes and spots in a fur. */
   function repaint(pair: number, pairAt: (x: number, y: number, z: number) => number | false) {
     solid((x, y, z) => isOf(pair, x, y, z) && pairAt(x, y, z));
   }

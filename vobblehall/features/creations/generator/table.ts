@@ -1,4 +1,4 @@
-/** All that the generator can make, by the words that it is known by. Of equal words the first entry wins. */
+/** Everything that the generator can build, with the words for it. If two entries share a word, the first one wins. */
 
 import { airport } from './buildings/airport.ts';
 import { barn } from './buildings/barn.ts';
@@ -213,7 +213,6 @@ function building(names: string, build: Builder, parts: readonly Part[] = []): E
   return ['b', names.split(', '), build, parts];
 }
 
-/** What many can wear, and what animals, people and public buildings have besides. */
 const WORN = ['hat', 'scarf', 'bow', 'crown'] as const;
 const BEAST = ['eyes', 'legs', 'ears', 'tail', ...WORN] as const;
 const BIRD = ['wings', 'beak', 'eyes', 'legs', ...WORN] as const;

@@ -6,13 +6,13 @@ export const GRASS = '#6cc551';
 export const PAVING = '#d9cdb4';
 export const STONE = '#d6d2c6';
 export const POOL = '#2fb4f2';
-/** Light behind a window that is always lit. */
+/** The colour of windows that are always lit. */
 export const WARM = '#f0a94a';
 
-/** Steps of this angle spread things evenly round a stem. */
+/** Steps of this angle distribute things evenly around a stem. */
 export const GOLDEN_ANGLE = 2.399963;
 
-/** A colour with a share of another one. */
+/** Mixes two colours. `share` is the amount of the second one. */
 export function mixed(colour: string, other: string, share: number) {
   const [from, to] = [vxRGB(colour), vxRGB(other)];
   const channel = (at: 0 | 1 | 2) => Math.round(from[at] + (to[at] - from[at]) * share);

@@ -1,4 +1,3 @@
-/** Words that were meant, for those that were mistyped. */
 import { VXT } from './table.ts';
 import { FLAGS, PARTS, VXCOLS, VXMATS, VXNUM, vxHas } from './words.ts';
 
@@ -11,7 +10,7 @@ const listed = [
 const KNOWN = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))];
 const WORDS = KNOWN.filter((word) => word.length > 3);
 
-/** Words that only look like typos of others. */
+/** Correct words that look like a misspelling of others. */
 const MEANT = new Set(
   (
     'station there eekhoorn well must start hard dinner broke stole falling vote growing wasting angle prevent traitor ' +
@@ -31,14 +30,14 @@ export function corrected(text: string) {
   });
 }
 
-/** Doubled letters and two swapped ones in any word, one wrong letter only in long ones: a horse is no house. */
+/** Accepts doubled and swapped letters in any word, but a wrong letter only in long ones: a horse isn't a house. */
 function isTypo(typed: string, meant: string) {
   if (typed[0] !== meant[0]) return false;
   if (soundOf(typed) === soundOf(meant) || isSwapped(typed, meant)) return true;
   return meant.length >= 7 && typed.at(-1) === meant.at(-1) && isOneOff(typed, meant);
 }
 
-/** "Elefant", "bycicle", "weels" */
+/** Makes misspellings equal to the correct word, such as "elefant", "bycicle" and "weels". */
 function soundOf(word: string) {
   return word.replace(/ph/g, 'f').replace(/y/g, 'i').replace(/wh/g, 'w').replace(/(.)\1/g, '$1');
 }

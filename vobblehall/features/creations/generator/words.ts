@@ -1,4 +1,4 @@
-/** The words that a wish can be made of, in English and Dutch, and how they are found. */
+/** The English and Dutch words that wishes may contain, and functions to find them. */
 import type { Material } from '../../../../records/creations/voxels.ts';
 
 export const VXCOLS: [words: string[], colour: string][] = [
@@ -34,7 +34,7 @@ export const VXMATS: [words: string[], material: Material][] = [
   [['stone', 'steen', 'stenen', 'marble', 'marmer', 'marmeren', 'concrete', 'beton'], 'stone'],
 ];
 
-/** What can have a colour of its own: "with a blue roof", "met rode wielen". */
+/** Parts that can have a colour of their own: "with a blue roof", "met rode wielen" (with red wheels). */
 export const PARTS = {
   roof: ['roof', 'dak', 'dakken', 'dakpan', 'dome', 'koepel'],
   stripes: ['stripe', 'striped', 'strepen', 'gestreept'],
@@ -129,7 +129,7 @@ export const FLAGS = {
 } satisfies Record<string, string[]>;
 export type Flag = keyof typeof FLAGS;
 
-/** Ways in which things can look, where players may call them otherwise. */
+/** Other words for some of the options. */
 const ALSO: Record<string, string[]> = {
   apples: ['appel', 'fruit'],
   ball: ['bal', 'football', 'voetbal'],
@@ -189,7 +189,7 @@ export const VXNUM: Record<string, number> = {
   ),
 };
 
-/** A word with its plurals and diminutives: "katten", "huizen", "bomen", "wolves", "boompje". */
+/** Returns a word with its plurals and diminutives, such as "katten", "huizen", "bomen", "wolves" and "boompje". */
 export function formsOf(word: string) {
   const [stem, last] = [word.slice(0, -1), word.slice(-1)];
   const soft = { s: 'z', f: 'v' }[last] ?? last;
@@ -197,7 +197,7 @@ export function formsOf(word: string) {
   const forms = endings.flatMap((ending) => (ending.endsWith('je') ? [ending, `${ending}s`] : ending));
   return [
     ...forms.map((ending) => word + ending),
-    // A long vowel is written once before an ending: "beren", "vazen".
+    // Long vowels lose a letter before an ending: "beer" becomes "beren", and "vaas" becomes "vazen".
     ...[stem, stem.replace(/([aeou])\1$/, '$1')].map((open) => `${open}${soft}en`),
     ...(last === 'e' ? [`${word}n`] : []),
     ...(last === 'y' ? [`${stem}ies`] : []),
@@ -215,29 +215,27 @@ function patternOf(word: string) {
   return pattern;
 }
 
-/** Where the first of the words that the text has begins, in any of its forms, or −1. */
+/** Returns the position of the first of these words that the text contains in any form, or −1. */
 export function vxHas(text: string, words: readonly string[]) {
   for (const word of words) {
-    // All forms begin alike, and looking for that is much faster.
+    // A quick check first, as all forms of a word start alike.
     const at = text.includes(word.slice(0, -2)) ? text.search(patternOf(word)) : -1;
     if (at >= 0) return at;
   }
   return -1;
 }
 
-/** Where a word ends that stands there last, in any of its forms, or −1. */
+/** Returns the end of the last occurrence of a word in any form, or −1. */
 export function vxLast(text: string, word: string) {
   if (!text.includes(word.slice(0, -2))) return -1;
   const last = [...text.matchAll(new RegExp(patternOf(word), 'g'))].at(-1);
   return last ? last.index + last[0].length : -1;
 }
 
-/** A text without any of the words. */
 export function without(text: string, words: readonly string[]) {
   return text.replace(/[a-zà-ÿ]+/gi, (word) => (vxHas(word.toLowerCase(), words) === 0 ? ' ' : word));
 }
 
-/** Words for what comes with something else. */
 export const EXTRAS = Object.entries({ ...PARTS, ...FLAGS }).flatMap(([name, words]) =>
   name === 'crypto' ? [] : words,
 );

@@ -1,4 +1,3 @@
-/** Where each arrow key leads. */
 export const ARROWS = new Map<string, readonly [across: number, down: number]>([
   ['ArrowLeft', [-1, 0]],
   ['ArrowRight', [1, 0]],

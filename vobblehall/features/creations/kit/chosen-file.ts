@@ -3,28 +3,27 @@ import { el } from '../../../shared/elements.ts';
 import { isWhole } from './whole-picture.ts';
 
 export interface ChosenPicture {
-  /** As people see it: photos of phones tell apart how they were held. */
+  /** Rotated upright, as phones store photos with their orientation. */
   canvas: HTMLCanvasElement;
-  /** The size that it had. */
+  /** The original size. */
   width: number;
   height: number;
 }
 
 interface Wanted {
-  /** "png", "gif" and the like. */
+  /** Such as "png" or "gif". */
   types: readonly string[];
-  /** In MB. */
+  /** Megabytes. */
   most: number;
-  /** The longest side that is needed. */
+  /** The pixels that are needed on the longer side. */
   longest: number;
-  /** The other side, where only a part of a long picture is seen at a time. */
+  /** The pixels that are needed on the shorter side, if only a part of a long picture is visible at a time. */
   shortest?: number;
 }
 
-/** Nothing longer is kept, however narrow it is. */
+/** The maximum length of any side. */
 const LONGEST = 4096;
 
-/** Lets the player choose a picture of theirs. */
 export function choosePicture(
   { types, most, ...sides }: Wanted,
   chosen: (picture: ChosenPicture, file: File) => unknown,
@@ -37,7 +36,7 @@ export function choosePicture(
   });
 }
 
-/** The same for any file of so many MB at most. Browsers ask for one only right after a press. */
+/** Lets the player choose a file of up to `most` megabytes. Browsers only open the file picker right after a press. */
 export function chooseFile(accept: string, most: number, chosen: (file: File) => unknown) {
   const input = el('input');
   Object.assign(input, { type: 'file', accept });
@@ -49,10 +48,7 @@ export function chooseFile(accept: string, most: number, chosen: (file: File) =>
   input.click();
 }
 
-/**
- * A photo of 15 MB unfolds to 200: drawn before it is decoded, it is only decoded as large as it is needed, and nothing
- * else of it stays.
- */
+/** Scales a picture down while it is decoded. At full size, a photo of 15 MB would take 200 MB of memory. */
 async function pictureOf(
   file: File,
   { longest, shortest = 0 }: Pick<Wanted, 'longest' | 'shortest'>,

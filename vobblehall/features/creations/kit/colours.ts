@@ -1,4 +1,3 @@
-/** The colours that makers offer. */
 export const CRCOL = [
   '#e84142',
   '#ff8a3d',
@@ -31,7 +30,7 @@ export const STU_BG: readonly Backdrop[] = [
   ['Paper', '#f5efe0', '#e6dcc4'],
 ];
 
-/** A stage in two colours, with light on its wall and a soft floor, for what stands on it. */
+/** Draws a stage in two colours, with light on its wall and its floor. */
 export function crStageBg(surface: CanvasRenderingContext2D, from: string, to: string) {
   const { width, height } = surface.canvas;
   const wall = surface.createLinearGradient(0, 0, 0, height);

@@ -4,7 +4,9 @@ import { colourChoice } from '../../building/house-designer/choices.ts';
 
 type Option<Value> = Value | readonly [value: Value, text: string];
 
-/** A row of buttons of which one is chosen, such as `crRow(side, 'Speed', [[90, 'Chill'], [118, 'Groove']], 90, set)`. */
+/**
+ * A row of buttons of which one is selected, such as `crRow(side, 'Speed', [[90, 'Chill'], [118, 'Groove']], 90, set)`.
+ */
 export function crRow<Value extends string | number | boolean>(
   side: HTMLElement,
   label: string | null,
@@ -30,7 +32,6 @@ export function crSw(
   side.append(el('small', null, label), colourChoice(label, [...colours], current, pick));
 }
 
-/** A line of text. */
 export function crField(
   side: HTMLElement,
   label: string,
@@ -51,7 +52,7 @@ export function crField(
 const sale = SETTINGS.creations ? ' Put it onchain in My creations and sell it for $KORL.' : '';
 const SAVING = `Saving is free.${sale}`;
 
-/** The button that saves, in reach wherever the controls are scrolled to. */
+/** The save button. It stays visible while the controls are scrolled. */
 export function crSaveBtn(
   side: HTMLElement,
   text: string | null,

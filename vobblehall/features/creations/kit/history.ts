@@ -1,8 +1,8 @@
-/** What somebody can take back, and bring back again. States are never changed, only replaced. */
+/** Steps to undo and redo. States are never modified, only replaced. */
 export interface History<State> {
   past: State[];
   future: State[];
-  /** How many steps it remembers. */
+  /** The maximum number of steps. */
   most: number;
 }
 
@@ -10,14 +10,14 @@ export function newHistory<State>(most: number): History<State> {
   return { past: [], future: [], most };
 }
 
-/** Remembers what was before a change. */
+/** Adds the state before a change. */
 export function remember<State>(history: History<State>, before: State) {
   history.past.push(before);
   if (history.past.length > history.most) history.past.shift();
   history.future = [];
 }
 
-/** What was before; without an earlier step, what is. */
+/** Returns the previous state, or the current one if there is none. */
 export function undone<State>({ past, future }: History<State>, now: State) {
   const before = past.pop();
   if (before === undefined) return now;

@@ -1,16 +1,15 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** The letters of what is drawn: a heavy line is "800 28px", for instance. */
+/** Returns the game's font for a canvas. `heavy` is its weight and size, such as "800 28px". */
 export function faceOf(heavy: string) {
   return `${heavy} "DM Sans", system-ui, sans-serif`;
 }
 
-/** Until they have come, a canvas takes others, which are wider. */
+/** Resolves when the font is loaded. Until then, canvases use a wider one. */
 export const lettersCame = () => document.fonts.load(faceOf('800 28px')).catch(() => []);
 
 const MOST = 24;
 
-/** Writes what a work is called along the upper edge of its picture. */
 export function writeName(surface: Surface, name: string) {
   surface.save();
   surface.scale(surface.canvas.width / 512, surface.canvas.width / 512);

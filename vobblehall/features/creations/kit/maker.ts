@@ -1,47 +1,47 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import type { part } from '../../../core/parts.ts';
 
-/** What tells its maker. */
+/** The parts of a work that tell which maker it belongs to. */
 export type Told = Pick<CreationRecord, 'kind' | 'data'>;
 
-/** The file of a maker's window. */
 interface MakerFile {
-  /** Begins a new work, or goes on with a draft. */
   open(draft: CreationRecord | null): unknown;
 }
 
-/** Something that players make works with. A line in `makers/makers.ts` puts it into the Builder Centre. */
+/** A tool with which players make works. Listed in `makers/makers.ts`. */
 export interface Maker {
-  /** What isn't saved yet is kept under this. */
+  /** Identifies unsaved works on the device. */
   key: string;
   icon: string;
   title: string;
-  /** What it is for, on its tile. */
+  /** The description on its tile. */
   line: string;
-  /** The picture in `public/vobblehall/makers/` of what comes out, for its tile. */
+  /** An example picture for its tile, in `public/vobblehall/makers/`. */
   sample?: string;
-  /** Where its tile stands; without a place it only goes on with drafts. */
+  /** The position of its tile. Without one, the maker only opens drafts. */
   place?: number;
-  /** Whether a draft is one of its own. */
+  /** Whether it opens this draft. */
   reopens(draft: Told): boolean;
-  /** What such a work is called, where its category doesn't say it. */
+  /** Names a work if its category isn't specific enough. */
   nameOf?(work: CreationRecord): string;
-  /** What its owner can do with it on chain, beside selling it. */
+  /** What owners can do with a work on chain, besides selling it. */
   uses?: Use[];
-  /** What its maker can do with a draft, beside going on with it. */
+  /** What makers can do with a draft, besides editing it. */
   draftUses?: Use[];
-  /** What anybody can do with it right on its picture, such as play it. */
+  /** Buttons on the picture that all players can use, such as to play a song. */
   signs?: Use[];
-  /** Its picture is a strip of square frames, which are shown in turn. Without them it is a single one. */
+  /** Describes animated pictures, which are strips of square frames. Undefined for others. */
   strip?(work: Told): Strip | undefined;
-  /** New works that were left unsaved, where the kit doesn't look after them. */
+  /** Unsaved new works, if the kit doesn't store them. */
   left?(): LeftWork[];
-  /** `part(() => import('./window.ts'))`. It is fetched ahead, as file pickers only open right after a press. */
+  /**
+   * The code, as `part(() => import('./window.ts'))`. Loaded in advance, as file pickers only open right after a press.
+   */
   file: ReturnType<typeof part<MakerFile>>;
 }
 
 export interface LeftWork {
-  /** Under which it lies on the device. */
+  /** The key in the device's storage. */
   key: string;
   at?: number | undefined;
   title: string;
@@ -49,16 +49,15 @@ export interface LeftWork {
 }
 
 export interface Strip {
-  /** Frames, and how many of them are shown in a second. */
+  /** The number of frames, and how many are shown per second. */
   n: number;
   fps: number;
 }
 
 export interface Use {
   text: string;
-  /** What it does, where only a sign says it. */
   title?: string;
-  /** What the title is told by in the languages that have several words for it. */
+  /** Context for translators, if the title has several meanings. */
   meant?: string;
   fits?(work: CreationRecord): boolean;
   press(work: CreationRecord, button: HTMLButtonElement): unknown;

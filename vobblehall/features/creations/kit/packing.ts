@@ -2,7 +2,7 @@ import { MOST_PICTURE } from '../../../../records/creations/creation.ts';
 import { el } from '../../../shared/elements.ts';
 
 const TRIES = 7;
-/** Before the last try, a picture is made smaller still for a bit of room. */
+/** The length in characters at which packing stops early, to leave some room below the limit. */
 const ENOUGH = 86_000;
 
 export interface Size {
@@ -10,7 +10,7 @@ export interface Size {
   height: number;
 }
 
-/** A picture as a data address that is short enough to save; null where even a small one is too detailed. */
+/** Packs a picture as a data URL that is short enough to save. Returns null if even a small version is too long. */
 export function crPack(picture: HTMLCanvasElement, longest = 512, sized?: (size: Size) => void) {
   let scale = Math.min(1, longest / Math.max(picture.width, picture.height));
   let packed = '';
@@ -35,20 +35,20 @@ export function scaled(picture: HTMLCanvasElement | HTMLImageElement, scale: num
   return small;
 }
 
-/** As WEBP. Safari writes none: there it's a PNG where something shines through, which a JPEG would fill. */
+/** Encodes a picture as WEBP. Safari can't do that: it gets a PNG for transparent pictures, and a JPEG for others. */
 export function encoded(picture: HTMLCanvasElement, quality: number) {
   const webp = picture.toDataURL('image/webp', quality);
   if (webp.startsWith('data:image/webp')) return webp;
   return isSeeThrough(picture) ? picture.toDataURL() : picture.toDataURL('image/jpeg', quality);
 }
 
-/** Safari's private windows change whatever is read by a little, also where nothing shines through. */
+/** Safari's private windows slightly change the pixels that are read, so nearly opaque ones count as opaque. */
 function isSeeThrough(picture: HTMLCanvasElement) {
   const pixels = picture.getContext('2d')?.getImageData(0, 0, picture.width, picture.height).data;
   return pixels?.some((value, index) => index % 4 === 3 && value < 250);
 }
 
-/** A file as a data address. */
+/** Converts a file to a data URL. */
 export function asAddress(file: Blob) {
   return new Promise<string>((resolve, reject) => {
     const reader = new FileReader();
@@ -58,7 +58,7 @@ export function asAddress(file: Blob) {
   });
 }
 
-/** A picture from its address, such as one that the city keeps; rejects when it doesn't arrive. */
+/** Loads a picture that a canvas may read. Rejects if it can't be loaded. */
 export async function pictureAt(address: string) {
   const image = el('img');
   image.crossOrigin = 'anonymous';

@@ -15,21 +15,20 @@ import { CR, CRW, loadOwnWorks, turnTo } from '../state.ts';
 import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
-/** As a data address, or still to be packed. One that bears the work's name is drawn once that is known. */
+/** A data URL, a canvas to pack, or a function that draws the picture with the work's name. */
 type Picture = HTMLCanvasElement | string | ((name: string) => HTMLCanvasElement);
 
 export interface Work {
   kind: WorkKind;
-  /** It may tell the size of the packed picture. */
+  /** May depend on the size of the packed picture. */
   data: CreationData | ((packed: Size) => CreationData);
-  /** What shows it everywhere. */
   picture: Picture;
-  /** The longest side of the packed picture. */
+  /** The longest side of the packed picture, in pixels. */
   longest?: number;
   about?: string | null;
-  /** Names the sitting in which it is made, in which it may be saved again. */
+  /** Identifies the editing session, so that another save updates the same draft. */
   sitting?: string;
-  /** A new work is given a name: the question, and what stands there already. */
+  /** The question for the name of a new work, and the suggested answer. */
   ask?: string;
   proposed?: string;
 }
@@ -37,8 +36,8 @@ export interface Work {
 export type Draft = Pick<CreationRecord, 'id' | 'name' | 'version'>;
 
 /**
- * Saves a work in My creations, as a new draft or in place of one, and tells that draft; nothing where it isn't saved. The
- * Builder Centre shows it there. `told` hears of it with the player, before the city has been read again.
+ * Saves a work in My creations, as a new draft or over an existing one. Returns the draft, or null if it wasn't saved.
+ * Calls `told` before the works are reloaded.
  */
 export async function saveWork(
   draft: Draft | null,
@@ -57,7 +56,7 @@ export async function saveWork(
   };
   let place = draft;
   const saved = await zezoAct('empire_cr_save', given, success, button, async (refusal) => {
-    // Such as in another tab, or before somebody came back to what they had left unsaved.
+    // The draft was saved or minted elsewhere, such as in another tab.
     const isOnChain = textOf(refusal) === 'on_chain';
     const choice = textOf(refusal) === 'work_changed' ? await askChoice(CHANGED, CHOICES) : null;
     if (isOnChain || choice === 'new') place = null;
@@ -69,7 +68,7 @@ export async function saveWork(
   if (!saved) return null;
   const before = CR.mine;
   await loadOwnWorks();
-  // Where they didn't arrive, a list without it would look like a loss.
+  // The works couldn't be reloaded. The old list would look as if this one was lost.
   if (CR.mine === before) CR.mine = null;
   CRW.render?.();
   return { ...saved, name: words.name };
@@ -112,7 +111,7 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
     p_kind: work.kind,
     p_name: String(name),
     p_about: about,
-    // A wish describes what was made of it: where that may not be said, the wish changes, too.
+    // Renders also store their description, which has to change if it was refused.
     p_data: 'desc' in data && (work.about || null) !== about ? { ...data, desc: about ?? '' } : data,
     p_thumb: picture,
   };
@@ -120,14 +119,14 @@ function askedFor(draft: Draft | null, work: Work, { name, about }: Words) {
 
 const NO_LINKS = 'No links, contract addresses or giveaway talk, please.';
 
-/** What the server refuses in words, by its code: the player changes them and goes on. */
+/** Refusals that the player can resolve by changing the name or the description. */
 const REFUSED = new Map<string, { words: keyof Words; title: string; text: string }>([
   ['note_check', { words: 'name', title: 'Choose another name:', text: NO_LINKS }],
   ['bad_name', { words: 'name', title: 'Choose another name:', text: 'It takes 2 to 40 letters.' }],
   ['cr_about_check', { words: 'about', title: 'Change the description:', text: NO_LINKS }],
 ]);
 
-/** Tells whether the player has changed what was refused. */
+/** Returns whether the player has changed the refused words. */
 async function changeWords(refusal: unknown, words: Words) {
   const refused = REFUSED.get(textOf(refusal));
   if (!refused) return false;
@@ -144,15 +143,15 @@ async function askName({ ask = 'Name:', proposed = zezoT('My creation') }: Work)
   return askText({ title: ask, value: cutTo(proposed, most), maxLength: most, yes: 'Save' });
 }
 
-/** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */
+/** Saves the work of an open maker, which continues with that draft. Returns whether that succeeded. */
 export async function saveDraft(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes, sitting } = maker;
-  // Whoever leaves at once isn't asked whether to save.
+  // Players who close the window right now aren't asked to save.
   const told = (now: Draft) => maker.sitting === sitting && maker.saved(changes, now);
   return Boolean(await saveWork(maker.draft, { ...work, sitting }, button, told));
 }
 
-/** Saves a work of kind "nft", closes its maker, and shows it in My creations. */
+/** Saves a work of kind "nft", closes its maker, and shows the work in My creations. */
 export async function crSaveNft(
   maker: MakerWindow,
   cat: string,

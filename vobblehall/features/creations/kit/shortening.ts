@@ -1,11 +1,11 @@
-/** Words whose last letters give way until they fit, or hardly any are left. */
+/** Cuts a text until it fits, or only a few letters are left. */
 export function shortened(text: string, fits: (text: string) => boolean) {
   let letters = [...text];
   while (letters.length > 4 && !fits(letters.join(''))) letters = [...letters.slice(0, -2), '…'];
   return letters.join('');
 }
 
-/** Two lines of about the same length; one where there is no space to break it at. */
+/** Splits a text into two lines of similar length. Returns a single line if it has no space. */
 export function inTwo(text: string): string[] {
   const breaks = [...text.matchAll(/ /g)].map(({ index }) => index);
   const middle = text.length / 2;

@@ -1,6 +1,5 @@
 import { el } from '../../../shared/elements.ts';
 
-/** A number to drag; it shows itself. */
 export function slider(
   name: string,
   { min, max, step, value }: { min: number; max: number; step: number; value: number },

@@ -1,4 +1,4 @@
-/** Whether all of a PNG, JPEG or WEBP has arrived: browsers show half of one, too, and nothing in the rest of it. */
+/** Whether a PNG, JPEG or WEBP file is complete. Browsers also show truncated pictures, with the rest left empty. */
 export function isWhole(file: Uint8Array<ArrayBuffer>) {
   const view = new DataView(file.buffer, file.byteOffset, file.byteLength);
   const kind = view.byteLength < 12 ? 0 : view.getUint32(0);
@@ -7,14 +7,14 @@ export function isWhole(file: Uint8Array<ArrayBuffer>) {
   return kind >>> 16 !== 0xffd8 || hasEndOfJpeg(view);
 }
 
-/** A chain of parts, each with its length, of which the last one is called IEND. */
+/** PNG files are chains of chunks with their lengths. The last one is called IEND. */
 function hasEndOfPng(view: DataView) {
   for (let at = 8; at + 12 <= view.byteLength; at += 12 + view.getUint32(at))
     if (view.getUint32(at + 4) === 0x49454e44) return true;
   return false;
 }
 
-/** The parts before the picture itself may hold a small one, which has an end of its own. */
+/** Skips the segments before the picture, as they may contain a thumbnail with an end marker of its own. */
 function hasEndOfJpeg(view: DataView) {
   let at = 2;
   while (at + 4 <= view.byteLength && view.getUint16(at) !== 0xffda) at += 2 + view.getUint16(at + 2);

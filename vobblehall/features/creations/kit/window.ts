@@ -18,55 +18,53 @@ import { leftOf, type Unsaved, unsavedKey } from './unsaved.ts';
 
 const LEFT = 'This is what you made last time. It is not saved yet.';
 const LEFT_BEHIND = 'This is what you made last time. You saved it on another device since.';
-/** A phone is busy enough while a finger draws. */
+/** Milliseconds until changes are stored, as phones are busy while a finger draws. */
 const KEEP_AFTER = 600;
 
-/** What is being made, for the kit to look after. */
+/** What the window needs to store and restore unsaved changes. */
 export interface Making {
   /** The maker's key. */
   maker: string;
   draft: CreationRecord | null;
-  /** The work as JSON can say it. */
+  /** Returns the work as JSON data. */
   read(): unknown;
-  /** Shows a work that `read` has told; after an update of the game it may be an older version's. */
+  /** Shows a work that `read` has returned, possibly in an older version of the game. */
   show(work: never): unknown;
 }
 
 export interface MakerWindow {
   ov: HTMLDialogElement;
-  /** Where the work is seen. */
+  /** The container of the work. */
   wrap: HTMLElement;
-  /** Where its tools and choices are. */
+  /** The container of tools and options. */
   side: HTMLElement;
   /** Stops what the maker runs, such as sound. */
   onclose: (() => void) | null;
-  /** Closes it without a question. */
+  /** Closes the window without asking. */
   close(): void;
-  /** The draft that the next save changes. */
+  /** The draft that the next save updates. */
   draft: Pick<CreationRecord, 'id' | 'name' | 'version'> | null;
-  /** What the server knows it by: an answer about the draft may get lost. */
+  /** Identifies the editing session on the server, as the answer with the draft's id may get lost. */
   sitting: string;
   /**
-   * Looks after the work from now on: what isn't saved stays on the device and is there again next time, and every way
-   * out asks first. Call it once the maker shows what it begins with.
+   * Stores unsaved changes on the device from now on, restores those of the last time, and asks before the window is
+   * closed. Call it when the maker shows its first picture.
    */
   guard(making: Making): void;
-  /** Tells it of each change, or the end of a stroke. */
+  /** Call it after each change, or at the end of a stroke. */
   changed(): void;
-  /** How many there were. */
   changes: number;
   /**
-   * All of it is about to be another picture: what was saved stays as it is, and this becomes a work of its own. Whoever
-   * has opened a draft goes on with that.
+   * Call it before the whole picture is replaced. The next save creates a new draft, unless the player has opened this
+   * one to edit it.
    */
   anew(): void;
-  /** What is shown is saved as that draft from now on, or as a work of its own: the one before stays as it is. */
+  /** Saves the work as this draft from now on, or as a new one. The previous draft stays as it is. */
   turnInto(draft: MakerWindow['draft']): void;
-  /** The work is saved as it was after that many changes, as this draft. */
+  /** Marks the work as saved in this draft, up to that number of changes. */
   saved(changes: number, draft: MakerWindow['draft']): void;
 }
 
-/** Opens the window of a maker, over everything. */
 export function crModal(title: string): MakerWindow {
   const dialog = el('dialog', 'clarge workshop maker');
   dialog.ariaLabel = title;
@@ -77,12 +75,12 @@ export function crModal(title: string): MakerWindow {
 
   let making: Making | undefined;
   let shelf: ReturnType<typeof shelfFor<Unsaved>> | undefined;
-  // A sign-in may end while the window is open: the work stays that player's.
+  // The player may sign out while the window is open. The work still belongs to them.
   const player = myKey();
   let isUnsaved = false;
   let hasRoom = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** Back from what was left unsaved last time. */
+  /** Discards the restored changes. */
   let wayBack: Way | undefined;
 
   function keep() {
@@ -93,7 +91,7 @@ export function crModal(title: string): MakerWindow {
     hasRoom = shelf.keep({ maker: making.maker, draft, version, name, work: making.read() });
   }
   const keepSoon = () => timer && keep();
-  // A phone may never wake a page again that it has put aside.
+  // Phones may discard a page in the background without any further event.
   document.addEventListener('visibilitychange', keep);
   window.addEventListener('pagehide', keep);
   const stay = (event: Event) => {
@@ -103,7 +101,7 @@ export function crModal(title: string): MakerWindow {
   window.addEventListener('beforeunload', stay);
 
   guardDialog(dialog, () => {
-    // Another tab may have taken it up meanwhile, and thrown it away.
+    // Another tab may have continued this work, and discarded it.
     keep();
     const question = {
       title: 'Close without saving?',
@@ -128,7 +126,7 @@ export function crModal(title: string): MakerWindow {
     CRW.render?.();
   };
 
-  /** Whoever has nothing unsaved goes on with what another device has saved. */
+  /** Loads what another device has saved, if there are no unsaved changes. */
   async function takeNewest() {
     const { draft } = maker;
     const isInHand = () => isUnsaved || maker.draft !== draft || !dialog.open;
@@ -159,7 +157,7 @@ export function crModal(title: string): MakerWindow {
       const begun = given.read();
       const { version = given.draft?.version, name } = left;
       if (given.draft) maker.draft = { ...given.draft, name, version };
-      // What is kept stays as it is until all of it is shown again: pictures take a moment.
+      // Keeps the stored work until all of it is shown, as pictures take a moment.
       Promise.resolve(given.show(left.work as never)).then(
         () => {
           isUnsaved = true;
@@ -172,7 +170,7 @@ export function crModal(title: string): MakerWindow {
         press() {
           if (maker.draft?.version === version) maker.draft = given.draft;
           given.show(begun as never);
-          // Some makers count what they are shown as a change.
+          // Some makers report a change when they show a work.
           maker.saved(maker.changes, maker.draft);
         },
       };
@@ -187,7 +185,7 @@ export function crModal(title: string): MakerWindow {
     },
     anew() {
       if (!making || (making.draft && making.draft.id === maker.draft?.id)) return;
-      // An answer about the one before may still come.
+      // The answer to a save of the previous work may still arrive.
       maker.sitting = rid();
       if (!maker.draft) return;
       keepSoon();

@@ -14,7 +14,7 @@ import { rides } from './rides/maker.ts';
 import { signs } from './signs/maker.ts';
 import { upload } from './upload/upload.ts';
 
-/** All that the Builder Centre can make. Of several that could go on with a draft, the first one does. */
+/** All makers of the Builder Centre. If several can open a draft, the first one does. */
 export const MAKERS: Maker[] = [
   studio,
   houses,

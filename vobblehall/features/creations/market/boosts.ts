@@ -8,7 +8,7 @@ const NAMES: Record<MakersBoost['code'], string> = {
   feature: '⭐ Spotlight',
 };
 
-/** Buys something for makers, for one work where they name it. */
+/** Buys an extra for makers. `listing` is the work that it applies to. */
 export async function buyBoost(
   code: MakersBoost['code'],
   listing: number | null = null,

@@ -10,7 +10,7 @@ import { mayBuy } from '../../markets/deeds/nft-market.ts';
 import { whyNothing } from '../../players/social/giving.ts';
 import { crSend } from './deals.ts';
 
-/** Tells whether it was bought. Guests first learn how to become players. */
+/** Returns whether the work was bought. Guests are asked to sign up first. */
 export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   if (!verified()) return void join();
   const limit = limitOn(work);
@@ -18,13 +18,13 @@ export async function buy(work: CreationRecord, button: HTMLButtonElement) {
   if (!(await mayBuy('creations', work.token ?? 0))) return;
   if (!work.wei) return;
   const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
-  // The wallet for play money asks the same.
+  // The wallet for play money already asks for confirmation.
   if (!isPlayMoney() && !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
     return;
   return crSend(work, { does: 'buy', wei: BigInt(work.wei) }, button, `🛒 "${work.name}" is yours!`);
 }
 
-/** Why the player can't pay its price; nothing when they can. */
+/** Returns why the player can't pay the price, or an empty string. */
 export function limitOn({ price, most }: CreationRecord) {
   return most !== undefined && (price ?? 0) > most ? limitText(most) : '';
 }
@@ -50,7 +50,6 @@ export async function offer(work: CreationRecord, button: HTMLButtonElement) {
   if (korl) await crSend(work, { does: 'makeOffer', wei: korlWei(korl) }, button, '💬 Offer sent');
 }
 
-/** What the button for an offer says: whoever has made one can change it. */
 export function offerText({ my_offer: mine }: CreationRecord) {
   return mine ? `Change offer (${pts(mine)})` : '💬 Make an offer';
 }

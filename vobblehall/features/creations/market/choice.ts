@@ -4,18 +4,18 @@ import { plain } from '../../../../records/text.ts';
 
 export type Order = 'new' | 'low' | 'high';
 
-/** What the player wants to see of the market. It lasts as long as the page. */
+/** The market's filters. They last until the page is closed. */
 export const wish = {
-  /** A category; "all" for every one. */
+  /** A category, or "all". */
   mk: 'all',
   so: 'new' as Order,
   q: '',
-  /** In $KORL; 0 for no bound. */
+  /** In $KORL. 0 means no limit. */
   pmin: 0,
   pmax: 0,
   o_sale: false,
   o_offers: false,
-  /** A shared work, which is shown alone. */
+  /** The id of a shared work, which is shown alone. */
   find: null as number | null,
 };
 

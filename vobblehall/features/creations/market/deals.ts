@@ -14,7 +14,7 @@ import {
 } from '../../markets/deeds/nft-market.ts';
 import { CR, renewCreations } from '../state.ts';
 
-/** Puts a draft on chain, from the wallet that is connected, and answers its token with the wallet that holds it. */
+/** Mints a draft from the connected wallet. Returns its token, and the wallet that holds it. */
 export async function mintDraft({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
   const contract = SETTINGS.creations;
   const tokenIn = (wallet: string) => readOf(contract, 'creations', 'tokenOf', wallet, BigInt(id));
@@ -27,7 +27,7 @@ export async function mintDraft({ id, kind, name }: CreationRecord, button: HTML
     refusal: whyNot(contract),
     bought: { thing: 'creation', use: 'own it in the game' },
     async prepare(from) {
-      // From another tab, or from a wallet that wasn't linked then.
+      // It was minted in another tab, or from a wallet that wasn't linked at the time.
       if (await isDone(from)) throw new Error('cr_minted');
       holder = from;
       return { to: contract, data: await callOf('creations', 'create', BigInt(id), KIND_ON_CHAIN[kind], 0n) };
@@ -37,7 +37,7 @@ export async function mintDraft({ id, kind, name }: CreationRecord, button: HTML
   return answer && { token: Number(await tokenIn(holder)), holder };
 }
 
-/** Sells, buys or bids for a work. Its holder is the linked wallet, unless it has just come to another one. */
+/** Sells, buys or bids for a work. The holder is the linked wallet, unless the work was just minted to another one. */
 export function crSend(
   work: CreationRecord,
   trade: Trade,

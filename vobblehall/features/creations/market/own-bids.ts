@@ -3,7 +3,6 @@ import type { ChainBid } from '../../markets/bids/on-chain.ts';
 import { withPicture } from '../state.ts';
 import { cancelOffer } from './buying.ts';
 
-/** What the player has offered for works. */
 export async function bidsForWorks(): Promise<ChainBid[]> {
   const works = (await rpc('empire_cr_bids')).map(withPicture);
   return works.map((work) => ({

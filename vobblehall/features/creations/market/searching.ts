@@ -4,13 +4,13 @@ import { questions } from '../../../shared/questions.ts';
 import { withPicture } from '../state.ts';
 import { wish } from './choice.ts';
 
-/** The page knows the latest works. What else the player wants to see, it asks for, and adds it to them. */
+/** Searches the market on the server, and adds the results to the latest works, which are loaded already. */
 export function searching(works: CreationRecord[], show: () => void) {
   let from = 0;
   let asked = '';
   const newQuestion = questions();
   let hasMore = false;
-  /** What became of the last question. */
+  /** The state of the last request. */
   let came: 'soon' | 'lost' | 'here' = 'here';
 
   async function readOn() {
@@ -30,7 +30,7 @@ export function searching(works: CreationRecord[], show: () => void) {
     came = 'soon';
     const { isLatest } = newQuestion();
     const page = await rpc('empire_cr_market', { ...sought, ...filters, p_from: from }).catch(() => null);
-    // Whoever presses twice has asked twice for the same page.
+    // After a double press, two requests load the same page.
     if (!isLatest()) return;
     came = page ? 'here' : 'lost';
     const { items, more } = page ?? { items: [], more: true };

@@ -16,7 +16,7 @@ import { lossOf } from '../on-maps/changes.ts';
 import { buyBoost } from './boosts.ts';
 import { crSend, mintDraft } from './deals.ts';
 
-/** Whether a draft may go on chain now, or the player buys a slot for it first. */
+/** Checks the weekly limit. If it is reached, offers an extra slot and returns false. */
 async function mayMint(draft: CreationRecord) {
   const cat = crCat(draft);
   const isHouse = draft.kind === 'house';
@@ -43,18 +43,18 @@ const UNSAVED = {
   no: 'Not now',
 };
 
-/** Whether this device has kept changes to a draft that its maker hasn't saved. */
+/** Whether this device has unsaved changes to a draft. */
 function isLeftUnsaved({ id }: CreationRecord) {
   return allUnsaved().some(({ draft }) => draft === id) || draftsAt(`creation ${id}`).length > 0;
 }
 
-/** What a seller has to know: whoever made a work earns from every resale. */
+/** Tells sellers what they get. The maker of a work earns a share of every resale. */
 async function termsOf(work: CreationRecord) {
   const share = `@${work.creator}` === handle() ? 95 : 92.5;
   return `You get ${share}%. ${await lossOf(work)}`.trim();
 }
 
-/** Puts a draft on chain, and up for sale where its maker names a price. */
+/** Mints a draft, and lists it for sale if the player enters a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
   if (!hasWallet()) return;
   if (isLeftUnsaved(draft) && !(await ask(UNSAVED))) return;

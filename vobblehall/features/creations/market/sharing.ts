@@ -3,7 +3,6 @@ import { pts } from '../../../shared/format.ts';
 import { gameAddress } from '../../../shared/sending.ts';
 import { shareLink } from '../../markets/marketplace/sharing.ts';
 
-/** The address that opens a work in the market. */
 export function addressOf({ id }: Pick<CreationRecord, 'id'>) {
   return `${gameAddress()}?cr=${id}#city`;
 }

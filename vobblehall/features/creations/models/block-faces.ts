@@ -9,9 +9,8 @@ export interface BlockLook {
   material: Material;
   a: number;
   isNight: boolean;
-  /** A window with light behind it. */
   isLit: boolean;
-  /** The room behind a pane, and not the pane itself. */
+  /** Draws the room behind a pane instead of the pane itself. */
   isBacking: boolean;
   place: readonly [x: number, y: number, z: number];
 }
@@ -19,13 +18,13 @@ export interface BlockLook {
 const SKY = { day: [170, 215, 255], night: [40, 60, 120] } as const;
 const WINDOW = [255, 186, 72] as const;
 
-/** A colour in some brightness. */
+/** Returns a CSS colour, with its brightness multiplied. */
 export function vxCol(colour: Rgb, factor: number, opacity = 1) {
   const channels = colour.map((channel) => Math.round(Math.min(255, Math.max(0, channel * factor))));
   return opacity === 1 ? `rgb(${channels})` : `rgba(${channels},${opacity})`;
 }
 
-/** Paints one side of a block: its corners in order, in as much light as reaches it. */
+/** Paints one side of a block. `corners` are in order, and `light` is the brightness of that side. */
 export function paintFace(
   surface: Surface,
   look: BlockLook,
@@ -83,7 +82,6 @@ function fillOf(
   return vxCol(colour, brightness * (1 + uneven));
 }
 
-/** The grain of wood, the reflection on a pane, the sparkle of metal. */
 function drawDetails(
   surface: Surface,
   { colour, material, isNight, a, place: [x, y, z] }: BlockLook,
@@ -119,7 +117,7 @@ function drawDetails(
   surface.fill();
 }
 
-/** The edges of a top from one corner on, where nothing stands behind them. */
+/** Highlights the edges of a top that have no block behind them. */
 export function drawHighlights(surface: Surface, { a, isNight }: BlockLook, from: Point, ends: Point[]) {
   for (const end of ends)
     drawLine(surface, white(isNight ? 0.06 : 0.28), Math.max(0.35, 0.05 * a), from, end);

@@ -6,7 +6,7 @@ import { litPanes } from './panes.ts';
 import { pictureOf, type VoxelFace, type VoxelPicture } from './picture.ts';
 
 export interface BlockOptions extends ViewOptions {
-  /** Collects what has been drawn, for whoever points at it. */
+  /** Also returns the visible faces, to find the one under the pointer. */
   pick?: boolean;
 }
 
@@ -18,7 +18,7 @@ const EAST = [1, 0, 0] as const;
 const SOUTH = [0, 1, 0] as const;
 const TOP = [0, 0, 1] as const;
 
-/** Draws a model as blocks, at once. */
+/** Draws a model as blocks, synchronously. */
 export function vxRender(model: VoxelModel, options: BlockOptions = {}): VoxelPicture {
   const { night = false, shadow = true, pick = false } = options;
   const view = modelView(model, options);
@@ -93,14 +93,14 @@ export function vxRender(model: VoxelModel, options: BlockOptions = {}): VoxelPi
   }
 
   if (shadow) drawShadow(surface, view, night, model.Z, valueAt, point);
-  // Behind the panes there are rooms, or the meadow would shine through towers and pools.
+  // Draws rooms behind the panes first, or the meadow would shine through towers and pools.
   if (pairs.some((pair) => pair?.material === 'glass'))
     fromBack(view, model.Z, (place) => drawCell(place, true));
   fromBack(view, model.Z, (place) => drawCell(place, false));
   return { ...pictureOf(surface, view, false), faces: pick ? faces : null };
 }
 
-/** Farther diagonals come first, and on each the lower layers. */
+/** Draws farther diagonals first, and on each the lower layers. */
 function fromBack({ VX, VY }: ModelView, Z: number, draw: (place: Place) => void) {
   for (let diagonal = 0; diagonal <= VX + VY + Z; diagonal++)
     for (let z = 0; z < Z; z++)

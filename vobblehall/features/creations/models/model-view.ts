@@ -1,6 +1,9 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 
-/** How a model is seen: `a` pixels aside for each cell, turned by `rot` quarters, with `pad` empty pixels around it. */
+/**
+ * `a` is the horizontal distance between neighbouring cells in pixels, `rot` the number of quarter turns, and `pad` the
+ * margin in pixels.
+ */
 export interface ViewOptions {
   a?: number;
   rot?: number;
@@ -9,21 +12,21 @@ export interface ViewOptions {
   shadow?: boolean;
 }
 
-/** Where both renderers draw a model, so that the picture of one can take the place of the other's. */
+/** The position of a model in its picture. Both renderers share it, so that their pictures can replace each other. */
 export interface ModelView {
   a: number;
-  /** The model's size as it is seen turned. */
+  /** The size of the model after its rotation. */
   VX: number;
   VY: number;
   width: number;
   height: number;
-  /** The pixel of the view's corner (0, 0, 0). */
+  /** The pixel of the rotated model's corner (0, 0, 0). */
   O: [x: number, y: number];
-  /** The model's column that is seen in one of the view. */
+  /** Converts a column of the rotated model to one of the original. */
   og(vx: number, vy: number): [x: number, y: number];
 }
 
-/** The height of a cell for each pixel of `a`. */
+/** The height of a cell, relative to `a`. */
 export const CELL_HEIGHT = 1.15;
 
 export function modelView({ X, Y, Z }: VoxelModel, { a = 8, rot = 0, pad = 4 }: ViewOptions): ModelView {

@@ -1,15 +1,18 @@
 import { type VoxelModel, vxGet, vxHash } from '../../../../records/creations/voxels.ts';
 
-/** Panes that are lit at night, of all. */
+/** The fraction of panes that are lit at night. */
 const LIT = 0.6;
-/** Cells that a window is high at most. What is higher is a wall of glass with rooms behind it. */
+/** The maximum height of a window, in cells. Higher panes are glass walls with several rooms behind them. */
 const STOREY = 5;
-/** How wide and high such a room is. */
+/** The size of such a room, in cells. */
 const ROOM = 4;
 
 const known = new WeakMap<VoxelModel, Uint8Array>();
 
-/** For each cell whether it belongs to a pane that is lit at night. Whole panes are, the same from every side. */
+/**
+ * Returns for each cell whether it belongs to a pane that is lit at night. Panes are lit as a whole, and look the same
+ * from every side.
+ */
 export function litPanes(model: VoxelModel) {
   const lit = known.get(model) ?? findLit(model);
   known.set(model, lit);
@@ -21,7 +24,7 @@ function findLit(model: VoxelModel) {
   const lit = new Uint8Array(d.length);
   const isSeen = new Uint8Array(d.length);
   const isOpen = (x: number, y: number, z: number) => !vxGet(model, x, y, z);
-  // Glass within a building would join its windows.
+  // Only glass on the outside, as glass within a building would join its windows.
   const isGlass = (cell: number) => {
     if (p[d[cell] as number]?.[1] !== 'glass') return false;
     const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
@@ -42,7 +45,6 @@ function findLit(model: VoxelModel) {
   return lit;
 }
 
-/** All cells of glass that touch each other, from one of them on. */
 function paneFrom(
   first: number,
   { X, Y, Z }: VoxelModel,

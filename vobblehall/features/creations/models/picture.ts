@@ -2,7 +2,7 @@ import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { ModelView } from './model-view.ts';
 
-/** A side of a cell as it was drawn, for whoever points at it: its corners, its cell, and where it looks. */
+/** A visible side of a cell: its corners in the picture, its cell, and its direction. */
 export interface VoxelFace {
   p: [x: number, y: number][];
   v: [vx: number, vy: number, z: number];
@@ -11,7 +11,7 @@ export interface VoxelFace {
 
 export interface VoxelPicture extends Pick<ModelView, 'a' | 'O' | 'og' | 'VX' | 'VY'> {
   cv: HTMLCanvasElement;
-  /** In drawing order, where they were asked for. */
+  /** In drawing order. Null unless `pick` was set. */
   faces: VoxelFace[] | null;
   hd: boolean;
 }

@@ -4,7 +4,10 @@ import { LK, lkLoad } from '../../worlds/lakes/state.ts';
 
 type Standing = Pick<CreationRecord, 'id' | 'kind' | 'name'>;
 
-/** What a question says before a work goes from where it stands; nothing where its owner has changed nothing there. */
+/**
+ * Returns a warning for the question before a house is removed from its lot. Empty if its owner hasn't changed it
+ * there.
+ */
 export async function lossOf({ id, kind }: Standing) {
   if (kind !== 'house') return '';
   await lkLoad(true).catch(() => {});
@@ -12,7 +15,7 @@ export async function lossOf({ id, kind }: Standing) {
   return isChanged ? 'It stands at Korl Lakes. What you changed on it there would be gone.' : '';
 }
 
-/** Whether it may go, for presses that ask nothing else. */
+/** Asks before changes are lost. For actions that have no question of their own. */
 export async function mayLeave(work: Standing) {
   const text = await lossOf(work);
   const title = `Take “${work.name}” away?`;

@@ -24,10 +24,10 @@ export function install() {
   zezoDraw.after('works near the screen', bringNear);
 }
 
-/** The work on a plot around the middle of its square; a plain house until it can be shown, and where it is gone. */
+/** Draws the work on a plot. Draws a plain house until the work is loaded, and if it no longer exists. */
 export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number) {
   const { design } = tile;
-  // Only maps turn it: there it lies at that place, and on a card anywhere.
+  // Only maps set `side`. There, (x, y) is the position of the work; on cards, it could be anything.
   const known = design && placedWork(design, design.side === undefined ? undefined : { x, y });
   const missing = known?.work
     ? crDrawDesign(surface, known.work, sizeOf(tile), design?.side ?? 0, x, y)
@@ -35,7 +35,7 @@ export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number)
   if (missing) asPlaceholder(missing, () => spr(surface, 'house', x, y, sizeOf(tile)));
 }
 
-/** Plots a side that a home of the Village covers: its garden stays free. */
+/** The size of homes in the Village, in plots. Their garden stays free. */
 const HOME = 1.8;
 
 export function drawAtHome(surface: Surface, design: HouseDesign, x: number, y: number, quarters: number) {
@@ -44,8 +44,8 @@ export function drawAtHome(surface: Surface, design: HouseDesign, x: number, y: 
 }
 
 /**
- * Draws a work around the middle of the ground that it covers, so many plots a side, turned by some quarters. While it has
- * no picture, nothing is drawn, and the side is given back whose picture is on its way.
+ * Draws a work around the middle of its ground, which has `size` plots on each side. If its picture isn't ready yet,
+ * draws nothing and returns the side that is being painted.
  */
 export function crDrawDesign(
   surface: Surface,
@@ -94,7 +94,7 @@ function sideOfModel(
   const side: ModelSide = {
     key,
     model,
-    // Its front looks towards y at first, then towards x, as with other buildings.
+    // Works face +y at first, then +x, like other buildings.
     rot: (4 - quarters) % 4,
     sm: VXSM[(sm ?? 'soft') as keyof typeof VXSM] ?? VXSM.soft,
     cell: (size * TW) / 2 / model.X,
@@ -117,7 +117,7 @@ function vxMapDraw(surface: Surface, side: ModelSide, size: number, x: number, y
   });
 }
 
-/** How high a work reaches above its plots; nothing until it is known. */
+/** Returns the height of a work in world pixels. 0 until the work is loaded. */
 export function heightOfWork(tile: { item?: string | null; design?: HouseDesign | null }) {
   const work = tile.design && knownWork(tile.design);
   if (!work || !('vox' in work.design)) return 0;

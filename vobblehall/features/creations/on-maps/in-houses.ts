@@ -7,14 +7,17 @@ import { type OwnWork, worksForHouses } from '../../houses/builder/own-works.ts'
 import { drawWorksAgain, workBlocks } from '../../houses/drawing/works.ts';
 import { loadOwnWorks } from '../state.ts';
 
-/** In milliseconds: the builder asks whenever it shows another tool, and works change hands on the chain. */
+/**
+ * Milliseconds that the player's works are cached. The builder needs them for every tool, but they may be traded at any
+ * time.
+ */
 const FRESH = 10_000;
 
 const placed = part(() => import('./works.ts'));
-/** Houses are told once, however many works stand in them: each time they are drawn anew. */
+/** Set while the code is loading, so that houses with many works are redrawn only once. */
 let isComing = false;
 
-/** Players hang and place in their houses at Korl Lakes what they own on chain. */
+/** Lets players place works that they own on chain in their houses at Korl Lakes. */
 export function install() {
   const last = noAnswer<OwnWork[]>();
   const read = readerOf(last, readWorks, FRESH);
@@ -29,7 +32,7 @@ export function install() {
 
 async function readWorks(): Promise<OwnWork[]> {
   const { mine } = await loadOwnWorks();
-  // Nobody has none because they couldn't be told.
+  // A failure mustn't look like an empty collection.
   if (!mine && verified()) throw new Error('The works of the player could not be read');
   return (mine?.owned ?? []).flatMap((work) => {
     const isThing = crCat(work) === 'object';

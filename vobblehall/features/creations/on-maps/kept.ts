@@ -1,10 +1,12 @@
 import { HOUR } from '../../../../records/time.ts';
 
-/** What this device keeps of works on chain, which never change: designs and pictures. Without a store it keeps nothing. */
+/**
+ * Caches designs and pictures of works on the device. Works on chain never change. Without storage, nothing is cached.
+ */
 const STORE = 'kept';
-/** Raised whenever models come to look different: devices draw them anew. */
+/** Increase it when models are drawn differently, which clears the cache on all devices. */
 const VERSION = 3;
-/** A few of each work on a large map. Of more, those stay that were used last. */
+/** Enough for a few entries of each work on a large map. The least recently used entries are evicted. */
 const MOST = 4000;
 
 interface Kept {
@@ -43,7 +45,7 @@ async function open() {
     if (result.objectStoreNames.contains(STORE)) result.deleteObjectStore(STORE);
     result.createObjectStore(STORE).createIndex('used', 'used');
   };
-  // A tab that has been open since the version before holds it, maybe for days.
+  // A tab with an older version blocks the upgrade, maybe for days.
   const database = await Promise.race([
     answerOf(request),
     new Promise<never>((_, refuse) => {

@@ -5,33 +5,33 @@ import { vxHDJob } from '../models/smooth/smooth-picture.ts';
 import { keep, readKept } from './kept.ts';
 import { tellSoon } from './telling.ts';
 
-/** For a view from afar, and from near. */
+/** The resolution, for a zoomed-out or a closer view. */
 type Level = 'far' | 'near';
 type Picture = HTMLCanvasElement | ImageBitmap;
 
-/** A model seen from one side. Fitted copies of its pictures are kept by this record. */
+/** A model seen from one side. This object is the key in the cache of scaled pictures. */
 export interface ModelSide {
   key: string;
   /** Without the empty layers above it. */
   model: VoxelModel;
   rot: number;
   sm: number;
-  /** World pixels that a cell is wide to each side. */
+  /** Half the width of a cell, in world pixels. */
   cell: number;
   pictures: Map<string, Picture>;
   asked: Set<string>;
 }
 
-/** Pixels for each world pixel, and how many are computed for each of them, a side. */
+/** Picture pixels per world pixel, and the oversampling on each side. */
 const LEVELS = { far: [1, 1.5], near: [3, 1] } as const;
-/** From so many device pixels for each world pixel on, a model is seen from near. */
+/** The scale from which the higher resolution is needed. */
 const NEAR = 1.05;
 /** World pixels around a model, for its glow and its shadow. */
 export const MARGIN = 6;
-/** Pixels of all pictures that are kept: the device has the others. */
+/** The maximum number of pixels in memory. Older pictures stay on the device. */
 const MOST = TOUCH ? 14_000_000 : 36_000_000;
 
-/** The longest unused come first. */
+/** Functions that release the pictures. The least recently used come first. */
 const loaded = new Map<Picture, () => void>();
 
 export function withoutSky(model: VoxelModel): VoxelModel {
@@ -42,17 +42,17 @@ export function withoutSky(model: VoxelModel): VoxelModel {
   return { ...model, Z, d: d.slice(0, X * Y * Z) };
 }
 
-/** The best picture there is of a side, for so many device pixels for each world pixel. Better ones follow. */
+/** Returns the best picture that is available for a scale, and requests a better one if needed. */
 export function pictureOf(side: ModelSide, look: Look, scale: number) {
   const { pictures } = side;
   const isNear = scale > NEAR;
   const level = isNear ? 'near' : 'far';
   const wanted = pictures.get(look + level);
-  // At nightfall, one by day lasts until that by night has come.
+  // At nightfall, the day picture is shown until the night picture is ready.
   const [any] = pictures.values();
   const known = wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? any;
   if (wanted) useAgain(wanted);
-  // It is the quickest to draw.
+  // The first picture has the lower resolution, as it is quicker to draw.
   else void want(side, look, known ? level : 'far');
   return known;
 }

@@ -6,7 +6,6 @@ import { actionRow } from '../../land/card-actions.ts';
 import { showWorkAlone } from '../state.ts';
 import { placedWork } from './works.ts';
 
-/** Names the work that stands on a plot, and who has made it. */
 export function showWork(card: HTMLElement, { item, design }: PlotTile) {
   const work = isWork(item) && design && placedWork(design)?.work;
   const title = card.querySelector<HTMLElement>('header b');

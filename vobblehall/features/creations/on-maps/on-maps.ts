@@ -16,8 +16,8 @@ import { drawHomeWork, villageChanged } from '../../worlds/village/state.ts';
 const drawing = part(() => import('./drawing.ts'));
 
 /**
- * Works of players stand on the maps like other large buildings, but are turned by drawing them anew. How they are drawn
- * comes with the first one in sight.
+ * Draws players' works on the maps, like other large buildings. They are repainted for each rotation. The code is
+ * loaded with the first visible work.
  */
 export function install() {
   for (const code of ['cr_house2', 'cr_house3', 'cr_biz2', 'cr_biz3']) PICTURED.add(code);
@@ -36,7 +36,7 @@ export function install() {
     drawing.bring().then(villageChanged, () => {});
     return false;
   });
-  // While the city's own pictures are on their way, there is time for those on screen.
+  // Requests the visible works while the map's own pictures are still loading.
   cityLoaded.after('works of players', async () => {
     const works = Object.values(ZEZO.map).filter(({ item, design }) => isWork(item) && design);
     if (!works.length) return;

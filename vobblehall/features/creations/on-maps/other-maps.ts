@@ -21,7 +21,7 @@ export function install() {
   Object.assign(CERR, REFUSALS);
 }
 
-/** Lets a house stand in place of the player's home in the Village. */
+/** Replaces the player's home in the Village with a house that they own. */
 export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonElement) {
   await vLoad(true).catch(() => {});
   if (!VIL.d) return refuse('try_again');
@@ -40,11 +40,10 @@ export async function crPlaceVillage(work: CreationRecord, button: HTMLButtonEle
   if (!(await zezoAct('empire_cr_place_vhome', { p_id: work.id, p_home: home }, said, button))) return;
   await vLoad(true).catch(() => {});
   confetti();
-  // Whoever has closed the Builder Centre meanwhile has gone on.
+  // The player may have closed the Builder Centre in the meantime.
   if (CRW.close) leaveFor(() => vGoHome(home));
 }
 
-/** The same on a lot at Korl Lakes. */
 export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonElement) {
   const lot = await ownLot();
   if (!lot) return;
@@ -62,7 +61,6 @@ export async function crPlaceLakes(work: CreationRecord, button: HTMLButtonEleme
   leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
 }
 
-/** What becomes of the house on a lot where another is placed. */
 function replacedOn(lot: number, work: CreationRecord) {
   const { design, placed, changed } = lkData(lot) ?? {};
   if (!design || changed === work.id) return '';
@@ -71,20 +69,20 @@ function replacedOn(lot: number, work: CreationRecord) {
   return `It takes the place of a house that you have placed there.${loss}`;
 }
 
-/** Opens the builder of the player's house, where the next tap puts it. */
+/** Opens the builder for the player's house, with the work selected. */
 export async function showAtHome(work: CreationRecord) {
   const lot = await ownLot();
   if (!lot || !CRW.close) return;
   CRW.close();
   const isThing = crCat(work) === 'object';
   lkEditor(lot, { id: work.id, isThing });
-  // The builder says something, too, when it opens.
+  // Stays visible, as the builder also shows a message when it opens.
   toastToKeep(
     isThing ? `Tap a spot inside to put “${work.name}” there.` : `Tap a wall to hang “${work.name}” there.`,
   );
 }
 
-/** The number of a lot of the player's; nothing where they have none, or choose none. */
+/** Lets the player choose one of their lots. Returns null if they have none, or don't choose. */
 async function ownLot() {
   await lkLoad(true).catch(() => {});
   if (!LK.d) {
@@ -113,7 +111,6 @@ async function chosen(title: string, choices: Parameters<typeof askChoice<number
   return only && choices.length === 1 ? only.value : askChoice({ title }, choices);
 }
 
-/** Closes the Builder Centre, and shows a place. */
 function leaveFor(show: () => void) {
   CRW.close?.();
   leavePanel();
@@ -121,7 +118,6 @@ function leaveFor(show: () => void) {
   leavePanel();
 }
 
-/** Takes a work away from wherever it stands. */
 export async function takeBack(work: CreationRecord, button: HTMLButtonElement) {
   if (!(await mayLeave(work))) return;
   const said = '↶ Taken back. You can place it again at any time.';

@@ -3,7 +3,6 @@ import { el } from '../../../shared/elements.ts';
 import { catalog } from '../../building/catalogue.ts';
 import { openCentre } from '../state.ts';
 
-/** Below the large buildings of the catalogue: the way to those that players make themselves. */
 export function install() {
   catalog.after('own buildings', (body, me) => {
     if (!me) return;

@@ -5,7 +5,7 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { isFixed, onRoad } from '../../land/building-rules.ts';
 import { type Square, stepsIn } from '../../land/parcels/squares.ts';
 
-/** A square of the player's own empty plots around one of them; one beside a road is taken before all others. */
+/** Returns a square of the player's empty plots that contains this one. Prefers squares beside a road. */
 export function ownSquare({ x, y }: Plot, n: number): Square | undefined {
   const squares = stepsIn(n)
     .map(([dx, dy]) => ({ x: x - dx, y: y - dy, n }))
@@ -13,7 +13,7 @@ export function ownSquare({ x, y }: Plot, n: number): Square | undefined {
   return squares.find(touchesRoad) ?? squares[0];
 }
 
-/** Such a square anywhere: on the map that is shown before the other one, and there beside a road. */
+/** Returns such a square anywhere. Prefers the map that is shown, and squares beside a road. */
 export function anySquare(sizes: readonly number[]) {
   const isHere = ({ x }: Plot) => x >= 100 === (ZEZO.world === 1);
   const open = Object.values(ZEZO.map)

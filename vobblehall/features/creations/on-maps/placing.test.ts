@@ -47,7 +47,7 @@ test('until a work stands, names over the empty land that it may take let taps t
 });
 
 test('whoever lacks room for a work is led to land where a piece of its size is for sale', async () => {
-  // The closest plot with a street is (46, 42): all squares around it have the fountain in them.
+  // The closest plot with a street is (46, 42), but all squares around it contain the fountain.
   const land = [plot(45, 42, 'fountain')];
   const { ZEZO, zezoLoad } = await openCity({ player: '@anna', answers: { empire_map: land } });
   const { toast } = await import('../../../core/message.ts');

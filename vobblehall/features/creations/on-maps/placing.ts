@@ -27,7 +27,7 @@ import { mayLeave } from './changes.ts';
 import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
 import { REFUSALS } from './refusals.ts';
 
-/** The work that the player is about to place: houses fit both sizes. */
+/** The work that the player is about to place. Houses fit both sizes. */
 interface Placing extends Pick<CreationRecord, 'id' | 'kind' | 'name'> {
   sizes: readonly (2 | 3)[];
   isShop: boolean;
@@ -37,7 +37,7 @@ let CRPL: Placing | null = null;
 
 export function install() {
   Object.assign(CERR, REFUSALS);
-  // Around all that others say about an empty plot.
+  // Replaces everything that other features show for an empty plot.
   tileCard.wrap('placing a work', (inner) => () => {
     const plot = CRPL && ZEZO.world < 2 && ZEZO.sel;
     if (CRPL && plot && isOwnEmpty(plot)) showCard(CRPL, plot);
@@ -49,7 +49,7 @@ export function install() {
     tileCard();
     bringUpCard();
   });
-  // A district's name or whoever walks there would take the taps on the land that is asked for, as long as it is.
+  // While the player chooses a plot, taps on district names and passers-by select the plot below.
   isPlacing.wrap('placing a work', (inner) => (px, py) => {
     const isAsked = CRPL && ZEZO.world < 2 && ZEZO.sel && isOwnEmpty(ZEZO.sel);
     const plot = isAsked && toTile(px, py);
@@ -62,7 +62,7 @@ function isOwnEmpty({ x, y }: Plot) {
   return v3Mine(tile) && !tile?.item;
 }
 
-/** Leads to a place for a work, where there is one, and lets the player choose another. */
+/** Suggests a place for a work, and lets the player choose another one. */
 export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
   const sizes = kind === 'house' ? ([3, 2] as const) : ([data.fp === 3 ? 3 : 2] as const);
   const square = anySquare(sizes);
@@ -120,7 +120,7 @@ function whyNot({ sizes }: Placing, { x }: Plot) {
   return `This plot is not inside a ${sides} block of your own empty plots. Buy a parcel next to it first.`;
 }
 
-/** Why a work would stand there without its shop. */
+/** Returns why the work can't open its shop there, or null. */
 export function whyNoShop({ id, isShop }: Placing, square: Square) {
   if (!isShop) return null;
   const shops = Object.values(ZEZO.map).filter(
@@ -133,7 +133,7 @@ export function whyNoShop({ id, isShop }: Placing, square: Square) {
 async function place(work: Placing, { x, y, n }: Square, p_plain: boolean, button: HTMLButtonElement) {
   if (!(await mayLeave(work))) return;
   const site = { p_id: work.id, p_x: x, p_y: y, p_size: n, p_plain };
-  // Until the city has been read again, the card would offer the same place once more.
+  // Until the city is reloaded, the card would offer the same place again.
   const order = CRPL;
   CRPL = null;
   const isHere = staysHere();

@@ -1,4 +1,3 @@
-/** What to do where a work can't stand. */
 export const REFUSALS = {
   not_owner: 'You do not own that onchain (check your linked wallet).',
   biz_limit:

@@ -6,17 +6,17 @@ import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { drawWorksAgain } from '../../houses/drawing/works.ts';
 
-/** Each time parts of the city are painted again, so many pictures are told of at once. In milliseconds. */
+/** Milliseconds to collect new pictures before the map is repainted: for first pictures, and for better ones. */
 const FIRST = 150;
 const LATER = 5000;
 
 let changed = new Set<object>();
-/** Something else stood in for some of them. */
+/** Whether some of the pictures replace a placeholder. */
 let hasNew = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let due = Number.POSITIVE_INFINITY;
 
-/** Has the maps painted again where this picture is better now. What something else stands in for can't wait for long. */
+/** Repaints the maps where this picture has changed. Replaces placeholders sooner than older versions. */
 export function tellSoon(picture: object, isBetter = false) {
   changed.add(picture);
   hasNew ||= !isBetter;
@@ -31,9 +31,9 @@ function tell() {
   due = Number.POSITIVE_INFINITY;
   picturesChanged(changed);
   changed = new Set();
-  // In the Village, a home's own picture stood there.
+  // In the Village, the home's own picture was the placeholder.
   if (hasNew && ZEZO.world) groundChanged();
-  // Those that stand in rooms were flat until now.
+  // Works in rooms were flat pictures until now.
   if (hasNew) drawWorksAgain();
   hasNew = false;
   if (ZEZO.sel && isWork(tileAt(ZEZO.sel.x, ZEZO.sel.y)?.item)) tileCard();

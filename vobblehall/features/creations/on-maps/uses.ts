@@ -14,7 +14,6 @@ const back: Use = {
   press: takeBack,
 };
 
-/** Where the owner of a house, or of a building made of blocks, can put it. */
 export const houseUses: Use[] = [
   { text: '🏙️ Place in the city or on Zare Vurez', press: placeInCity },
   { text: '🌾 Place on my Village home', press: placeInVillage },
@@ -26,7 +25,6 @@ export const buildingUses: Use[] = [
   back,
 ];
 
-/** Whatever can hang on a wall or stand in a room finds its way into a house. */
 export const homeUses: Use[] = [
   { text: '🏡 Put it in my house', fits: (work) => crCat(work) === 'object', press: showAtHome },
   { text: '🖼️ Hang it', fits: crWallOk, press: showAtHome },

@@ -17,7 +17,7 @@ test('works come once the map shows them or comes close, those in its middle fir
   const { cv } = await import('../../../map/view/camera.ts');
   const width = vi.fn(() => 900);
   Object.defineProperty(cv(), 'clientWidth', { get: width });
-  // The screen is 900 pixels wide and 600 high.
+  // The screen has 900 × 600 pixels.
   Object.assign(ZEZO, { zoom: 1, cam: { x: 0, y: 0 } });
   const places = { 1: [2000, 300], 2: [890, 300], 3: [1000, 300], 4: [450, 310], 5: [450, 2000] } as const;
   for (const [cr, [x, y]] of Object.entries(places)) placedWork({ cr: Number(cr) }, { x, y });
@@ -26,7 +26,7 @@ test('works come once the map shows them or comes close, those in its middle fir
   width.mockClear();
   await bringNear();
   expect(asked).toHaveLength(1);
-  // Each frame looks for them, and a browser takes its time to measure the screen.
+  // Measuring the screen is slow, so it mustn't happen in every frame.
   expect(width).toHaveBeenCalledOnce();
   ZEZO.cam = { x: -1800, y: 0 };
   await bringNear();

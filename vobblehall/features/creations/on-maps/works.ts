@@ -8,7 +8,7 @@ import { keep, readKept } from './kept.ts';
 import { tellSoon } from './telling.ts';
 
 export interface StandingWork {
-  /** Its pictures are kept by it. */
+  /** The cache key of its pictures. */
   key: string;
   id: number;
   name: string;
@@ -16,36 +16,36 @@ export interface StandingWork {
   design: StandingDesign;
 }
 
-/** A work that stands somewhere, of which the page may know no more than that. */
+/** A work on a map, which may not be loaded yet. */
 export interface PlacedWork {
   key: string;
   id: number;
-  /** Missing until it has come, and null for one that isn't there any more. */
+  /** Undefined until it is loaded. Null if it no longer exists. */
   work?: StandingWork | null;
-  /** Where it was last drawn on a map, in world pixels; missing for one that is wanted wherever it stands. */
+  /** Where it was last drawn on a map, in world pixels. Missing if it is needed wherever it is. */
   place?: Plot | undefined;
-  /** When the page last asked for it. */
   askedAt: number;
 }
 
 const placed = new Map<string, PlacedWork>();
-/** Those that haven't come. */
 const missing = new Set<PlacedWork>();
 
-/** Milliseconds until a work is asked for again that didn't come. */
+/** Milliseconds until a missing work is requested again. */
 const AGAIN = 30_000;
-/** Milliseconds until others are asked for beside those whose answer hangs. */
+/** Milliseconds to wait for a response before other works are requested. */
 const PATIENCE = 5000;
-/** Milliseconds until the map goes on. */
+/** Milliseconds of work before yielding to the map. */
 const SLICE = 8;
-/** So many come in one answer. */
+/** The maximum number of works per request. */
 const BATCH = 40;
-/** From the middle of the screen, in screens: its edge, and a quarter more for whoever moves the map. */
+/**
+ * The maximum distance from the middle of the screen, in screens. 0.5 is its edge; the rest is for when the map moves.
+ */
 const NEAR = 0.75;
 
 /**
- * What is known of the work that stands on a plot. Whoever draws it on a map tells where, in world pixels: it comes once
- * that is near the screen. Without a place it comes at once.
+ * Returns the entry of the work on a plot, and requests the work if needed. Works with a `place`, in world pixels, are
+ * only loaded near the screen.
  */
 export function placedWork(design: HouseDesign, place?: Plot) {
   if (!design.cr) return;
@@ -62,7 +62,7 @@ export function placedWork(design: HouseDesign, place?: Plot) {
   return known;
 }
 
-/** A work that has come already, for whoever shows none of it. */
+/** Returns a work if it is loaded, without requesting it. */
 export function knownWork(design: HouseDesign) {
   return placed.get(keyOf(design))?.work;
 }
@@ -73,7 +73,7 @@ function keyOf({ cr, at = 0 }: HouseDesign) {
 
 let isBringing = false;
 
-/** Brings the works around the screen, those in its middle first. For every frame, as the player may have moved the map. */
+/** Loads the works around the screen, starting from its middle. Called in every frame, as the map may have moved. */
 export async function bringNear() {
   if (isBringing || !missing.size) return;
   isBringing = true;
@@ -104,7 +104,7 @@ function awayFrom(place: Plot | undefined, width = 0, height = 0) {
   return Math.max(Math.abs(across), Math.abs(down));
 }
 
-/** On chain a work never changes: what the device has isn't asked for again. */
+/** Works on chain never change, so cached ones aren't requested again. */
 async function bring(wanted: PlacedWork[]) {
   for (const one of wanted) one.askedAt = Date.now();
   const kept = await Promise.all(wanted.map(({ key }) => readKept<StandingWork>(key)));
@@ -122,7 +122,7 @@ async function bring(wanted: PlacedWork[]) {
   await take(works);
 }
 
-/** Reading the cells of many models at once would halt the map. */
+/** Decodes the models in slices, as many at once would block the map. */
 async function take(works: readonly StandingWork[]) {
   let since = performance.now();
   for (const work of works) {
@@ -144,7 +144,7 @@ function know(one: PlacedWork, work: StandingWork | null) {
 function workIn({ designs, names }: StandingWorks, { key, id }: PlacedWork): StandingWork | undefined {
   const given = designs[id];
   const vox = given && 'vox' in given && readVoxels(given.vox);
-  // Whatever others have made up, the map draws only what it can.
+  // Players can save anything, so the model may be invalid.
   const design = vox === null ? undefined : given;
   return design && { key, id, name: '', creator: '', ...names[id], design };
 }

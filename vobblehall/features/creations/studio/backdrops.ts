@@ -20,10 +20,9 @@ const FRAMES: Record<Frame, [band: string, line: string] | null> = {
   white: ['#fbfaf6', '#c9c4b5'],
   none: null,
 };
-/** All measures are those of a picture of this size. */
+/** The side of the picture for which all sizes are given. */
 const SIDE = 512;
 
-/** What a model stands before. */
 export function drawBackdrop(surface: Surface, backdrop: Backdrop) {
   const { width, height } = surface.canvas;
   const scale = Math.max(width, height) / SIDE;
@@ -66,7 +65,6 @@ function drawSpot(surface: Surface, scale: number) {
   surface.fillRect(0, 0, width, height);
 }
 
-/** A band along the edges of a square. */
 export function drawFrame(surface: Surface, frame: Frame, left = 0, top = 0, side = surface.canvas.width) {
   const colours = FRAMES[frame];
   if (!colours) return;

@@ -6,29 +6,28 @@ import type { Stage } from './stage.ts';
 
 interface Doing {
   hand: Hand;
-  /** Whether the tools are out: otherwise a tap only asks for them, and a swipe turns the model. */
+  /** Whether the tools are open. Otherwise a tap opens them, and a swipe turns the model. */
   isReady(): boolean;
   ask(): void;
   turn(quarters: number): void;
   model(): VoxelModel;
   show(model: VoxelModel): void;
-  /** After a stroke that changed something, with the model as it was before. */
+  /** Called after a stroke that has changed something, with the previous model. */
   changed(before: VoxelModel): void;
   picked(): void;
   undo(): void;
 }
 
-/** Pixels that a finger moves aside in a swipe. */
+/** The minimum length of a swipe, in pixels. */
 const SWIPE = 30;
 
-/** Lets fingers, mouse and keys work on the model. */
 export function workByHand(stage: Stage, doing: Doing) {
   const { canvas } = stage;
   const { hand } = doing;
   let before: VoxelModel | null = null;
   let last = '';
   let swipedFrom: number | null = null;
-  /** Where the keys point, on the page. */
+  /** Where the keyboard points, on the page. */
   let pointer: [x: number, y: number] | null = null;
 
   function act(hit: Hit | null) {

@@ -13,7 +13,7 @@ import type { Hit } from './picking.ts';
 
 export const TOOLS = { add: '➕ Add', paint: '🖌️ Paint', erase: '🧽 Remove', pick: '💧 Pick' };
 
-/** What a touch does, said on the stage. */
+/** The hints on the stage, by tool. */
 export const SAID = {
   paint: 'Stroke the model to paint it',
   add: 'Tap where you want more',
@@ -25,17 +25,17 @@ export interface Hand {
   tool: keyof typeof TOOLS;
   colour: string;
   material: Material;
-  /** What is done on the left happens on the right, too. */
+  /** Repeats every change on the other side. */
   mirror: boolean;
-  /** Cells a side. */
+  /** The side of the brush, in cells. */
   brush: number;
 }
 
 const MOST_PAIRS = 50;
 
-/** The model after a touch with a tool; the same one where that changes nothing. */
+/** Returns the model after a touch, or the same object if nothing has changed. */
 export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: Hit, hand: Hand): VoxelModel {
-  // Colours that are gone make room for new ones.
+  // Removes unused colours, to make room for new ones.
   const next = vxCopy(model.p.length > MOST_PAIRS ? vxDec(vxEnc(model)) : model);
   const pair = hand.tool === 'erase' ? 0 : vxPal(next, hand.colour, hand.material);
   let isChanged = false;
@@ -53,7 +53,7 @@ export function touched(model: VoxelModel, { og }: Pick<ModelView, 'og'>, hit: H
   return isChanged ? next : model;
 }
 
-/** Cells in front of the side that was hit, or behind it. */
+/** Returns the cells in front of the touched side for `add`, and those behind it for other tools. */
 function* brushed({ v, n }: Hit, { tool, brush }: Hand) {
   const [x, y, z] = v.map((at, axis) => {
     const out = n[axis] as number;
@@ -65,7 +65,7 @@ function* brushed({ v, n }: Hit, { tool, brush }: Hand) {
   for (const vx of x) for (const vy of y) for (const vz of z) yield [vx, vy, vz] as const;
 }
 
-/** The colour and material at a place. */
+/** Returns the colour and material of a cell. */
 export function lookAt(model: VoxelModel, { og }: Pick<ModelView, 'og'>, { v: [vx, vy, z] }: Hit) {
   return model.p[vxGet(model, ...og(vx, vy), z)] ?? null;
 }

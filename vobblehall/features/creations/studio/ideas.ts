@@ -8,7 +8,6 @@ const SHOWN = 6;
 const WIDTH = 150;
 const pictures = new Map<string, Promise<HTMLCanvasElement>>();
 
-/** Examples to begin with, each with its picture. */
 export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
   const grid = el('div', 'stideas');
   for (const wish of VXHINTS[mode].slice(0, SHOWN)) {
@@ -23,7 +22,7 @@ export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
   return grid;
 }
 
-/** One after the other, as building each of them takes the page a moment. */
+/** Builds the pictures one at a time, as each blocks the page for a moment. */
 let turn: Promise<unknown> = Promise.resolve();
 
 function pictureOf(wish: string, mode: 'o' | 'b') {

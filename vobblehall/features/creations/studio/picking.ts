@@ -1,7 +1,7 @@
 import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import { CELL_HEIGHT, type ModelView } from '../models/model-view.ts';
 
-/** What is seen at a place of the picture: a cell of the view, and which of its sides. Below the lowest lies the ground. */
+/** The visible cell at a point of the picture, and its visible side. The ground has z = -1. */
 export interface Hit {
   v: readonly [x: number, y: number, z: number];
   n: readonly [x: number, y: number, z: number];
@@ -13,7 +13,7 @@ const SIDES = [
   [0, 0, 1],
 ] as const;
 
-/** Follows what is seen there from the viewer down to the ground. */
+/** Follows the line of sight through the model, down to the ground. */
 export function pickAt({ X, Y, Z, d }: VoxelModel, { a, O, VX, VY, og }: ModelView, x: number, y: number) {
   const across = (x - O[0]) / a;
   const down = (y - O[1]) / (a / 2);
@@ -25,7 +25,7 @@ export function pickAt({ X, Y, Z, d }: VoxelModel, { a, O, VX, VY, og }: ModelVi
     number,
     number,
   ];
-  // It comes in through that side of its first cell.
+  // The line enters the model through this side.
   place[side] = ([VX, VY, Z][side] as number) - 1;
   while (place.every((at) => at >= 0)) {
     const [column, row] = og(place[0], place[1]);
@@ -39,7 +39,7 @@ export function pickAt({ X, Y, Z, d }: VoxelModel, { a, O, VX, VY, og }: ModelVi
   return null;
 }
 
-/** The corners of the side that was hit, in the picture. */
+/** Returns the corners of the touched side in the picture. */
 export function cornersOf({ v: [x, y, z], n }: Hit, { a, O }: ModelView) {
   const top = [
     [x, y, z + 1],

@@ -4,14 +4,17 @@ import { type VoxelPicture, VXSM } from '../models/picture.ts';
 import { vxHDJob } from '../models/smooth/smooth-picture.ts';
 import type { Making } from './work.ts';
 
-/** A smooth picture begins when nothing has changed for that long. */
+/** Milliseconds without a change until a smooth picture is started. */
 const REST = 140;
-/** Pixels that are computed for a picture at most. What is sharper takes too long. */
+/** The maximum number of pixels to compute. More would take too long. */
 const MOST = { blocks: 700_000, smooth: 400_000, fine: 2_400_000 };
-/** Pixels a side that are computed for each one of the last picture's, so that its edges are smooth. */
+/** The maximum oversampling of the last picture, which smooths its edges. */
 const FINEST = 2;
 
-/** Draws a model as blocks at once, smoothly soon after, and then without any jagged edge, beside the page. Earlier pictures never come any more. */
+/**
+ * Draws a model as blocks at once, then with a smooth surface, and at last with smooth edges. Runs in workers, and
+ * drops the pictures of earlier models.
+ */
 export function previewer(show: (picture: VoxelPicture) => void, working: (isWorking: boolean) => void) {
   let job: { cancel(): void } | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -2,7 +2,7 @@ import type { CreationQuota } from '../../../../records/creations/creation.ts';
 import { rpc } from '../../../core/backend.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** How many renders the player may still put on chain this week, where there is a limit. */
+/** Shows how many renders the player may still put on chain this week, if there is a limit. */
 export function quotaLine() {
   const line = el('p', 'crsaid');
   line.hidden = true;

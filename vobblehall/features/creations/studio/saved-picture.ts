@@ -7,13 +7,13 @@ import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
 import { isAtNight, type Making } from './work.ts';
 
 const SIDE = 512;
-/** How much of it the model may take: art within its frame, and buildings. */
+/** The space for the model in pixels: for framed art, for art without a frame, and for buildings. */
 const WITHIN = { framed: SIDE - 2 * 70, bare: SIDE - 2 * 40, building: 440 };
-/** An object stands in rooms by its picture, which is as wide as the ground that it takes. */
+/** The width of an object's picture. Rooms show objects by it, so it is as wide as their ground. */
 const OBJECT = 480;
 const SHARP = 1.5;
 
-/** The picture that shows a work everywhere, no larger than it is kept. */
+/** Draws the picture that represents a work, no larger than it is stored. */
 export async function pictureFor(making: Making) {
   const { model, cat, bg, frame, sm } = making;
   const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : SHARP };
@@ -25,7 +25,7 @@ export async function pictureFor(making: Making) {
   return onBackdrop(picture, box, cat === 'building' ? 'sky' : bg, cat === 'building' ? 'none' : frame);
 }
 
-/** Where the model is seen, in cells from the corner of the ground. */
+/** Returns the model's bounds in the picture, in cells from the ground's corner. */
 function boxOf({ X, Y, d }: VoxelModel) {
   const box = { left: Infinity, right: -Infinity, top: Infinity, bottom: -Infinity };
   for (const [cell, pair] of d.entries()) {
@@ -52,7 +52,7 @@ function onBackdrop({ cv, O, a }: VoxelPicture, box: Box, backdrop: Backdrop, fr
   return surface.canvas;
 }
 
-/** A model as wide as its ground, without the empty air above it. */
+/** Draws a model as wide as its ground, without the empty space above it. */
 export async function standingPicture(model: VoxelModel, width: number, options: SmoothOptions) {
   const { cv, O, a } = await vxHDP(model, { ...options, a: width / (model.X + model.Y), pad: 0 });
   const above = Math.max(0, Math.floor(O[1] + boxOf(model).top * a) - 2);

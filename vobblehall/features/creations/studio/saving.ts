@@ -4,7 +4,6 @@ import type { MakerWindow } from '../kit/window.ts';
 import { pictureFor } from './saved-picture.ts';
 import { asWork, type Making, nameFrom } from './work.ts';
 
-/** Keeps what was made, with the picture that shows it everywhere. */
 export async function saveRender(
   maker: MakerWindow,
   latest: () => Making,
@@ -17,7 +16,7 @@ export async function saveRender(
   Object.assign(button, { disabled: true, textContent: '✨ Rendering…' });
   const picture = await pictureFor(making).catch(() => null);
   Object.assign(button, { disabled: false, textContent: text });
-  // Somebody went on while the picture was made.
+  // The player has changed the model in the meantime.
   if (latest() !== making) return saveRender(maker, latest, button);
   if (!picture) return toast('The picture could not be made. Please try again.');
   const { cat, ...data } = work;

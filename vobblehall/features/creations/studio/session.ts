@@ -4,14 +4,14 @@ import { built, fromWork, isEmpty, type Making, modeOf, turnedInto } from './wor
 
 const MOST_STEPS = 40;
 
-/** What is being made from the first wish on, with the way back. `changed` is told whether there is anything to keep. */
+/** A model in progress, with its undo steps. Calls `changed` with whether there is anything to store. */
 export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) => void) {
   const history = newHistory<Making>(MOST_STEPS);
   let now = begun;
   let version = 0;
-  /** The wish that stands there. */
+  /** The wish from which the current model was built. */
   let wished = begun.desc;
-  /** What it was last as an object, and as a building. */
+  /** The last version as an object, and as a building. */
   const left = new Map<string, Making>();
 
   function show(next: Making) {
@@ -20,7 +20,7 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     changed(isWorthKeeping);
   }
 
-  /** Goes on with something else, which can be taken back. */
+  /** Replaces the model. This can be undone. */
   function change(next: Making, before = now) {
     remember(history, before);
     show(next);
@@ -30,13 +30,13 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     get now() {
       return now;
     },
-    /** Follows what a stroke does; its end is one change. */
+    /** Updates the model during a stroke. The end of the stroke adds a single undo step. */
     follow(next: Making) {
       now = next;
     },
     show,
     change,
-    /** Takes another kind or size. Whoever only looks what it would be as a building finds the object again. */
+    /** Changes the kind or the size. Players who only try out a building get their object back. */
     turn(to: Partial<Pick<Making, 'cat' | 'fp'>>) {
       const next = { ...now, ...to };
       left.set(modeOf(now), now);
@@ -48,11 +48,11 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
     canUndo: () => history.past.length > 0,
     undo() {
       if (!history.past.length) return;
-      // The wish stays as it is: it may have been changed since.
+      // Keeps the wish, which may have been edited since.
       show({ ...undone(history, now), desc: now.desc });
     },
     isBuilt: () => !isEmpty(now) && Boolean(wished.trim()) && now.desc === wished,
-    /** Builds the wish, or another version of it, and tells what became of it. */
+    /** Builds the wish, or another version of it. Returns which parts of it could be built. */
     build(isAnother: boolean) {
       version = isAnother ? version + 1 : 0;
       wished = now.desc;
@@ -64,7 +64,6 @@ export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) =>
       const { X, Y, Z } = now.model;
       change({ ...now, model: vxNew(X, Y, Z), isByHand: true });
     },
-    /** Goes on with what was left unsaved. */
     restore(left: Record<string, unknown>) {
       now = fromWork(left);
       wished = now.desc;

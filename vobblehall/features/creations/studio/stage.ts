@@ -7,21 +7,19 @@ import { cornersOf, type Hit, pickAt } from './picking.ts';
 import { previewer } from './preview.ts';
 import { isAtNight, type Making } from './work.ts';
 
-/** How the model is looked at. */
 export interface Look {
   rot: number;
   night: boolean;
-  /** The ground shows its cells, to build on. */
+  /** Shows the cells of the ground, to build on. */
   isByHand: boolean;
 }
 
-/** Air above a model, in cells, and the least height that is in sight. */
+/** Free cells above a model, and the least visible height, in cells. */
 const ABOVE = 2;
 const LEAST_HEIGHT = 10;
 const MARGIN = 0.94;
 const PLOT = 8;
 
-/** Shows what is being made, as large as it fits. */
 export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   const canvas = el('canvas');
   canvas.tabIndex = 0;
@@ -43,7 +41,7 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
     },
   );
 
-  /** The model's picture, and where it lies on the stage. */
+  /** Returns the view of the model, and its position on the stage. */
   function place() {
     const { model } = making();
     const around = model.X + model.Y;
@@ -59,12 +57,12 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
     };
   }
 
-  /** Draws the model anew, after any change. */
+  /** Redraws the model. Call it after every change. */
   function refresh() {
     const { model } = making();
     const last = model.d.findLastIndex(Boolean);
     const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + ABOVE);
-    // While somebody builds, the stage grows with the model and never shrinks.
+    // While the player edits the model by hand, the visible height only grows.
     height = Math.min(model.Z, look.isByHand ? Math.max(height, needed) : needed);
     if (last < 0) {
       preview.stop();
@@ -93,7 +91,6 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
     drawFrame(surface, frame, (canvas.width - side) / 2, (canvas.height - side) / 2, side);
   }
 
-  /** What is seen at a place of the page. */
   function hitAt(x: number, y: number) {
     const box = canvas.getBoundingClientRect();
     const { view, left, top } = place();

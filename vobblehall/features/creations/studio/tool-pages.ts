@@ -13,13 +13,12 @@ interface Bench {
   quota: HTMLElement | null;
   /** Builds one of the examples. */
   wishFor(wish: string): void;
-  /** Another page lies open. */
   opened(page: Page): void;
-  /** Something that isn't part of the work has changed. */
+  /** Redraws the tools after a change that isn't part of the work. */
   again(): void;
 }
 
-/** What texts mean here that other languages have several words for. */
+/** Context for translators, for texts with several meanings. */
 const MEANT = [
   ['🏙️ Building', '🏙️ A building'],
   ['🎨 Look', '🎨 How it looks'],
@@ -29,13 +28,12 @@ const MEANT = [
   ['Clear', 'Start over'],
 ] as const;
 
-/** The tools beside the model, on pages of which one lies open. */
 export function toolPages(maker: MakerWindow, session: Session, bench: Bench) {
   let page: Page = 'ideas';
   const tabs = el('nav');
   const controls = el('div', 'sttools');
   maker.side.append(tabs, controls);
-  /** With their pictures, which take the page a moment. */
+  /** Cached, as their pictures take a moment to build. */
   const examples = new Map<string, HTMLElement>();
 
   const tools: Tools = {

@@ -11,18 +11,16 @@ import { isEmpty, type Making, modeOf } from './work.ts';
 export interface Tools {
   making(): Making;
   hand: Hand;
-  /** Takes another kind or size. */
+  /** Changes the kind or the size. */
   turn(change: Partial<Pick<Making, 'cat' | 'fp'>>): void;
-  /** Changes how it looks. */
   set(change: Partial<Making>): void;
-  /** Examples to begin with. */
   ideas(mode: 'o' | 'b'): HTMLElement;
   clear(): void;
   again(): void;
-  /** The name of a draft; new works are asked for theirs. */
+  /** The name of a draft. New works are named when they are saved. */
   name(): string | undefined;
   rename(name: string): void;
-  /** What may still be put on chain; nothing for a draft. */
+  /** How many renders may still go on chain. Null for drafts. */
   quota: HTMLElement | null;
 }
 
@@ -70,7 +68,7 @@ function showIdeas(side: HTMLElement, { making, turn, set, ideas, quota }: Tools
     (kind) => turn({ cat: kind }),
   );
   side.append(ideas(modeOf(making())), el('p', 'crsaid', KINDS[cat][1]));
-  // Whoever has put a building on chain can no longer open a business in it.
+  // Offered here, as buildings on chain can't get a business any more.
   if (cat === 'building' && !isEmpty(making())) {
     const hint = fn
       ? rentOf(fp)

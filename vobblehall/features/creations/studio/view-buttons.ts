@@ -5,7 +5,6 @@ import type { Session } from './session.ts';
 import type { Look } from './stage.ts';
 import { isEmpty } from './work.ts';
 
-/** Over the model: the way back, its other sides, its light, and a word on what to do. */
 export function viewButtons(host: HTMLElement, session: Session, look: Look, changed: () => void) {
   const buttons = el('div', 'stview');
   const undoing = v3Btn(buttons, '↶ Undo', session.undo, 'ghost');

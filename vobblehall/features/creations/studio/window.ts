@@ -14,7 +14,6 @@ import { viewButtons } from './view-buttons.ts';
 import { exampleFor, sayWhatIsMissing, sayWishFirst, wishBox } from './wish-box.ts';
 import { asWork, fromWork, isEmpty, NEW } from './work.ts';
 
-/** Players say what they wish for, and there it stands. */
 export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
   maker.ov.classList.add('studio');
@@ -22,7 +21,7 @@ export function open(draft: CreationRecord | null) {
   const look: Look = { rot: 0, night: false, isByHand: false };
   const hand: Hand = { tool: 'add', colour: '#e84142', material: 'matte', mirror: false, brush: 1 };
   const session = sessionFrom(draft ? fromWork(draft.data) : NEW, (isWorthKeeping) => {
-    // Nobody is asked to save nothing.
+    // An empty model isn't worth saving.
     if (isWorthKeeping) maker.changed();
     showAll();
   });

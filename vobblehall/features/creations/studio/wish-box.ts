@@ -11,11 +11,10 @@ interface Wishing {
   wish(): string;
   change(wish: string): void;
   example(): string;
-  /** Builds the wish: version 0, or another one. */
+  /** Builds the wish, or another version of it. */
   build(isAnother: boolean): void;
 }
 
-/** The sentence that everything begins with. */
 export function wishBox({ wish, change, example, build }: Wishing) {
   const form = el('form', 'stwish');
   const field = el('label', 'cfield');
@@ -30,14 +29,14 @@ export function wishBox({ wish, change, example, build }: Wishing) {
   const another = v3Btn(row, '🎲 Another version', () => build(true), 'ghost');
   form.onsubmit = (event) => {
     event.preventDefault();
-    // The keyboard of a phone would hide what now appears.
+    // Closes the keyboard of a phone, which would hide the model.
     text.blur();
     build(false);
   };
   form.append(field, row);
   return {
     form,
-    /** Once the wish stands there, it is no longer the next step. */
+    /** Once the wish is built, its button is no longer highlighted. */
     show(isBuilt: boolean) {
       if (text.value !== wish()) text.value = wish();
       text.placeholder = `e.g. ${example()}`;
@@ -55,7 +54,6 @@ export function sayWishFirst(making: Making) {
   toast(`Describe your idea first, for example: ${exampleFor(making)}`);
 }
 
-/** A wish that isn't built whole doesn't lose anything without a word. */
 export function sayWhatIsMissing(making: Making, { found, lost, isFull }: Generated) {
   if (!found) return sayKnownWords(making);
   const missing = [

@@ -13,10 +13,10 @@ import { cutTo } from '../../../../records/text.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { vxGen } from '../generator/generate.ts';
 
-/** What is being made. A change gives a new model, so that earlier ones stay as they were. */
+/** A model in progress. Changes create a new model, so that earlier ones stay as they were. */
 export interface Making extends Omit<Required<RenderWork>, 'vox'> {
   model: VoxelModel;
-  /** The model has been changed since it was built from the wish. */
+  /** Whether the model was edited since it was built from the wish. */
   isByHand: boolean;
 }
 
@@ -40,7 +40,7 @@ export function modeOf({ cat }: Pick<Making, 'cat'>) {
   return cat === 'building' ? 'b' : 'o';
 }
 
-/** Art before the night sky is seen by its light, too. */
+/** Art in front of a night sky is also lit as at night. */
 export function isAtNight({ cat, bg }: Pick<Making, 'cat' | 'bg'>) {
   return cat === 'art3d' && bg === 'night';
 }
@@ -49,7 +49,7 @@ function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
   return vxNew(...MODEL_SIZES[cat === 'building' ? fp : 'object']);
 }
 
-/** What is saved of it; nothing of an empty model. */
+/** Returns the data to save. Empty models have none. */
 export function asWork({ model, isByHand, desc, ...made }: Making) {
   return readRender({ ...made, desc: cutTo(desc.trim(), MOST_WISH), vox: vxEnc(model) });
 }
@@ -60,14 +60,17 @@ export function fromWork(data: Record<string, unknown>): Making {
   return { ...NEW, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
 }
 
-/** Builds the wish, and tells what became of it. */
+/** Builds the wish. Also returns which parts of it could be built. */
 export function built(making: Making, version: number) {
   const model = emptyFor(making);
   const result = vxGen(model, making.desc.trim(), modeOf(making), version);
   return { result, making: { ...making, model, isByHand: false } };
 }
 
-/** The same as something else: objects and art are of one size, and what was wished for is built again in another. */
+/**
+ * Converts a model to another kind or size. Objects and art share a size; for others, the wish is built again if
+ * possible.
+ */
 export function turnedInto(making: Making, change: Partial<Pick<Making, 'cat' | 'fp'>>): Making {
   const next = { ...making, ...change };
   const model = emptyFor(next);
@@ -79,7 +82,7 @@ export function turnedInto(making: Making, change: Partial<Pick<Making, 'cat' | 
   return { ...next, model: moved(making.model, model) };
 }
 
-/** All cells that fit, in the same places. */
+/** Copies all cells that fit to the same places. */
 function moved(from: VoxelModel, to: VoxelModel) {
   for (const [cell, pair] of from.d.entries()) {
     const look = from.p[pair];
@@ -90,7 +93,7 @@ function moved(from: VoxelModel, to: VoxelModel) {
   return to;
 }
 
-/** What a work made from a wish is called: the wish without its article. */
+/** Suggests a name: the wish without its article. */
 export function nameFrom({ desc, cat }: Making) {
   const words = desc.trim().replace(/^(?:an?|een|de|het)\s+/i, '');
   if (!words) return zezoT(cat === 'building' ? 'My building' : 'My object');

@@ -16,14 +16,14 @@ const HEIGHT = 1350;
 const SERIF = 'Georgia, "Times New Roman", serif';
 const INK = '#1b1a17';
 const FAINT = '#8b8577';
-/** The top of the plinth, and how far down its middle is. */
+/** The outline of the plinth's top, and the vertical position of its middle. */
 const PLINTH = '540,549.8 828.3,680 540,810.2 251.7,680';
 const MIDDLE = 680;
 const FRAME = 10;
-/** Values that are wider get shorter. */
+/** The maximum width of a value. Longer ones are shortened. */
 const WIDEST = 560;
 
-/** A work as a card to collect: `picture` stands on a plinth, which stays empty without one. */
+/** Draws a work as a collectible card. Without `picture`, the plinth stays empty. */
 export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement | null) {
   const card = el('canvas');
   Object.assign(card, { width: WIDTH, height: HEIGHT });
@@ -54,12 +54,11 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
 
 export const FACES = [faceOf('600 22px'), faceOf('700 22px'), faceOf('800 30px'), faceOf('900 30px')];
 
-/** Small pictures are made of pixels that want to be seen; frames of a film are not. */
+/** Small pictures are scaled without smoothing, to show their pixels. Frames of an animation aren't. */
 function isCrisp(work: CreationRecord, { width }: HTMLCanvasElement) {
   return isPixelArt(work) || (work.kind === 'nft' && width < 200 && !makerOf(work)?.strip?.(work));
 }
 
-/** On one line where there is room for it, else on two. */
 function drawName(pen: Pen, name: string, room: number) {
   const set = (size: number) => {
     pen.font = `600 ${size}px ${SERIF}`;
@@ -72,7 +71,7 @@ function drawName(pen: Pen, name: string, room: number) {
     write(pen, line, font, INK, [90, lines.length > 1 ? 116 + 46 * row : 140], room);
 }
 
-/** Tells where it begins. */
+/** Returns the left edge of the label. */
 function drawCategory(pen: Pen, name: string) {
   pen.font = faceOf('800 22px');
   const width = pen.measureText(name).width + 40;
@@ -110,13 +109,15 @@ function sizeOf({ width, height }: HTMLCanvasElement, widest: number, highest: n
   return [width * scale, height * scale] as const;
 }
 
-/** An object's picture is as wide as the ground below it, whose middle comes onto that of the plinth. */
+/**
+ * An object's picture is as wide as the ground below it. Puts the middle of that ground onto the middle of the plinth.
+ */
 function standOn(pen: Pen, picture: HTMLCanvasElement) {
   const [width, height] = sizeOf(picture, 560, 520);
   pen.drawImage(picture, 540 - width / 2, MIDDLE + width / 4 - height, width, height);
 }
 
-/** Whatever is flat stands upright in a frame, where the plinth is widest. */
+/** Flat works stand upright in a frame, where the plinth is widest. */
 function setUp(pen: Pen, picture: HTMLCanvasElement) {
   const [width, height] = sizeOf(picture, 540, 440);
   const [left, right, top] = [540 - width / 2 - FRAME, 540 + width / 2 + FRAME, MIDDLE - height - 2 * FRAME];
@@ -144,7 +145,7 @@ function factsOf({ creator, token, owner, owned, price }: CreationRecord) {
   ] as const;
 }
 
-/** Players bear an at sign; the city and unknown wallets don't. */
+/** Players get an at sign; the city and unknown wallets don't. */
 function named(owner: string) {
   return /[\s…]/.test(owner) ? owner : `@${owner}`;
 }

@@ -12,7 +12,6 @@ import { crShowcaseDraw, FACES } from './drawing.ts';
 
 const PATIENCE = 4000;
 
-/** Shows a work as a card, to be saved and posted. */
 export async function crShowcase(work: CreationRecord) {
   const shown = crModal('🪪 Showcase card');
   shown.ov.classList.add('showcase');
@@ -32,7 +31,7 @@ export async function crShowcase(work: CreationRecord) {
   else shown.side.append(el('small', null, 'Put it onchain, and a link shows it to everybody.'));
 }
 
-/** The card as a picture, which a phone saves by a long press; as it was drawn where the device can't write it. */
+/** Returns the card as an image, which phones save with a long press. If no file can be created, returns the canvas. */
 async function makeCard(work: CreationRecord) {
   const waiting = new Promise<null>((tired) => setTimeout(tired, PATIENCE, null));
   const faces = Promise.all(FACES.map((face) => document.fonts.load(face).catch(() => [])));
@@ -52,7 +51,7 @@ async function makeCard(work: CreationRecord) {
   }
 }
 
-/** Every device can keep a file of that name. */
+/** Keeps only characters that all devices allow in file names. */
 function fileName({ name }: Pick<CreationRecord, 'name'>) {
   const kept = name.replace(/[^\w -]/g, '').slice(0, 40);
   return `${kept.trim() ? kept : 'korl-city'} card.png`;

@@ -16,14 +16,14 @@ export const airport: Builder = (kit, wish) => {
   windows(kit, hall, 2, 6, { every: 3, ...glass });
   block(kit, hall, 8, 9, roof);
   block(kit, inset(hall, 1), 9, 10, roof);
-  // Whoever sits up there sees every runway.
+  // The control tower.
   const [cx, cy] = [X - 3, 4];
   cyl(cx, cy, 1, 17, 2, wall);
   cyl(cx, cy, 15, 17, 3, trim);
   cyl(cx, cy, 17, 20, 3, glass.room ?? pi('#2f7fe0'));
   cyl(cx, cy, 20, 21, 3, roof);
   box(cx - 0.5, cy - 0.5, 21, cx + 0.5, cy + 0.5, 25, pi('#e03131', 'neon'));
-  // The runway, with a plane that is ready to go.
+  // The runway, with a plane.
   const y = Math.round(Y * 0.74);
   box(0, y - 4, 0, X, Y, 1, pi('#4a4f5a'));
   for (let x = 0; x < X; x += 3) box(x, Y - 1, 0, x + 2, Y, 1, pi('#fbfaf6'));

@@ -26,7 +26,6 @@ export const bridge: Builder = (kit, wish) => {
     }
     return high < 0 && (high > -1 ? road : wall);
   });
-  // A lantern on each corner.
   const light = pi(wish.parts.lights ?? '#ffe08a', 'neon');
   both((x) => {
     for (const y of [from, to - 1]) {

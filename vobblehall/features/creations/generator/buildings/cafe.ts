@@ -35,7 +35,6 @@ export const cafe: Builder = (kit, wish) => {
   block(kit, inset(plan, -0.4), top, top + 1, roof);
   parapet(kit, plan, top + 1, roof);
   box(x0 + 1, y1, 8, x1 - 1, y1 + 0.6, 9, pi(wish.parts.sign ?? vxC(wish, 2, '#ff5fd2'), 'neon'));
-  // A small café has a small sign.
   const scale = Math.min(1, X / 16);
   onRoof[treat](vxKit(kit.V, kit.R, { scale }), middle / scale, (1 + y1) / 2 / scale, (top + 1) / scale);
   const tables = X > 18 ? [3.5, X / 2 + 3, X - 3.5] : [3, X - 3];
@@ -44,7 +43,7 @@ export const cafe: Builder = (kit, wish) => {
     cyl(x, y, 1, 3, 0.5, pi('#2a2d35', 'metal'));
     cyl(x, y, 3, 4, 1.6, trim);
     for (const side of [-2.6, 1.8]) box(x + side, y - 0.5, 1, x + side + 1, y + 0.5, 3, wood);
-    // Not all have a parasol, or nobody would see the door.
+    // Only every second table has a parasol, as the door has to stay visible.
     if (index % 2) kit.set(x - 0.5, y - 0.5, 4, pi(cloth));
     else {
       cyl(x, y, 4, 8, 0.5, pi('#8b919b', 'metal'));
@@ -53,7 +52,6 @@ export const cafe: Builder = (kit, wish) => {
   }
 };
 
-/** What the café is known for, large enough for the whole street. */
 const onRoof = {
   cup({ cyl, cone, rod, sph, pi }: VoxelKit, x: number, y: number, z: number) {
     const china = pi('#ffffff');

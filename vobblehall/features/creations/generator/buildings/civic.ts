@@ -7,14 +7,13 @@ import { block, glazing, inset, type Plan, parapet, windows } from './parts.ts';
 interface Civic {
   walls: [string, string, string];
   trim: string;
-  /** What stands over its door: a letter for each colour. */
+  /** The picture above the door, with a letter for each colour. */
   sign: string[];
   colours: Record<string, string>;
-  /** Cars come out of its gates. */
   hasGates?: boolean;
 }
 
-/** Whatever a town runs for everybody, known by the sign over its door. */
+/** Builds public buildings, which differ by the sign above their door. */
 export function civic({ walls, trim, sign, colours, hasGates }: Civic): Builder {
   return (kit, wish) => {
     const { pi, box, drawing, both, X, Y, Z, vary } = kit;
@@ -36,7 +35,7 @@ export function civic({ walls, trim, sign, colours, hasGates }: Civic): Builder 
     }
     block(kit, inset(plan, -0.4), top, top + 1, roof);
     parapet(kit, plan, top + 1, roof);
-    // The middle comes forward, and bears the sign.
+    // The middle part stands out, and has the sign.
     const wide = 4;
     const front: Plan = [middle - wide, y1 - 2, middle + wide, y1 + 2];
     block(kit, front, 1, top + 3, wall);

@@ -16,7 +16,6 @@ export const gasStation: Builder = (kit, wish) => {
   windows(kit, shop, 2, 5, glazing(kit, wish));
   box(3, shop[3] - 1, 1, 5, shop[3] + 0.6, 5, pi(wish.parts.door ?? darker(colour, 0.2)));
   block(kit, shop, 7, 8, paint);
-  // The roof over the pumps.
   const roof: Plan = [0, shop[3] + 2, X, Y - 1];
   const island = Math.round((roof[1] + roof[3]) / 2);
   both((x) => {
@@ -29,7 +28,7 @@ export const gasStation: Builder = (kit, wish) => {
   block(kit, roof, 12, 13, trim);
   block(kit, roof, 13, 15, paint);
   block(kit, inset(roof, 1), 14, 15, wish.roof ? pi(wish.roof) : white);
-  // What a litre costs.
+  // The price sign.
   box(X - 2, 1, 1, X - 1, 2, 16, white);
   box(X - 3, 1, 15, X, 2, 22, pi(wish.parts.sign ?? colour));
   for (const z of [16, 18, 20]) box(X - 2.6, 2, z, X - 0.4, 2.6, z + 1, pi('#fff3b0', 'neon'));

@@ -1,4 +1,3 @@
-/** What grows and lies around buildings, and on their roofs. */
 import type { VoxelKit } from '../kit.ts';
 import { GRASS, POOL } from '../tones.ts';
 import { block, inset, type Plan, parapet } from './parts.ts';
@@ -27,7 +26,6 @@ export function flagOn({ box, pi }: VoxelKit, x: number, y: number, z: number, c
 export function pool({ box, pi }: VoxelKit, [x0, y0, x1, y1]: Plan) {
   box(x0, y0, 0, x1, y1, 1, pi('#efe8da', 'stone'));
   box(x0 + 1, y0 + 1, 0, x1 - 1, y1 - 1, 1, pi(POOL));
-  // A towel and a parasol say that somebody lives here.
   box(x1 - 3, y0, 1, x1 - 1, y0 + 1, 1.6, pi('#ff5fa2'));
 }
 

@@ -76,7 +76,7 @@ const HOTEL = [
   'hhh',
 ];
 
-/** Its name down the corner, or the first letter on a low one. */
+/** Writes "HOTEL" down the corner, or only the first letter on a low building. */
 function sign({ box, drawing, pi }: VoxelKit, x: number, y: number, top: number, pair: number) {
   const rows = top > HOTEL.length + 6 ? HOTEL : HOTEL.slice(0, 3);
   box(x - 1, y, top - rows.length - 1, x + 4, y + 1, top + 1, pi('#2a2d35'));

@@ -1,9 +1,9 @@
-/** Parts that buildings share. They look finished from all four sides, as players turn them. */
+/** Parts that buildings share. They are complete on all four sides, as players can turn the model. */
 import type { VoxelDescription } from '../description.ts';
 import type { VoxelKit } from '../kit.ts';
 import { darker } from '../tones.ts';
 
-/** Layers from one floor of a glass building to the next. */
+/** Layers per floor of a glass building. */
 const STOREY = 3;
 
 export type Plan = readonly [x0: number, y0: number, x1: number, y1: number];
@@ -14,22 +14,22 @@ export function block({ box }: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, z1:
   box(x0, y0, z0, x1, y1, z1, pair);
 }
 
-/** Panes in the colour that the wish gives to windows, before rooms that don't drown it. */
+/** Returns panes in the colour that the wish gives to windows, with a darker room behind them. */
 export function glazing({ pi }: VoxelKit, { parts }: VoxelDescription) {
   const colour = parts.windows;
   return colour ? { pane: pi(colour, 'glass'), room: pi(darker(colour, 0.25)) } : {};
 }
 
 interface Windows {
-  /** Cells from one to the next. */
+  /** The distance from one window to the next, in cells. */
   every?: number;
   wide?: number;
   pane?: number;
-  /** What shows through the pane. */
+  /** The colour behind the pane. */
   room?: number;
 }
 
-/** Where windows begin along a wall, with the same space at both ends. */
+/** Returns where windows start along a wall, with the same space at both ends. */
 function places(from: number, to: number, every: number, wide: number) {
   const count = Math.max(1, Math.floor((to - from - 2 + every - wide) / every));
   const start = from + Math.floor((to - from - (count * every - every + wide)) / 2);
@@ -40,7 +40,7 @@ export function windows(kit: VoxelKit, plan: Plan, z0: number, z1: number, optio
   const { every = 3, wide = 2, pane = kit.pi('#8fd0ff', 'glass'), room = kit.pi('#2c5d94') } = options;
   const [x0, y0, x1, y1] = plan;
   block(kit, inset(plan, 1), z0, z1, room);
-  // Air behind each pane, as light that enters solid ground comes out behind the house.
+  // An empty layer behind each pane. Without it, the smooth renderer would look through the whole building.
   const layers = [pane, 0];
   for (const [depth, pair] of layers.entries()) {
     for (const x of places(x0, x1, every, wide))
@@ -50,12 +50,12 @@ export function windows(kit: VoxelKit, plan: Plan, z0: number, z1: number, optio
   }
 }
 
-/** A pitched roof with eaves, over walls that reach up to its ridge. Returns the layer above it. */
+/** Builds a pitched roof with eaves, and walls up to its ridge. Returns the layer above it. */
 export function pitchedRoof(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, roof: number, wall: number) {
   const isAlongX = x1 - x0 >= y1 - y0;
   const above = kit.gable(x0 - 1, y0 - 1, x1 + 1, y1 + 1, z0, roof, isAlongX);
   const half = ((isAlongX ? y1 - y0 : x1 - x0) + 2) / 2;
-  /** A cell deep, below the slopes of both ends. */
+  /** Fills a cell's depth below the slopes at both ends. */
   const fillEnds = (ends: readonly [number, number], up: number, pair: number) => {
     for (const end of ends)
       if (isAlongX) kit.box(end, y0 + 1 + up, z0 + up, end + 1, y1 - 1 - up, z0 + up + 1, pair);
@@ -69,12 +69,10 @@ export function pitchedRoof(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, r
   return above;
 }
 
-/** A wall round a flat roof. */
 export function parapet(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z: number, pair: number, high = 1) {
   kit.shell(x0, y0, z, x1, y1, z + high, pair);
 }
 
-/** Striped cloth over a shop front, sloping to the street. */
 export function awning(
   { box }: VoxelKit,
   x0: number,
@@ -102,11 +100,11 @@ interface GlassWalls {
   frame: number;
   /** Cells between two posts. */
   posts: number;
-  /** What shows through the panes. */
+  /** The colour behind the panes. */
   room?: number;
 }
 
-/** Walls of glass between floors and posts, around a core that keeps the sky from shining through. */
+/** Builds glass walls with floors and posts, around a core that hides the sky behind the building. */
 export function glassWalls(
   kit: VoxelKit,
   plan: Plan,
@@ -133,6 +131,6 @@ export function glassWalls(
       for (const x of [x0 + depth, x1 - 1 - depth]) kit.box(x, y, z0, x + 1, y + 1, z1, pair);
   };
   put(across, along, 0, frame);
-  // Behind each post a wall parts the rooms, or a dark one would show the light of the next.
+  // A wall behind each post separates the rooms. Without it, a dark room would show the light of the next one.
   put(across.slice(1, -1), along.slice(1, -1), 1, room);
 }

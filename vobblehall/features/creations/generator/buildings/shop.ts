@@ -7,7 +7,7 @@ import { awning, block, glazing, inset, type Plan, parapet, windows } from './pa
 
 const KNOWN = 'shop store winkel candy snoep snoepwinkel sweet flower bloem bloemen gift cadeau'.split(' ');
 
-/** A bookshop sells no sweets. */
+/** Whether the wish names another kind of shop, such as a bookshop, which sells no sweets. */
 function isOther(t: string) {
   return /[a-zà-ÿ]/.test(without(withoutColours(itself(t)), [...LOOKS, ...KNOWN]));
 }
@@ -49,7 +49,7 @@ export const shop: Builder = (kit, wish) => {
   if (sign) box(x0 + 2, y1, 8, x1 - 2, y1 + 0.6, 10, neon);
   const [x, z] = [middle, top + 1];
   if (sells === 'sweets') {
-    // A lollipop that is seen from afar.
+    // A large lollipop.
     box(x - 0.5, y1 - 3, z, x + 0.5, y1 - 2, z + 5, trim);
     kit.solid((ax, ay, az) => {
       const far = Math.hypot(ax - x, az - z - 7.5);

@@ -30,7 +30,7 @@ export const stadium: Builder = (kit, wish) => {
   });
   for (const x of [1, X - 2])
     for (const y of [1, Y - 2]) {
-      // The one in front would stand before the game.
+      // The mast in front is lower, so that it doesn't hide the field.
       const top = x > 1 && y > 1 ? high - 1 : high + 5;
       box(x, y, 1, x + 1, y + 1, top, pi('#8b919b', 'metal'));
       box(x - 0.5, y, top, x + 1.5, y + 1, top + 2, pi(wish.parts.lights ?? '#f2dfa0', 'neon'));

@@ -21,7 +21,7 @@ export const temple: Builder = (kit, wish) => {
   box(4, 4, 3, X - 4, Y - 5, h, shade);
   const columns = X > 18 ? 6 : X > 12 ? 4 : 3;
   for (let index = 0; index < columns; index++) {
-    // The middle ones stand aside, or nobody would see the door.
+    // The middle columns are farther apart, so that they don't hide the door.
     const aside = index && index < columns - 1 ? 0.7 * Math.sign(index - (columns - 1) / 2) : 0;
     const at = edge + (index * (X - 2 * edge)) / (columns - 1) + aside;
     for (const side of [edge, Y - edge]) {
@@ -36,7 +36,7 @@ export const temple: Builder = (kit, wish) => {
   }
   box(2, 2, h, X - 2, Y - 2, h + 2, stone);
   box(2, 2, h + 1, X - 2, Y - 2, h + 2, shade);
-  // Its gable looks to the street.
+  // The gable faces the street.
   const half = (X - 2) / 2;
   for (let up = 0, z = h + 2; up < half; up += 1.4, z++) {
     box(1 + up, 1, z, X - 1 - up, Y - 1, z + 1, roof);

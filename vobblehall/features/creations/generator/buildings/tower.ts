@@ -10,7 +10,7 @@ export const tower: Builder = (kit, wish) => {
   const glass = wish.parts.windows ?? wish.cols[0];
   const pane = pi(glass ?? '#5aa9ff', wish.mat === 'gold' ? 'gold' : 'glass');
   const room = pi(glass ? darker(glass, 0.25) : '#2f7fe0');
-  // With windows of its own colour, the tower's is that of its frame.
+  // If the wish gives the windows a colour of their own, the tower's colour is for its frame.
   const own = vary('#3c6fb0', '#f1ece2', '#39414f');
   const frame = pi(
     wish.parts.windows ? vxC(wish, 0, own) : vxC(wish, 1, glass ? darker(glass, 0.3) : own),
@@ -66,7 +66,7 @@ export const tower: Builder = (kit, wish) => {
   );
 };
 
-/** Up to which share of its height a tower is how much narrower. */
+/** How much narrower a tower is, up to each fraction of its height. */
 const STEPS = {
   steps: [
     [0.55, 0],

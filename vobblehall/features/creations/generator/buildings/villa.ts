@@ -5,7 +5,7 @@ import { vxHas } from '../words.ts';
 import { bush, pool, roofGarden, smallTree } from './grounds.ts';
 import { block, glazing, type Plan, windows } from './parts.ts';
 
-/** White boxes with much glass, one set off from the other, and water in front. */
+/** White boxes with large windows, side by side, with water in front. */
 export const villa: Builder = (kit, wish) => {
   const { pi, box, X, Y, Z, vary } = kit;
   const side = vary('left', 'right', 'tower');

@@ -18,7 +18,6 @@ export const alien: Builder = (kit, wish) => {
   });
   sph(10, 10, 7.4, 4, suit, 3.2, 4);
   front(9, 7, 11, 9, pi('#4dfcff', 'neon'));
-  // Wide above, with a narrow chin.
   solid((x, y, z) => {
     const up = z - 17;
     const wide = up > 0 ? 8 * Math.sqrt(Math.max(0, 1 - (up / 6) ** 2)) : 8 + up * 0.85;

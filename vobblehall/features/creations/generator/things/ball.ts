@@ -3,7 +3,7 @@ import type { Builder } from '../entry.ts';
 import { BLACK } from '../tones.ts';
 import { vxHas } from '../words.ts';
 
-/** Where the dark fields of a football are: as far from each other as they can be. */
+/** The directions of a football's dark fields, which are evenly spaced. */
 const FIELDS = [-1, 1].flatMap((one) =>
   [-1, 1].flatMap((other) => [
     [0, one, other * 1.618],
@@ -12,7 +12,6 @@ const FIELDS = [-1, 1].flatMap((one) =>
   ]),
 );
 
-/** Balls of one colour. */
 const PLAIN: Record<string, string> = {
   tennis: '#c8e04a',
   bowling: '#1d2a5c',

@@ -3,7 +3,7 @@ import type { VoxelKit } from '../kit.ts';
 import { BLACK, GOLD } from '../tones.ts';
 import { asksFor } from '../words.ts';
 
-/** Where somebody's head ends, and how wide it is there; and how high the neck is, for whoever has one. */
+/** The top and the width of a head, and the height of the neck if there is one. */
 interface Wearer {
   x?: number;
   y: number;
@@ -13,7 +13,6 @@ interface Wearer {
   hasBow?: boolean;
 }
 
-/** Puts on what the wish says that somebody wears. */
 export function wear(
   kit: VoxelKit,
   { t, parts }: VoxelDescription,

@@ -10,7 +10,6 @@ export const drum: Builder = (kit, wish) => {
   const wood = pi('#d9a35f', 'wood');
   const top = look === 'tall' ? 17 : 13;
   cyl(10, 10, 1, top, 8, shell);
-  // Cords run between the rims.
   repaint(shell, (x, y) => {
     const turn = ((Math.atan2(y - 10, x - 10) / Math.PI + 1) * 6) % 1;
     return Math.abs(turn - 0.5) < 0.17 && rim;

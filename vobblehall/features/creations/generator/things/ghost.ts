@@ -11,7 +11,6 @@ export const ghost: Builder = (kit, wish) => {
   solid((x, y, z) => {
     const [dx, dy] = [x - 10, y - 10];
     const turn = Math.atan2(dy, dx);
-    // The hem hangs in waves.
     const hem = 1.6 + Math.cos(turn * 6) * 1.6;
     const wide = z > 15 ? 7 * Math.sqrt(Math.max(0, 1 - ((z - 15) / 8) ** 2)) : 7 + (15 - z) * 0.1;
     return z > hem && Math.hypot(dx, dy) < wide && sheet;

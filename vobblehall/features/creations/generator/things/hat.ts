@@ -5,7 +5,6 @@ import { vxHas } from '../words.ts';
 
 const OWN = { 'top hat': '#2a2d35', straw: '#e8c06a', wizard: '#5b3fb8', cap: '#e84142' };
 
-/** Whose hat has which shape, and which colours. */
 const NAMED: [names: string[], shape: keyof typeof OWN, colour?: string, ribbon?: string][] = [
   [['cap', 'pet'], 'cap'],
   [['hard', 'helmet', 'construction', 'bouwhelm'], 'cap', '#ffc21f'],

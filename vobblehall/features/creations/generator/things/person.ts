@@ -8,26 +8,25 @@ import { wear } from './clothes.ts';
 type Headgear = 'crown' | 'cone' | 'helmet' | 'toque' | 'cap' | 'scarf' | 'hood' | 'brim' | 'halo' | 'bobble';
 
 interface Person {
-  /** What they wear in each version. */
+  /** The colour of the clothes in each version. */
   clothes: [string, string, string];
   trousers?: string;
   hair?: string;
   hasLongHair?: boolean;
   hasSkirt?: boolean;
-  /** Instead of legs. */
+  /** Replaces the legs. */
   hasTail?: boolean;
   hasWings?: boolean;
   beard?: string;
   cape?: string;
   on?: Headgear;
-  /** Of what is on their head. */
+  /** The colour of the headgear. */
   felt?: string;
   holds?: 'sword' | 'staff' | 'spoon' | 'sack';
 }
 
 const SKINS = ['#f2c29b', '#8d5a3b', '#d9a273'] as const;
 
-/** Somebody who is known by their clothes. */
 export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Person): Builder {
   return (kit, wish) => {
     const { pi, box, sph, rod, stud, front, both, vary } = kit;
@@ -54,7 +53,7 @@ export function person({ trousers = '#3b4a6b', hair = '#5b3a26', ...look }: Pers
       for (let down = 0; down < 6; down++)
         box(6 - down * 0.5, 8 - down * 0.4, 6 - down, 14 + down * 0.5, 12.4 + down * 0.5, 7 - down, cloth);
     box(6, 8, 6, 14, 12.4, 12.4, cloth);
-    // A belt, and a hem for whoever wears a skirt.
+    // A belt, and the hem of a skirt.
     const belt = pi(look.hasSkirt ? vxC(wish, parts.clothes ? 0 : 1, '#fff4dc') : darker(second, 0.3));
     box(6, 8, 6, 14, 12.6, 7, belt);
     if (look.hasSkirt) box(3, 5.6, 0.6, 17, 15, 1.6, belt);
@@ -134,7 +133,7 @@ function headgear(
   }
   if (on === 'scarf') {
     sph(10, 9.4, 19.6, 6, felt, 5, 3.8);
-    // One eye has seen too many battles.
+    // An eyepatch.
     front(11, 15.4, 13.6, 18, pi(BLACK));
   }
   if (on === 'hood') {

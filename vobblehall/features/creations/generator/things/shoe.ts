@@ -13,7 +13,6 @@ export const shoe: Builder = (kit, wish) => {
   const height = (y: number) => (y < 9 ? ankle : Math.max(5.4, Math.min(ankle, 12.4 - (y - 9) * 0.75)));
   solid((x, y, z) => {
     const out = Math.abs(x - 10);
-    // Round at the toes and at the heel.
     const end = y > 15 ? ((y - 15) / 5) ** 2 : y < 3 ? ((3 - y) / 3) ** 2 : 0;
     const wide = 5 * Math.sqrt(Math.max(0, 1 - end));
     if (out > wide || z > height(y)) return false;

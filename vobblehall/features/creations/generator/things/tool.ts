@@ -2,7 +2,7 @@ import { metal, vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import type { VoxelKit } from '../kit.ts';
 
-/** Colours: of what does the work, of the handle, and of what adorns it. */
+/** `steel` is the colour of the part that does the work. */
 type Drawing = (kit: VoxelKit, steel: number, handle: number, trim: number) => void;
 
 function tool(draw: Drawing): Builder {
@@ -14,7 +14,6 @@ function tool(draw: Drawing): Builder {
   };
 }
 
-/** Tools for heavy work stand in a block of wood. */
 function block({ box, pi }: VoxelKit) {
   box(4, 5, 0, 16, 15, 3, pi('#d9b27a', 'wood'));
 }

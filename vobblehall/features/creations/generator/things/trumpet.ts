@@ -10,7 +10,6 @@ export const trumpet: Builder = (kit, wish) => {
   cyl(10, 10, 0, 2, 6, stand);
   cyl(10, 10, 2, 3, 5, button);
   cyl(10, 10, 3, 9, 1, pi(BLACK));
-  // From the lips on the left to the bell on the right.
   rod([1, 10, 16], [14, 10, 16], 1, brass);
   box(0, 8.6, 14.6, 1, 11.4, 17.4, brass);
   solid((x, y, z) => x > 12 && Math.hypot(y - 10, z - 16) < 1 + ((x - 12) / 8) ** 2 * 5 && brass);

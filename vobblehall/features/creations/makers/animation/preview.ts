@@ -10,7 +10,7 @@ interface Shown {
   isReading: boolean;
 }
 
-/** Shows frames in turn, whatever `read` tells at that moment, and gives the way to stop. */
+/** Plays the frames that `read` returns. Returns a function that stops it. */
 export function showMoving(place: HTMLElement, read: () => Shown) {
   const screen = el('canvas');
   screen.width = screen.height = SIDE;

@@ -2,20 +2,19 @@ import { FASTEST, MOST_FRAMES } from '../../../../../records/creations/animation
 import { toast } from '../../../../core/message.ts';
 import { el } from '../../../../shared/elements.ts';
 
-/** Pixels of a frame's side. */
+/** The side of a frame, in pixels. */
 const SIDE = 192;
-/** Seconds of a video that are looked at, and what one without an end counts as. */
+/** The maximum length of a video in seconds, and the length that is assumed if a video doesn't tell it. */
 const LONGEST = 4;
 const UNTOLD = 3;
 
 export interface Moving {
-  /** Frames a second. */
   fps: number;
-  /** They come one by one. Whoever stops listening sets the file free. */
+  /** Yields the frames one by one. Leaving the loop early releases the file. */
   frames: AsyncGenerator<HTMLCanvasElement>;
 }
 
-/** Opens a video or an animated picture; rejects with what to tell the player. */
+/** Opens a video or an animated picture. Rejects with a message for the player. */
 export function readMoving(file: File): Promise<Moving> {
   if (!file.type.includes('gif')) return readVideo(file);
   return 'ImageDecoder' in window ? readAnimated(file) : readStill(file);
@@ -96,7 +95,7 @@ async function readStill(file: File): Promise<Moving> {
   return { fps: 4, frames: only() };
 }
 
-/** The middle of a picture, as large as a frame. */
+/** Returns the middle of a picture as a square frame. */
 function square(picture: CanvasImageSource, width: number, height: number) {
   const frame = el('canvas');
   frame.width = frame.height = SIDE;

@@ -3,7 +3,7 @@ import { asAddress, crPack, pictureAt } from '../../kit/packing.ts';
 
 const TRIES = 4;
 
-/** The frames side by side, as a data address that is short enough to save; null where they are too detailed. */
+/** Packs the frames side by side as a data URL that is short enough to save. Returns null if they are too detailed. */
 export function packStrip(frames: HTMLCanvasElement[]) {
   let side = frames[0]?.width ?? 0;
   for (let attempt = 0; attempt < TRIES; attempt++, side = Math.round(0.8 * side)) {
@@ -17,7 +17,7 @@ export function packStrip(frames: HTMLCanvasElement[]) {
   return null;
 }
 
-/** A strip that was packed, as it is, with the frames that are on it. */
+/** Loads a saved strip, and splits it into frames. */
 export async function openStrip(address: string, count: number) {
   const strip = await pictureAt(address);
   const { naturalWidth, naturalHeight: side } = strip;

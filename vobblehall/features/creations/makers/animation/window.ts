@@ -12,7 +12,7 @@ import { showMoving } from './preview.ts';
 import { readMoving } from './reading.ts';
 import { openStrip, packStrip } from './strip.ts';
 
-/** In MB. */
+/** Megabytes. */
 const LARGEST = 60;
 const SPEEDS = [
   [4, 'Slow'],
@@ -23,18 +23,18 @@ const SPEEDS = [
 interface Work {
   frames: HTMLCanvasElement[];
   fps: number;
-  /** The frames as they are saved, once they have been packed: packing them again would cost some of their looks. */
+  /** The frames as saved. Packing them again would reduce their quality. */
   packed?: string | null;
 }
 
-/** As the device keeps it. */
+/** The work as stored on the device. */
 interface Left {
   packed: string | null;
   n: number;
   fps: number;
 }
 
-/** Turns a video or GIF of the player into an animation, or goes on with one. */
+/** Turns a player's video or GIF into an animation, or opens a draft. */
 export function bcAnim(draft: CreationRecord | null) {
   if (!draft) return openWindow(null, { frames: [], fps: 8 }).choose();
   const { n = 1, fps = 8 } = draft.data.anim ?? {};
@@ -76,7 +76,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     chooseFile('video/mp4,video/webm,video/quicktime,image/gif', LARGEST, read);
   }
 
-  /** Whoever chooses another file meanwhile wants that one. */
+  /** Stops if the player chooses another file in the meantime. */
   async function read(file: File) {
     const choice = ++choices;
     const frames: HTMLCanvasElement[] = [];

@@ -8,7 +8,7 @@ export const blueprints: Maker = {
   line: 'Design an office, shop, garden, villa or café that others can build.',
   sample: 'blueprint',
   place: 90,
-  // It is a house from then on.
+  // Saved blueprints are opened as houses.
   reopens: () => false,
   file: part(() => import('./window.ts')),
 };

@@ -14,7 +14,6 @@ const TYPES: [type: Blueprint, icon: string, line: string][] = [
   ['cafe', '☕', 'Tables inside and outside'],
 ];
 
-/** Lets a player choose what a new building plan is for. */
 export function open() {
   const maker = crModal('📐 New blueprint');
   maker.ov.classList.add('showroom');

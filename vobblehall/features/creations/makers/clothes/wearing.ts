@@ -6,9 +6,9 @@ import { zezoAct } from '../../../../map/sync/actions.ts';
 import { refuse } from '../../../../map/sync/refusing.ts';
 import { V3 } from '../../../../map/town.ts';
 
-/** Puts an outfit on, over the player's own face. */
+/** Puts on an outfit, and keeps the player's own face. */
 export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, button: HTMLButtonElement) {
-  // The player may have changed their face on another device: what the page knows would take that away.
+  // Reloads the player's look, as they may have changed their face on another device.
   const asked = Promise.all([rpc('empire_cr_work', { p_id: id }), rpc('empire_me')]);
   const [work, me] = await asked.catch((failure) => {
     refuse(failure);
@@ -17,7 +17,7 @@ export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, bu
   const clothes = clothesFrom(work?.data.look);
   if (!clothes || !me) return;
   const { look, perks } = me;
-  // What is worn from the style shop would hide it. It stays the player's.
+  // A shirt from the style shop would hide the outfit. The player still owns it.
   if (perks?.avatar?.shirt) {
     const off = { p_kind: 'shirt', p_code: null, p_x: null, p_y: null, p_car: null } as const;
     if ((await zezoAct('empire_cos_apply', off, undefined, button)) === undefined) return;

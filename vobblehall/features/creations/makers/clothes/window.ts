@@ -23,7 +23,7 @@ import { wrapChoices } from '../rides/window.ts';
 import type { Desk } from '../showroom/desk.ts';
 import { openShowpiece } from '../showroom/window.ts';
 
-/** All that is designed; only what is shown is saved. */
+/** Everything that was designed. Only the visible part is saved. */
 interface Skin {
   sub: SkinKind;
   look: AvatarLook;
@@ -40,10 +40,8 @@ const ABOUT = {
   car: 'A collectible car wrap design. Trade it with other players or on NFT marketplaces.',
   jet: 'Collectible colours for a private jet. Trade them with other players or on NFT marketplaces.',
 };
-/** Who shows the clothes. */
 const MODEL: AvatarLook = { skin: 1, hair: 1, hairc: LOOK.hairc[0] };
 
-/** Lets a player make something to wear, or go on with a draft. */
 export function open(draft: CreationRecord | null) {
   openShowpiece<Skin>({
     maker: 'skin',
@@ -62,7 +60,7 @@ export function open(draft: CreationRecord | null) {
   });
 }
 
-/** The design of a work; whatever none can have is as at the start. */
+/** Reads the design of a work. Replaces invalid values with the defaults. */
 export function skinFrom(kept: unknown): Skin {
   const { sub, look, wrap } = Object(kept) as Record<string, unknown>;
   return {
@@ -72,7 +70,6 @@ export function skinFrom(kept: unknown): Skin {
   };
 }
 
-/** Somebody who walks in the clothes, or what bears the colours. */
 export function drawSkin(surface: Surface, { sub, look, wrap }: Skin, time = 0) {
   if (sub === 'outfit')
     return v5StageLook(surface.canvas, { ...MODEL, ...look }, null, 0.12 * time, spotlightFor(look));
@@ -84,7 +81,7 @@ export function drawSkin(surface: Surface, { sub, look, wrap }: Skin, time = 0) 
   surface.restore();
 }
 
-/** The stage takes on the colour of the top, but nobody would see black on black. */
+/** The spotlight has the colour of the top, unless that is too dark. */
 function spotlightFor({ topc = LOOK.topc[0] }: AvatarLook) {
   const [red, green, blue] = rgb(topc);
   return red + green + blue < 180 ? LOOK.topc[3] : topc;

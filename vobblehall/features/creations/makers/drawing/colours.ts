@@ -2,7 +2,6 @@ import { el } from '../../../../shared/elements.ts';
 import { colourRow } from '../painting/colour-row.ts';
 import { COLOURS } from './choices.ts';
 
-/** The usual colours, and a way to any other. */
 export function colourChoices(choose: (colour: string) => void, mix: (colour: string) => void) {
   const { row, mark } = colourRow(COLOURS, choose);
   const mixer = el('input', 'cmixer');

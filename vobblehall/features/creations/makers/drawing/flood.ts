@@ -2,11 +2,11 @@ import type { Rgb } from '../../../../map/light/colours.ts';
 import type { Pixels } from './ink.ts';
 import { SIDE } from './tips.ts';
 
-/** How much the pixels of one area may differ from where the fill begins, all four numbers together. */
+/** How much the pixels of an area may differ from the first one, as a sum over all channels. */
 const ALIKE = 40;
 const ASIDE = [-1, 1, -SIDE, SIDE];
 
-/** Fills what is connected to a pixel and looks like it, row by row. */
+/** Fills all connected pixels of a similar colour, row by row. */
 export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb, opacity: number) {
   const old = before.slice(4 * start, 4 * start + 4);
   const full = Math.round(255 * opacity);
@@ -20,7 +20,7 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
     const row = seed - (seed % SIDE);
     let pixel = seed;
     while (pixel > row && belongs(pixel - 1)) pixel--;
-    // Of each run of pixels above and below, one is enough to come back to.
+    // One pixel of each run above and below is enough to continue from.
     const runs = [-SIDE, SIDE].map((step) => ({ step, isRunning: false }));
     for (; pixel < row + SIDE && belongs(pixel); pixel++) {
       seen[pixel] = 1;
@@ -37,8 +37,8 @@ export function flood(before: Pixels, pixels: Pixels, start: number, colour: Rgb
 }
 
 /**
- * The edge of a line is a mix of its colour and what was there before, which would shine around the filled area. From there
- * on, a pen shows its own colour after a pixel or two, and a brush after many.
+ * Blends the fill into the edges of lines. These pixels are a mix of the line's colour and the old one, which would
+ * shine around the filled area. Pens have their full colour after a pixel or two, and brushes after many.
  */
 function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Rgb) {
   const apart = (pixel: number) => difference(before, pixel, old);
@@ -54,7 +54,7 @@ function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels
   for (let pixel = 0; pixel < seen.length; pixel++) if (seen[pixel] === 1) climb(pixel);
   for (const pixel of edge) climb(pixel);
 
-  /** For each of them, the pixel where the line shows its own colour. */
+  /** For each edge pixel, the pixel at which the line has its full colour. */
   const lines = new Map<number, number>();
   for (const pixel of edge.sort((one, other) => apart(other) - apart(one))) {
     const further = ASIDE.map((step) => pixel + step).filter((next) => apart(next) > apart(pixel));
@@ -71,7 +71,7 @@ function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels
   }
 }
 
-/** Whether a pixel looks like some of the old colour and some of a line's. */
+/** Whether a pixel is a mix of the old colour and a line's. */
 function isMix(pixels: Pixels, pixel: number, old: Pixels, line: number) {
   const part = difference(pixels, pixel, old) / difference(pixels, line, old);
   const mixed = old.map((channel, index) => channel + part * ((pixels[4 * line + index] ?? 0) - channel));

@@ -3,7 +3,6 @@ import { el } from '../../../../shared/elements.ts';
 import { slider } from '../../kit/slider.ts';
 import type { Pen } from './stroke.ts';
 
-/** How wide and how clear a line is, and what else there is to set. */
 export function optionsFor(pen: Pen) {
   const options = el('div', 'coptions');
   options.append(

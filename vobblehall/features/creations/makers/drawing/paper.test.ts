@@ -45,7 +45,7 @@ test('a mirror repeats lines and shapes on the other side', () => {
   expect(at(100, 250)).toEqual([255, 0, 0, 255]);
   for (let row = 0; row < SIDE; row += 10)
     for (let x = 0; x < SIDE / 2; x++) expect(at(x, row)).toEqual(at(SIDE - 1 - x, row));
-  // The box was dragged to where it ended: nothing is left of it on the way.
+  // The boxes that were shown during the drag have left no trace.
   expect([at(200, 10), at(30, 10)]).toEqual([
     [255, 255, 255, 255],
     [255, 0, 0, 255],

@@ -10,12 +10,12 @@ const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
 
 export type Paper = ReturnType<typeof newPaper>;
 
-/** What a player draws on. `show` is told where it looks different, and `changed` of each step that is done. */
+/** The paper that a player draws on. Calls `show` with the areas to redraw, and `changed` after each step. */
 export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed: () => void) {
   const history = newHistory<Pixels>(STEPS);
   let stroke: Stroke | undefined;
 
-  /** Begins a step that can be taken back, and tells what was there before. */
+  /** Starts a step that can be undone. Returns the pixels before it. */
   function step() {
     const before = pixels.slice();
     remember(history, before);
@@ -57,11 +57,10 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
     colourAt(at: Point) {
       const start = 4 * pixelAt(at);
       const [red = 0, green = 0, blue = 0, opacity = 0] = pixels.subarray(start, start + 4);
-      // Where all is rubbed out, the player sees paper.
+      // Erased areas look like white paper.
       const parts = opacity ? [red, green, blue] : [255, 255, 255];
       return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
     },
-    /** Covers all of it with one colour. */
     cover(colour: string) {
       step();
       replace(plain(colour));
@@ -71,7 +70,6 @@ export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed:
   };
 }
 
-/** Paper of one colour. */
 export function plain(colour: string): Pixels {
   const pixels = new Uint8ClampedArray(4 * SIDE * SIDE);
   pixels.set([...rgb(colour), 255]);

@@ -16,7 +16,7 @@ function blank(side: number) {
   return surface;
 }
 
-/** A stored picture as large as the paper; rejects when it doesn't arrive. */
+/** Loads a picture, scaled to the paper. Rejects if it can't be loaded. */
 export async function pixelsOf(address: string): Promise<Pixels> {
   const image = await pictureAt(address);
   const surface = blank(SIDE);
@@ -24,7 +24,7 @@ export async function pixelsOf(address: string): Promise<Pixels> {
   return surface.getImageData(0, 0, SIDE, SIDE).data;
 }
 
-/** The drawing as pixel art, on white: nobody has painted what is rubbed out black. */
+/** Converts the drawing to pixel art on white. Without it, erased areas would turn black. */
 export function pixelArtOf(drawing: HTMLCanvasElement) {
   const surface = blank(PIXELS);
   surface.fillStyle = '#fff';

@@ -1,9 +1,9 @@
 import { type Area, areaAround, layLine, type Point, SIDE, type Tip, within } from './tips.ts';
 
-/** Covers a shape between two opposite corners, and tells where that was. */
+/** Draws a shape between two opposite corners into the mask. Returns the changed area. */
 export type Shape = (mask: Uint8Array, from: Point, to: Point, tip: Tip) => Area;
 
-/** Straight pieces that an ellipse is drawn of. */
+/** The number of straight lines that form an ellipse. */
 const PIECES = 72;
 
 export const box: Shape = (mask, from, to, tip) => {
@@ -33,7 +33,7 @@ export const filledEllipse: Shape = (mask, from, to) => {
   return inside(mask, [from, to], (x, y) => {
     const [across, down] = [(x - middle.x) / width, (y - middle.y) / height];
     const beyond = across * across + down * down - 1;
-    // How far the edge is, as its curve is flat within a pixel.
+    // The distance to the edge, which is almost straight within a pixel.
     return within(0.5 - beyond / (2 * Math.hypot(across / width, down / height) || 1), 0, 1);
   });
 };

@@ -1,7 +1,7 @@
 import { el } from '../../../../shared/elements.ts';
 import { type Area, SIDE } from './tips.ts';
 
-/** The canvas that shows the paper. Only what has changed is handed to it. */
+/** The canvas that shows the paper. Copies only areas that have changed. */
 export function newSheet() {
   const canvas = el('canvas');
   canvas.width = canvas.height = SIDE;

@@ -3,18 +3,17 @@ import { type Ink, inkArea, type Pixels } from './ink.ts';
 import { box, ellipse, filledBox, filledEllipse, type Shape } from './shapes.ts';
 import { type Area, layLine, type Point, SIDE, tipOf } from './tips.ts';
 
-/** What a player draws with. */
 export interface Pen {
   tool: string;
   colour: string;
-  /** The width of a line, 1 to 60. */
+  /** The width of a line, from 1 to 60. */
   size: number;
   opacity: number;
   isFilled: boolean;
   isMirrored: boolean;
 }
 
-/** A line or shape that is being drawn. Each step tells what it has changed. */
+/** A line or shape that is being drawn. Each step returns the areas that it has changed. */
 export interface Stroke {
   to(point: Point): Area[];
   end(): Area[];
@@ -26,7 +25,6 @@ const SHAPES = new Map<string, { outlined: Shape; filled: Shape }>([
   ['ellipse', { outlined: ellipse, filled: filledEllipse }],
 ]);
 
-/** Begins to draw on what was there before; `shown` is what it looks like meanwhile. */
 export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Point): Stroke {
   const mask = new Uint8Array(SIDE * SIDE);
   const tip = tipOf(pen.size, pen.tool === 'brush');
@@ -45,7 +43,6 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
     return areas;
   }
 
-  /** A shape from the first point to wherever the finger is by now. */
   function drag(shape: Shape): Stroke {
     let last: Area[] = [];
     return {
@@ -60,7 +57,10 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
     };
   }
 
-  /** A line through all the places where the finger was told to be, and round between them: one behind, to see the turn. */
+  /**
+   * Draws a smooth line through all points that are reported. It is one point behind, as the curve depends on the next
+   * one.
+   */
   function follow(): Stroke {
     let [before, from, to] = [start, start, start];
     const step = Math.max(4, tip.reach / 3);
@@ -68,7 +68,7 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
       const way = curve([before, from, to, next], step);
       const pieces = way.map((point, index) => lay(layLine, way[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
-      // On each side of a mirror.
+      // One area for each side of the mirror.
       return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));
     };
     return { to: goOn, end: () => goOn(to) };
@@ -92,7 +92,7 @@ function wipe(mask: Uint8Array, { left, top, right, bottom }: Area) {
   for (let row = top; row < bottom; row++) mask.fill(0, SIDE * row + left, SIDE * row + right);
 }
 
-/** Points on a round way between the second and the third of four places, at most so far from each other. */
+/** Returns points on a smooth curve between the second and the third of four points, at most `step` apart. */
 function curve([before, from, to, after]: readonly [Point, Point, Point, Point], step: number) {
   const pieces = Math.max(1, Math.ceil(Math.hypot(to.x - from.x, to.y - from.y) / step));
   const between = (a: number, b: number, c: number, d: number, part: number) => {

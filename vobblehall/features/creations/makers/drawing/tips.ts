@@ -1,5 +1,7 @@
-/** What a line covers of each pixel: 0 to 255 for each, as one mask for the whole stroke. However often it comes by, a
- * pixel keeps the most that it got, so what shines through does so evenly. */
+/**
+ * How much a stroke covers each pixel, from 0 to 255. A pixel keeps its maximum, so translucent strokes look even where
+ * they cross themselves.
+ */
 
 export const SIDE = 512;
 
@@ -8,7 +10,7 @@ export interface Point {
   y: number;
 }
 
-/** Pixels from `left` and `top` up to, but without, `right` and `bottom`. */
+/** In pixels. `right` and `bottom` are exclusive. */
 export interface Area {
   left: number;
   top: number;
@@ -16,16 +18,15 @@ export interface Area {
   bottom: number;
 }
 
-/** The end of a pen or brush. */
 export interface Tip {
-  /** How far from its middle it leaves a mark, in pixels. */
+  /** The radius of its mark, in pixels. */
   reach: number;
   /** How much it covers, for each eighth of a pixel from its middle. */
   cover: Uint8Array;
 }
 
 const STEPS = 8;
-/** The soft edge of a brush, as a part of its width. */
+/** The soft edge of a brush, as a fraction of its width. */
 const SOFT = 0.9;
 
 export function tipOf(size: number, isSoft: boolean): Tip {
@@ -43,14 +44,14 @@ export function tipOf(size: number, isSoft: boolean): Tip {
   return { reach, cover };
 }
 
-/** Covers what lies along a straight line, and tells where that was. */
+/** Draws a straight line into the mask. Returns the changed area. */
 export function layLine(mask: Uint8Array, from: Point, to: Point, { reach, cover }: Tip): Area {
   const [dx, dy] = [to.x - from.x, to.y - from.y];
   const perLength = 1 / (dx * dx + dy * dy || 1);
   const area = areaAround([from, to], reach);
   for (let row = area.top; row < area.bottom; row++) {
     const y = row + 0.5 - from.y;
-    // Only the part of the line that is near this row: a quick finger draws long ones.
+    // Only the part of the line near this row, as quick fingers draw long lines.
     const near = dy ? [(y - reach) / dy, (y + reach) / dy].map((part) => dx * within(part, 0, 1)) : [0, dx];
     const first = Math.max(area.left, Math.floor(from.x + Math.min(...near) - reach));
     const end = Math.min(area.right, Math.ceil(from.x + Math.max(...near) + reach));
@@ -66,7 +67,7 @@ export function layLine(mask: Uint8Array, from: Point, to: Point, { reach, cover
   return area;
 }
 
-/** The pixels around some points that lie on the paper. */
+/** Returns the area around some points, limited to the paper. */
 export function areaAround(points: Point[], reach: number): Area {
   const xs = points.map(({ x }) => x);
   const ys = points.map(({ y }) => y);

@@ -7,7 +7,6 @@ import type { Paper } from './paper.ts';
 import type { Pen } from './stroke.ts';
 import { SIDE } from './tips.ts';
 
-/** All that a player draws with, and the hand that holds it over the paper. */
 export function toolBox(paper: Paper) {
   const pen: Pen = {
     tool: 'pen',

@@ -19,10 +19,10 @@ import { newSheet } from './sheet.ts';
 import { toolBox } from './tool-box.ts';
 import { writtenPicture } from './written.ts';
 
-/** Steps from side to side for whoever draws with the arrow keys. */
+/** Steps from side to side for the arrow keys. */
 const KEY_STEPS = 64;
 
-/** Lets a player draw, or go on with a draft from its picture. */
+/** Opens the drawing maker. A draft is restored from its picture. */
 export async function bcDraw(draft: CreationRecord | null) {
   const begun = draft ? await pixelsOf(draft.thumb).catch(() => null) : plain('#ffffff');
   if (begun) openWindow(draft, begun);
@@ -55,7 +55,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     'ghost',
   );
   const clear = v3Btn(options, 'Clear', () => cover('Start over with a white canvas?', '#ffffff'), 'ghost');
-  // Some languages have another word for clear weather.
+  // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
   v3Btn(options, '🟦 Pixel art mode', changeToPixels, 'ghost');
   maker.side.append(tools, colours, options);
@@ -76,7 +76,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
       written.renew();
     },
   });
-  // The page may go in the middle of a stroke: that is done then, before the window keeps the picture.
+  // The page may be closed during a stroke. Ends it first, so that the window stores the complete picture.
   window.addEventListener('pagehide', paper.lift, true);
   window.addEventListener('visibilitychange', paper.lift, true);
   maker.onclose = () => {
@@ -97,7 +97,7 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     await pixelArtist.file.use(({ open }) => open(null));
   }
 
-  /** As it is where that is short enough: each time that a draft is opened, it would get paler otherwise. */
+  /** Saves the picture unchanged if it is short enough. Packing it after every edit would make it paler each time. */
   async function save(button: HTMLButtonElement) {
     const asItIs = written.read();
     const work = {

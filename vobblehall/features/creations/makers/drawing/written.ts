@@ -1,8 +1,8 @@
 import { asAddress } from '../../kit/packing.ts';
 
 /**
- * A picture as text, for the device to keep. A slow phone needs a moment to write it, so that is done after each stroke,
- * beside the page; what is asked for before that is written at once.
+ * Encodes a picture as a data URL for the device's storage. As that takes slow phones a moment, it happens in the
+ * background after each stroke. If it is needed earlier, `read` encodes it at once.
  */
 export function writtenPicture(canvas: HTMLCanvasElement) {
   let text: string | undefined;

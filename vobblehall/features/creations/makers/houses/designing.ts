@@ -14,7 +14,7 @@ export function open(draft: CreationRecord | null) {
   return design(draft);
 }
 
-/** Opens the house builder without a lot: nothing is locked, and nothing costs anything. `plan` is what a blueprint is for. */
+/** Opens the house builder without a lot. All pieces are unlocked and free. `plan` is the kind of a new blueprint. */
 export function design(draft: CreationRecord | null, plan?: Blueprint) {
   let saved: Draft | null = draft;
   const sitting = rid();
@@ -41,7 +41,7 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       isDue: false,
     }),
     saveText: '💾 Save in My creations',
-    // What is left unsaved stands there.
+    // Lists unsaved designs in the Builder Centre.
     closed: () => CRW.render?.(),
     async save(design) {
       const data = { ...design, ...(bp !== undefined && { bp }) };
@@ -49,7 +49,7 @@ export function design(draft: CreationRecord | null, plan?: Blueprint) {
       const question = bp
         ? { ask: 'Name of your blueprint:', proposed: zezoT('My blueprint') }
         : { ask: 'Name of your house:', proposed: zezoT('My dream house') };
-      // Whoever leaves at once isn't asked whether to save.
+      // Players who leave right now aren't asked to save.
       const told = (now: Draft) => {
         saved = now;
         stored = design;

@@ -6,7 +6,7 @@ import { takeUp } from '../../kit/unsaved.ts';
 import { houseUses } from '../../on-maps/uses.ts';
 
 const design = whenCalled(() => import('./designing.ts'), 'design');
-/** What a blueprint is for; nothing for a house. */
+/** The kinds of blueprints. Undefined stands for a house. */
 const PLANS = [undefined, ...(Object.keys(BLUEPRINTS) as Blueprint[])];
 
 export const houses: Maker = {

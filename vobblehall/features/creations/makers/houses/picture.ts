@@ -6,11 +6,10 @@ import { at, STOREY } from '../../../houses/drawing/grid.ts';
 import { lkHouse } from '../../../houses/drawing/house.ts';
 
 const [WIDTH, HEIGHT] = [640, 480];
-/** Above the walls, for the roof. */
+/** Pixels above the walls for the roof. */
 const ROOF = 60;
 const LAWN = '#97cf66';
 
-/** The house and its garden, with the roof on, at noon. */
 export function pictureOfHouse(design: HouseDesign) {
   const picture = document.createElement('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
@@ -31,7 +30,7 @@ export function pictureOfHouse(design: HouseDesign) {
   return picture;
 }
 
-/** The part of the lot on which something stands, in cells. */
+/** The bounds of everything on the lot, in cells. */
 function builtOn(design: HouseDesign) {
   const parts = storeysOf(design).flatMap(({ w = [], f = [], g = [] }) => [...w, ...f, ...g]);
   if (!parts.length) return [0, 0, SIDE, SIDE] as const;

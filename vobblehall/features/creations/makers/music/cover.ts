@@ -7,7 +7,6 @@ import { shortened } from '../../kit/shortening.ts';
 const SIDE = 512;
 const MOST_LETTERS = 22;
 
-/** The cover that a tune is saved with. */
 export function coverOf(tune: MusicTrack, title: string) {
   const cover = el('canvas');
   cover.width = cover.height = SIDE;
@@ -15,7 +14,6 @@ export function coverOf(tune: MusicTrack, title: string) {
   return cover;
 }
 
-/** Draws the cover of a tune on a square: its notes, over its two colours. */
 export function crMusicCover(cover: HTMLCanvasElement, tune: MusicTrack, title: string) {
   const pen = cover.getContext('2d');
   if (!pen) return;

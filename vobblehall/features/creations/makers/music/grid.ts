@@ -4,11 +4,11 @@ import { ARROWS } from '../../kit/arrows.ts';
 import { CRNOTE } from './sounds.ts';
 
 const LABELS = [...CRNOTE.map(([name]) => name), 'Kick', 'Hat'];
-/** A phone shows little more than one: each comes when it sounds, unless a thumb is at work. */
+/** Phones show little more than one beat. The grid scrolls along while the tune plays, but not soon after a touch. */
 const BEAT = 4;
 const AT_WORK = 3000;
 
-/** The squares of a tune: a column for each step, a row for each voice. */
+/** The notes of a tune, with a column for each step and a row for each voice. */
 export function noteGrid(flip: (step: number, voice: number) => void) {
   const grid = el('div', 'tugrid');
   grid.dataset.again = '';
@@ -48,7 +48,7 @@ export function noteGrid(flip: (step: number, voice: number) => void) {
         for (const [voice, cell] of column.entries())
           cell.ariaPressed = String(Boolean((g[step] ?? 0) & (1 << voice)));
     },
-    /** Marks the column that sounds; -1 for none. */
+    /** Highlights the column that is playing. -1 removes the highlight. */
     mark(step: number) {
       for (const cell of columns[now] ?? []) cell.classList.remove('now');
       for (const cell of columns[step] ?? []) cell.classList.add('now');

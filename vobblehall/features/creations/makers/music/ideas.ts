@@ -1,7 +1,7 @@
 import { STEPS } from '../../../../../records/creations/tunes.ts';
 import { CRNOTE, HAT, KICK } from './sounds.ts';
 
-/** When a melody sounds: "x" for a note. */
+/** When the notes of a melody are played: "x" stands for a note. */
 const RHYTHMS = [
   'x..x..x.x...x...',
   'x.x.x..xx.x.x...',
@@ -11,19 +11,19 @@ const RHYTHMS = [
 ];
 const KICKS = ['x...x...x...x...', 'x.......x.......', 'x.....x.x.......', 'x..x..x.x..x....'];
 const HATS = ['..x...x...x...x.', '....x.......x...', 'x.x.x.x.x.x.x.x.', '....x.......x.xx'];
-/** The low notes that it stands on, on its first and its third beat: C4 to E4. */
+/** The low notes on the first and the third beat, from C4 to E4. */
 const GROUNDS = [
   [7, 7],
   [7, 5],
   [5, 7],
   [7, 6],
 ];
-/** It begins and ends on notes that are at rest: C5, A4, G4 and E4. */
+/** Melodies start and end on these notes: C5, A4, G4 and E4. */
 const RESTING = [2, 3, 4, 5];
 const STRIDES = [-2, -1, -1, 1, 1, 2];
 const LOWEST = 5;
 
-/** A bar that sounds like somebody meant it. */
+/** Composes a random bar that sounds like a melody. */
 export function newIdea() {
   const rhythm = oneOf(RHYTHMS);
   const lastNote = rhythm.lastIndexOf('x');
@@ -43,7 +43,7 @@ export function newIdea() {
   });
 }
 
-/** Whoever walks out of the high notes turns back. */
+/** Turns back at the highest and the lowest note. */
 function bounced(row: number) {
   const last = Math.min(LOWEST, CRNOTE.length - 1);
   return row < 0 ? -row : row > last ? 2 * last - row : row;

@@ -7,7 +7,7 @@ declare module '../../../../../records/creations/creation.ts' {
   }
 }
 
-/** Plays a tune, or stops it, and shows on the button which of the two a press does next. */
+/** Plays or stops a tune. The button shows what the next press does. */
 export function playOn(button: HTMLButtonElement, tune: MusicTrack | undefined) {
   if (button.ariaPressed === 'true') return CRM.stop?.();
   if (!tune) return;

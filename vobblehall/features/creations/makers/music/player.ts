@@ -3,18 +3,18 @@ import { toast } from '../../../../core/message.ts';
 import { openAudio } from '../../../../core/sounds.ts';
 import { soundStep } from './sounds.ts';
 
-/** Seconds of a loop that the device is told ahead: a slow phone misses no beat, and new notes sound almost at once. */
+/** Seconds that a loop is scheduled ahead. Slow phones keep the beat, and new notes are played almost at once. */
 const AHEAD = 0.25;
 const EVERY = 25;
 const ROUNDS = { once: 2, loop: 99 };
 
-/** The tune that plays now; there is only one on the page. */
+/** The tune that is playing. There is only one on the page. */
 export const CRM = { stop: null as (() => void) | null };
 
 /**
- * Plays a tune and gives the way to stop it. `tell` hears of each step as it sounds, and of -1 at the end. A loop
- * follows what happens to its notes and its wave meanwhile. Anything else is told to the device at once, so it keeps time
- * however busy the page is.
+ * Plays a tune, and returns a function that stops it. Calls `tell` with each step when it is played, and with -1 at the
+ * end. A loop follows changes of its notes and its wave. Other tunes are scheduled completely, so that they keep time
+ * on a busy page.
  */
 export function crPlay(track: MusicTrack & { loop?: boolean }, tell: (step: number) => void = () => {}) {
   CRM.stop?.();
@@ -37,7 +37,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     const end = loop ? now + AHEAD : Number.POSITIVE_INFINITY;
     for (; next < last && begin + next * lasts < end; next++) {
       const at = begin + next * lasts;
-      // What the page has missed is left out, and the beat goes on.
+      // Skips steps that the page has missed, to keep the beat.
       if (at >= now) soundStep(out, track.g[next % STEPS] ?? 0, { at, lasts, wave: track.w ?? 'triangle' });
     }
     const step = Math.floor((now - begin) / lasts);
@@ -58,13 +58,13 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
 
   const timer = setInterval(goOn, EVERY);
   CRM.stop = stop;
-  // Browsers hold back pages that nobody sees, and a tune would stumble.
+  // Browsers slow down hidden pages, which would disturb the rhythm.
   document.addEventListener('visibilitychange', stop);
   goOn();
   return stop;
 }
 
-/** Lets one step sound by itself, for whoever tries a note. */
+/** Plays a single step, to try a note. */
 export function hear(voices: number, wave: MusicTrack['w']) {
   const out = openOut();
   if (out) soundStep(out, voices, { at: out.context.currentTime + 0.01, lasts: 0.15, wave });
@@ -82,13 +82,13 @@ function openOut() {
   }
 }
 
-/** An iPhone that is set to silent plays nothing but "playback". */
+/** iPhones in silent mode only play sound of the type "playback". */
 function soundAs(type: 'playback' | 'auto') {
   const { audioSession } = navigator as { audioSession?: { type: string } };
   if (audioSession) audioSession.type = type;
 }
 
-/** At once, but without a click. */
+/** Fades out quickly, as an abrupt end would click. */
 function silence(out: GainNode) {
   out.gain.setTargetAtTime(0, out.context.currentTime, 0.01);
   setTimeout(() => out.disconnect(), 100);

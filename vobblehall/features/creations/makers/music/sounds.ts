@@ -1,6 +1,6 @@
 import type { MusicTrack } from '../../../../../records/creations/tunes.ts';
 
-/** The notes of a tune in hertz, from the highest down. All of them sound well together. */
+/** The notes with their frequency in hertz, from the highest down. They all sound well together. */
 export const CRNOTE = [
   ['E5', 659.25],
   ['D5', 587.33],
@@ -14,17 +14,16 @@ export const CRNOTE = [
 export const KICK = 8;
 export const HAT = 9;
 
-/** More notes at once would be louder than a speaker can be. */
+/** The number of notes at full volume. More notes are played more softly, as speakers would distort them. */
 const MOST_LOUD = 4;
 
 interface Step {
-  /** When it is due on the device's clock, and how long it lasts, in seconds. */
+  /** The start on the audio context's clock and the length, in seconds. */
   at: number;
   lasts: number;
   wave: MusicTrack['w'];
 }
 
-/** Lets everything sound that a step holds. */
 export function soundStep(out: AudioNode, voices: number, step: Step) {
   const notes = CRNOTE.filter((_, row) => voices & (1 << row));
   const peak = (0.16 * MOST_LOUD) / Math.max(MOST_LOUD, notes.length);

@@ -35,11 +35,10 @@ const SPEEDS = [
 ] as const;
 const COLOURS = CRCOL.slice(0, 8);
 
-/** Lets a player make a tune, or go on with one. */
 export function bcMusic(draft: CreationRecord | null) {
   const maker = crModal('🎵 Music maker');
   maker.ov.classList.add('music');
-  // While it plays, the player follows this very record and its steps.
+  // While the tune plays, the player reads this object. Its steps are changed in place.
   const tune = copyOf(draft?.data.mus ?? NEW);
   let title = draft?.name ?? '';
   const past: number[][] = [];
@@ -61,7 +60,7 @@ export function bcMusic(draft: CreationRecord | null) {
   const undo = v3Btn(ways, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
   Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
   const clear = v3Btn(ways, 'Clear', () => write([]), 'ghost');
-  // Some languages have another word for clear weather.
+  // Tells translators that this isn't about clear weather.
   clear.dataset.meant = 'Start over';
   const look = el('div', 'tulook');
   maker.side.append(ways, el('p', 'crsaid', hint), look);
@@ -82,11 +81,11 @@ export function bcMusic(draft: CreationRecord | null) {
 
   function showPlaying() {
     player.textContent = isPlaying ? '⏹ Stop' : '▶ Play';
-    // Some languages have another word for playing games.
+    // Tells translators that this isn't about playing games.
     player.dataset.meant = isPlaying ? '⏹ Stop the music' : '▶ Play the music';
   }
 
-  /** Goes on with other notes, which can be taken back. */
+  /** Replaces the notes. This can be undone. */
   function write(steps: number[]) {
     past.push([...tune.g]);
     put(steps);

@@ -1,6 +1,5 @@
 import { el } from '../../../../shared/elements.ts';
 
-/** The colours of which one is on the brush: what each stands for, its name, and how it looks. */
 export function colourRow<Value>(
   colours: readonly (readonly [value: Value, name: string, look: string])[],
   choose: (value: Value) => void,

@@ -1,20 +1,20 @@
 import { ARROWS } from '../../kit/arrows.ts';
 
-/** A place on a picture whose sides are 1 long. */
+/** A position on a picture, from 0 to 1 in each direction. */
 export interface Place {
   x: number;
   y: number;
 }
 
-/** What draws: a finger, the mouse, or the keys. */
+/** Receives strokes from the pointer or the keyboard. */
 export interface Hand {
-  /** Begins a stroke; false when all is done with the press. */
+  /** Starts a stroke. Returns false if the press needs no stroke. */
   press(at: Place): boolean;
   move(way: Place[]): void;
   lift(): void;
 }
 
-/** One finger draws, or the mouse; whatever else touches the canvas meanwhile leaves no mark. */
+/** Draws with one finger or the mouse, and ignores all other fingers. */
 export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
   let drawing: number | null = null;
   const placeOf = ({ clientX, clientY }: PointerEvent) => {
@@ -34,7 +34,7 @@ export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
   };
   canvas.onpointermove = (event) => {
     if (event.pointerId !== drawing) return;
-    // Between two frames a quick finger was at several places.
+    // Quick fingers move through several points between two frames.
     const way = event.getCoalescedEvents?.() ?? [];
     hand.move((way.length ? way : [event]).map(placeOf));
   };
@@ -43,7 +43,10 @@ export function followPointer(canvas: HTMLCanvasElement, hand: Hand) {
   canvas.onlostpointercapture = lift;
 }
 
-/** Arrows lead over the picture, `across` steps from side to side, and the key that goes on begins and ends a stroke. */
+/**
+ * Lets players draw with the keyboard: arrows move the position, with `across` steps from side to side, and Enter or
+ * the space bar starts and ends a stroke.
+ */
 export function followKeys(canvas: HTMLCanvasElement, hand: Hand, across: number) {
   const mark = document.createElement('i');
   mark.className = 'cmark';

@@ -7,7 +7,7 @@ interface Shortcuts {
   redo(): void;
 }
 
-/** Keys that work wherever the player is in the window, except where they write. */
+/** Keyboard shortcuts that work in the whole window, except in text fields. */
 export function followShortcuts(window: HTMLElement, { tools, choose, undo, redo }: Shortcuts) {
   window.addEventListener('keydown', (event) => {
     if ((event.target as HTMLElement).matches('textarea, input:not([type=range], [type=color])')) return;

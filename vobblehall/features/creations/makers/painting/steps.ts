@@ -1,6 +1,6 @@
 import { el } from '../../../../shared/elements.ts';
 
-/** Puts the ways back and forth beside the button that saves, where a thumb finds them. */
+/** Adds undo and redo beside the save button, within reach of the thumb. */
 export function stepButtons(save: HTMLElement, { undo, redo }: { undo(): void; redo(): void }) {
   const buttons = [
     ['↶', 'Undo', undo],

@@ -4,11 +4,10 @@ export interface Tool {
   value: string;
   icon: string;
   name: string;
-  /** Chooses it from anywhere in the window. */
+  /** The keyboard shortcut. */
   key: string;
 }
 
-/** The tools of which one is in the player's hand. */
 export function toolRow(tools: readonly Tool[], choose: (value: string) => void) {
   const row = el('div', 'ctools');
   row.role = 'group';
@@ -27,7 +26,7 @@ export function toolRow(tools: readonly Tool[], choose: (value: string) => void)
   };
 }
 
-/** Something to press that stands among the tools; `meant` tells languages that have several words for it. */
+/** A button among the tools. `meant` is the context for translators, if the name has several meanings. */
 export function toolTile(icon: string, name: string, press: () => void, meant = name) {
   const tile = el('button');
   tile.type = 'button';
@@ -39,7 +38,6 @@ export function toolTile(icon: string, name: string, press: () => void, meant = 
   return tile;
 }
 
-/** The same for what is on or off. */
 export function toolSwitch(icon: string, name: string, press: (isOn: boolean) => void) {
   let isOn = false;
   const tile = toolTile(icon, name, () => {

@@ -16,7 +16,6 @@ const FUR: Finish = { round: 26, gloss: 0.34 };
 const SMALL: Finish = { round: 9, gloss: 0.34 };
 const BROWN = '#6b4a2b';
 
-/** Draws a pet that sits in the middle of a picture, without its backdrop. */
 export function crDrawPet(surface: Surface, width: number, height: number, pet: Pet) {
   surface.save();
   surface.translate(width / 2, 0.6 * height);

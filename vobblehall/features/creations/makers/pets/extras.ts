@@ -67,7 +67,7 @@ const DRAWERS: Record<Pet['a'], (sheet: Surface, pet: Pet) => void> = {
   },
 };
 
-/** Birds have no neck: where their head is, by what they wear. */
+/** The offsets of extras on birds, which have no neck. */
 const ON_BIRDS: Partial<Record<Pet['a'], Point>> = { collar: [22, 20], bow: [-2, 66], crown: [26, 64] };
 
 export function drawExtra(sheet: Surface, pet: Pet) {

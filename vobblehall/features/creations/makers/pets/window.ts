@@ -23,7 +23,6 @@ const EXTRAS = [
   ['shades', 'Shades'],
 ] as const;
 
-/** Lets a player make a pet, or go on with a draft. */
 export function open(draft: CreationRecord | null) {
   openShowpiece<Pet>({
     maker: 'pet',
@@ -41,7 +40,6 @@ export function open(draft: CreationRecord | null) {
   });
 }
 
-/** A pet on its stage. */
 export function drawPet(surface: Surface, pet: Pet) {
   onStage(surface, pet.bg, (side) => crDrawPet(surface, side, side, pet));
 }

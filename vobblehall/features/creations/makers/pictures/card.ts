@@ -10,7 +10,7 @@ type Words = Pick<CardWords, 'title' | 'sub' | 'stars' | 'rar'>;
 
 const EDGE = 14;
 const TITLE = 22;
-/** What tells how rare a card is, from its light to its shade. */
+/** The metal for each rarity, from light to dark. */
 const METALS: Record<Words['rar'], [light: string, middle: string, dark: string]> = {
   COMMON: ['#f2f4f7', '#aab2bd', '#69707c'],
   RARE: ['#c8ecff', '#3a9df0', '#1c4fa8'],
@@ -18,7 +18,6 @@ const METALS: Record<Words['rar'], [light: string, middle: string, dark: string]
   LEGENDARY: ['#fff3b8', '#f5b524', '#b0650c'],
 };
 
-/** Everything of a card that lies around its picture. */
 export function drawCard(surface: Surface, { title, sub, stars, rar }: Words) {
   const edge = surface.createLinearGradient(0, 0, SIDE, SIDE);
   edge.addColorStop(0, '#ffe08a');
@@ -65,7 +64,7 @@ function metalOf(surface: Surface, rarity: Words['rar']) {
   return metal;
 }
 
-/** Dark glass for words to stand on. */
+/** Draws dark glass as the background of text. */
 function plate(surface: Surface, y: number, height: number) {
   const glass = surface.createLinearGradient(0, y, 0, y + height);
   glass.addColorStop(0, 'rgb(34 14 30 / 0.72)');
@@ -76,7 +75,6 @@ function plate(surface: Surface, y: number, height: number) {
   surface.fillRect(34, y + 1, 444, 1.5);
 }
 
-/** Tells how rare it is, on the lower edge. */
 function drawSeal(surface: Surface, rarity: Words['rar']) {
   const name = rarity.charAt(0) + rarity.slice(1).toLowerCase();
   const text = `KORL ZEZO · ${zezoT(name).toUpperCase()}`;

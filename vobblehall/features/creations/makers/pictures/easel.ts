@@ -11,7 +11,9 @@ import { drawSticker, markSticker } from './stickers.ts';
 
 export type Layer = 'ground' | 'above';
 
-/** Pixels for each one that is saved, and how long the player rests before the photo gets them, too. */
+/**
+ * The scale of the displayed picture, and milliseconds without a change until the photo is drawn at that scale, too.
+ */
 const SHARP = 2;
 const REST = 250;
 
@@ -25,8 +27,8 @@ function newLayer(sharpness = 1) {
 }
 
 /**
- * Shows a picture while it is made. What lies below the stickers, and above them, is drawn only when it changes, so that a
- * sticker follows the finger.
+ * Shows a picture while it is made. The layers below and above the stickers are cached, so that a sticker can follow
+ * the finger.
  */
 export function newEasel(begun: Scene) {
   const [shown, above, quick, fine] = [newLayer(SHARP), newLayer(SHARP), newLayer(), newLayer(SHARP)];
@@ -34,20 +36,20 @@ export function newEasel(begun: Scene) {
   let resting: ReturnType<typeof setTimeout> | undefined;
   const old = new Set<Layer>(['ground', 'above']);
   let coming = 0;
-  /** Where the picked sticker was drawn, as long as nothing else changes. */
+  /** Where the selected sticker was last drawn. Null if other parts have changed since. */
   let before: Sticker | null = null;
   const easel = {
     canvas: shown.canvas,
     scene: begun,
     photo: null as HTMLCanvasElement | HTMLImageElement | null,
     picked: null as Sticker | null,
-    /** Draws it in the next frame, with those layers anew. */
+    /** Redraws the picture in the next frame, with these layers repainted. */
     show(...layers: Layer[]) {
       for (const layer of layers) old.add(layer);
       before = null;
       easel.follow();
     },
-    /** The same where only the picked sticker has moved: the rest of the picture stays. */
+    /** Redraws only the place of the selected sticker. */
     follow() {
       coming ||= requestAnimationFrame(() => easel.paint());
     },
@@ -70,7 +72,7 @@ export function newEasel(begun: Scene) {
       shown.restore();
       before = picked && { ...picked };
     },
-    /** The picture as others will see it. A card without a name bears that of the work. */
+    /** Returns the picture to save. A card without a title gets the name of the work. */
     finished(name: string) {
       easel.paint();
       const { scene } = easel;
@@ -92,7 +94,6 @@ export function newEasel(begun: Scene) {
 
 export type Easel = ReturnType<typeof newEasel>;
 
-/** Leaves everything as it is but the places of some stickers. */
 function clipTo(surface: Surface, ...stickers: Sticker[]) {
   surface.beginPath();
   for (const { x, y, size } of stickers) surface.rect(x - 0.8 * size, y - 0.8 * size, 1.6 * size, 1.6 * size);
@@ -113,7 +114,7 @@ function compose(onto: Surface, scene: Scene, ground: Surface, above: Surface) {
   onto.drawImage(above.canvas, 0, 0, SIDE, SIDE);
 }
 
-/** Hints stand where the words of a card will be, for its maker alone. */
+/** Hints replace missing texts of a card, but aren't saved. */
 function drawAbove(surface: Surface, scene: Scene, withHints: boolean) {
   surface.clearRect(0, 0, SIDE, SIDE);
   if (scene.mode === 'meme') drawMeme(surface, scene);

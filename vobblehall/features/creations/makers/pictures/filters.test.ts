@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { filter } from './filters.ts';
 import { PLAIN } from './scene.ts';
 
-/** What a browser's own filters make of an orange, one after the other. */
+/** The results of CSS filters for an orange. */
 test.each([
   ['nothing', {}, [200, 100, 50]],
   ['light', { light: 150 }, [255, 150, 75]],

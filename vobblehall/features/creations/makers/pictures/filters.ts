@@ -3,7 +3,7 @@ import type { Filters } from './scene.ts';
 type Row = readonly [red: number, green: number, blue: number];
 type Matrix = readonly [Row, Row, Row];
 
-/** Changes the colours of pixels as the filters of style sheets do, which a canvas of an iPhone ignores. */
+/** Filters pixels like CSS does. iPhones ignore CSS filters on a canvas. */
 export function filter(pixels: Uint8ClampedArray, { light, contrast, colour, warm, grey }: Filters) {
   if (light !== 100 || contrast !== 100) brighten(pixels, light / 100, contrast / 100);
   if (colour !== 100) mix(pixels, saturation(colour / 100));

@@ -53,7 +53,6 @@ function strip(surface: Surface, colour: string | CanvasGradient) {
   surface.restore();
 }
 
-/** Its outer edge catches the light, and the inner one lies in the shade. */
 function bevel(surface: Surface, light: string, shade: string) {
   surface.lineWidth = 2;
   surface.strokeStyle = light;

@@ -10,10 +10,10 @@ import type { Use } from '../../kit/maker.ts';
 import { CRW } from '../../state.ts';
 
 const LONGEST = 8;
-/** Newcomers may be the maker's own. */
+/** New players may be accounts of the meme's creator. */
 export const VOTES_COUNT = `Votes of players who have been here on ${DAYS_TO_COUNT} days make them worth more.`;
 
-/** Others buy shares of a meme where the trading games are open. */
+/** Offers shares of a meme to other players, if the trading games are open. */
 export const inTheMemeMarket: Use = {
   text: '📈 Sell its shares',
   title: 'List it on the Dovi Vezuzuzi',
@@ -38,7 +38,7 @@ async function listed({ id }: CreationRecord) {
   return meme?.meme_id;
 }
 
-/** Asks for another ticker where that one can't be had. */
+/** Asks for another ticker if the first one is refused. */
 async function list(work: CreationRecord, value = tickerFor(work)): Promise<number | undefined> {
   const p_ticker = await askText({
     title: 'Which ticker does your meme get?',

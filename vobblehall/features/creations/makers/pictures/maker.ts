@@ -5,7 +5,6 @@ import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
 import { inTheMemeMarket } from './listing.ts';
 
-/** One studio makes all three. */
 function inStudio(
   key: PictureKind,
   of: Pick<Maker, 'icon' | 'title' | 'line' | 'place' | 'uses' | 'draftUses'>,

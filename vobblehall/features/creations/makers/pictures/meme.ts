@@ -3,7 +3,7 @@ import { faceOf } from '../../kit/lettering.ts';
 import { type Letters, type Scene, SIDE } from './scene.ts';
 import { linesOf } from './wrapping.ts';
 
-/** Phones have no Impact; Anton looks like it. */
+/** Phones don't have Impact. Anton looks similar. */
 const FACES: Record<Letters, (size: number) => string> = {
   impact: (size) => `900 ${size}px Impact, Anton, "Arial Black", sans-serif`,
   round: (size) => faceOf(`800 ${size}px`),

@@ -10,12 +10,11 @@ import { newSticker, STU_ST } from './stickers.ts';
 
 export interface Bench {
   easel: Easel;
-  /** Something of the picture is another: those layers are drawn anew. */
+  /** Repaints these layers after a change. */
   changed(...layers: Layer[]): void;
-  /** Lets the player choose a photo, or takes it away. */
   choose(): void;
   remove(): void;
-  /** Another sticker is picked. */
+  /** Call it when another sticker is selected. */
   picked(): void;
 }
 
@@ -33,7 +32,6 @@ const SLIDERS: [name: string, filter: keyof Filters, min: number, max: number][]
   ['Grey', 'grey', 0, 100],
 ];
 
-/** What a picture is made with, part by part. */
 export const PARTS: Part[] = [
   {
     name: 'Picture',

@@ -6,13 +6,12 @@ import { type Box, type Filters, photoBox, type Scene, SIDE } from './scene.ts';
 
 type Picture = HTMLCanvasElement | HTMLImageElement;
 
-/** How much larger than its place a photo is that fills it, and what lies beyond. */
+/** Returns the scale at which a photo fills its place, and how far it extends beyond it. */
 export function fitOf({ width, height }: Picture, box: Pick<Box, 'width' | 'height'>) {
   const scale = Math.max(box.width / width, box.height / height);
   return { scale, beyond: [width * scale - box.width, height * scale - box.height] as const };
 }
 
-/** The backdrop, and on it the photo in the colours that its filters give it. */
 export function drawGround(surface: Surface, scene: Scene, photo: Picture | null) {
   const [, from, to] = STU_BG[scene.bg] ?? STU_BG[0] ?? ['', '#000', '#000'];
   const wall = surface.createLinearGradient(0, 0, SIDE, SIDE);
@@ -43,7 +42,7 @@ interface Print {
   canvas: HTMLCanvasElement;
 }
 
-/** The whole photo in its new colours, by how large it is: moving it takes no more filtering. */
+/** Cached photos with their filters, by scale. Moving a photo doesn't filter it again. */
 const prints = new WeakMap<Picture, Map<number, Print>>();
 
 function developed(photo: Picture, given: Filters, scale: number) {
@@ -62,13 +61,13 @@ function developed(photo: Picture, given: Filters, scale: number) {
   const pixels = surface.getImageData(0, 0, width, height);
   filter(pixels.data, given);
   surface.putImageData(pixels, 0, 0);
-  // One to work with and a sharp one; phones have little room.
+  // Keeps at most two scales, as phones have little memory.
   if (sizes.size > 1 && !known) sizes.clear();
   sizes.set(scale, { filters, canvas });
   return canvas;
 }
 
-/** Light behind whatever will stand there. */
+/** Draws rays of light, which fill the place of a missing photo. */
 function drawRays(surface: Surface, { x, y, width, height }: Box) {
   surface.save();
   surface.beginPath();

@@ -4,7 +4,7 @@ import { el } from '../../../../shared/elements.ts';
 import { encoded, pictureAt } from '../../kit/packing.ts';
 import { newScene, photoBox, type Scene, SIDE } from './scene.ts';
 
-/** What a saved work was made of, as far as it can be told: its picture is the new photo, without what lies around a card. */
+/** Restores a saved work as far as possible. Its picture becomes the photo, without the border of a card. */
 export async function reopened({ data, thumb }: CreationRecord, mode: PictureKind): Promise<Scene> {
   const scene = newScene(mode);
   const image = await pictureAt(thumb);
@@ -16,7 +16,7 @@ export async function reopened({ data, thumb }: CreationRecord, mode: PictureKin
   return { ...scene, card, bg, photo: bare ? null : cut };
 }
 
-/** A part of a picture, sharp enough to be saved again and again. */
+/** Returns a part of a picture as a data URL, in a quality that survives many saves. */
 function addressOf(image: HTMLImageElement, x: number, y: number, width: number, height: number) {
   const canvas = el('canvas');
   canvas.width = Math.round(width);

@@ -4,15 +4,15 @@ import { type CardWords, NEW_CARD, type PictureKind } from '../../../../../recor
 export const SIDE = 512;
 
 export interface Sticker {
-  /** What it shows. */
+  /** The emoji. */
   e: string;
-  /** Its middle. */
+  /** The middle of the sticker. */
   x: number;
   y: number;
   size: number;
 }
 
-/** In percent of what the photo has, and how much is mixed in. */
+/** Percentages of the photo's own light, contrast and colour, and of sepia and grey that are mixed in. */
 export interface Filters {
   light: number;
   contrast: number;
@@ -26,14 +26,14 @@ export const PLAIN: Filters = { light: 100, contrast: 100, colour: 100, warm: 0,
 export type Frame = 'none' | 'gold' | 'white' | 'neon';
 export type Letters = 'impact' | 'round' | 'serif';
 
-/** All that a picture is made of, as JSON can say it. */
+/** Everything that a picture consists of, as JSON data. */
 export interface Scene {
   mode: PictureKind;
-  /** The photo as a data address, and which part of it is seen where it is larger than its place: from 0 to 1. */
+  /** The photo as a data URL, and which part of it is visible, from 0 to 1 in each direction. */
   photo: string | null;
   part: [across: number, down: number];
   filters: Filters;
-  /** The place of the backdrop in `STU_BG`. */
+  /** The index of the backdrop in `STU_BG`. */
   bg: number;
   frame: Frame;
   top: string;
@@ -69,7 +69,6 @@ export interface Box {
   height: number;
 }
 
-/** Where the photo lies, within what surrounds it. */
 export function photoBox({ mode, frame }: Pick<Scene, 'mode' | 'frame'>): Box {
   if (mode === 'card') return { x: 28, y: 84, width: 456, height: 300 };
   const inset = frame === 'none' ? 0 : 18;

@@ -32,10 +32,10 @@ export const STU_ST = [
 
 const [LEAST, MOST] = [24, 220];
 const BEGIN = 72;
-/** Room around a sticker for its shade, in its own size. */
+/** The space for a sticker with its shadow, relative to its size. */
 const ROOM = 1.5;
 
-/** Puts a sticker near the middle, where others leave most of it to be seen. */
+/** Adds a sticker near the middle, where it hides the least of the others. */
 export function newSticker(e: string, others: readonly Sticker[]): Sticker {
   const near = () => SIDE / 2 + 120 * (Math.random() - 0.5);
   const places = Array.from({ length: 12 }, () => ({ x: near(), y: near() }));
@@ -49,12 +49,11 @@ export function resize(sticker: Sticker, times: number) {
   sticker.size = Math.min(MOST, Math.max(LEAST, sticker.size * times));
 }
 
-/** The uppermost sticker at a place. */
 export function stickerAt(stickers: readonly Sticker[], x: number, y: number) {
   return stickers.findLast((one) => Math.max(Math.abs(one.x - x), Math.abs(one.y - y)) < 0.6 * one.size);
 }
 
-/** Writing an emoji takes a phone longer than moving its picture. */
+/** Cached, as phones take longer to write an emoji than to draw its picture. */
 const pictures = new Map<string, HTMLCanvasElement>();
 
 function pictureOf(e: string) {

@@ -5,16 +5,16 @@ import { fitOf } from './photo.ts';
 import { photoBox, SIDE } from './scene.ts';
 import { resize, stickerAt } from './stickers.ts';
 
-/** Pixels for each press of an arrow. */
+/** Pixels per press of an arrow key. */
 const STEP = 8;
 
 interface Told {
-  /** Another sticker is picked, or none. */
+  /** Called when a sticker is selected, or none. */
   picked(): void;
   changed(): void;
 }
 
-/** A finger moves stickers, and beside them the photo within its frame. So do keys. */
+/** Moves stickers, or else the photo within its frame. Works with fingers and with keys. */
 export function touchable(easel: Easel, { picked, changed }: Told) {
   const { canvas } = easel;
   let last = { x: 0, y: 0 };
@@ -80,7 +80,7 @@ export function touchable(easel: Easel, { picked, changed }: Told) {
   return { scale, remove };
 }
 
-/** Shows another part of a photo that is larger than its place. */
+/** Moves the visible part of a photo. Returns false if the photo can't move any further. */
 function movePhoto({ photo, scene, show }: Easel, across: number, down: number) {
   if (!photo) return false;
   const { beyond } = fitOf(photo, photoBox(scene));

@@ -29,10 +29,9 @@ const MODES = [
   ['meme', 'Meme'],
   ['card', 'Card'],
 ] as const;
-/** Sharp enough for any place of a photo, also where only a part of it is seen. */
+/** Sharp enough for any place of a photo, even if only a part of it is visible. */
 const SIDES = { longest: 1280, shortest: 720 };
 
-/** Lets a player make a photo, a meme or a card, or go on with a draft. */
 export async function bcStudio(mode: PictureKind, draft: CreationRecord | null) {
   if (!draft) return openWindow(mode, null, newScene(mode));
   const scene = await reopened(draft, mode).catch(() => null);
@@ -50,9 +49,9 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   maker.wrap.append(easel.canvas);
   maker.side.append(parts, side);
   let open = 'Picture';
-  /** Also once it is taken away: another one becomes a work of its own. */
+  /** Whether a photo was saved, even if it was removed since. Another photo becomes a new work. */
   let hasSavedPhoto = false;
-  /** A meme of the same photo is another work than the card before it. Each kind is saved in its own place. */
+  /** The draft of each kind. A meme and a card of the same photo are different works. */
   const saved = new Map<PictureKind, MakerWindow['draft']>();
   let savedAs = begunAs;
 
@@ -74,12 +73,12 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     easel.show();
   }
 
-  /** Whoever works with keys stays where they were. */
+  /** Keeps the focus in its place, for players who use the keyboard. */
   function showParts() {
     const { activeElement } = document;
     const at = maker.ov.contains(activeElement) ? activeElement?.textContent : null;
     fillParts();
-    // What was just built still speaks English.
+    // Translates the new buttons first, as the focused one is found by its text.
     tellChanges();
     const again = at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
     if (again) again.focus({ preventScroll: true });
@@ -121,7 +120,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   function choose() {
     const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, ...SIDES };
     choosePicture(wanted, ({ canvas }) => {
-      // The first one still belongs to what was saved without any.
+      // The saved draft still belongs to the previous photo.
       if (hasSavedPhoto) {
         maker.anew();
         saved.clear();
@@ -141,7 +140,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     const now = { ...newScene(scene.mode), ...structuredClone(scene) };
     easel.scene = now;
     const photo = scene.photo ? await pictureAt(scene.photo).catch(() => null) : null;
-    // Another one may be shown by now.
+    // Another picture may be open by now.
     if (easel.scene !== now) return;
     easel.photo = photo;
     easel.picked = null;
@@ -180,7 +179,7 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     await saveDraft(maker, work, button);
   }
 
-  // In a place of their own, as the whole picture is needed to judge what they do.
+  // These tools are outside the sections, as players need to see the whole picture while they use them.
   crSaveBtn(maker.side, null, save).before(tools);
   void show(begun);
   void Promise.all([lettersCame(), document.fonts.load('58px Anton')])

@@ -1,4 +1,4 @@
-/** The lines of a text, each as wide as it may be. A word that is wider than that has a line to itself. */
+/** Breaks a text into lines. A word that is too wide gets a line of its own. */
 export function linesOf(text: string, most: number, widthOf: (text: string) => number) {
   const lines: string[] = [];
   let line = '';

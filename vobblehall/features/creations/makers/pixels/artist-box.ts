@@ -13,10 +13,13 @@ const REFUSALS = new Map([
   ['ai_no', "I can't draw that. Try another idea."],
 ]);
 const KNOWN = 'I know animals, plants, food, houses, cars, boats, rockets, robots and treasures.';
-/** The sign-in may have ended since the page was opened. */
+/** The player may have been signed out since the page was opened. */
 const SIGNED_OUT = ['sign_in', 'not_signed_in'];
 
-/** Puts the artist at the top of a column. What it has drawn is handed over. Returns what folds it where it is in the way. */
+/**
+ * Adds the AI artist to the top of a column. Passes its drawings to `apply`. Returns a function that closes the box
+ * where it covers the picture.
+ */
 export function aiBox(side: HTMLElement, size: number, apply: (px: string) => void) {
   const box = el('details', 'cartist');
   box.open = true;
@@ -46,7 +49,7 @@ export function aiBox(side: HTMLElement, size: number, apply: (px: string) => vo
   void aiMe().then(showLeft);
   return makeRoom;
 
-  /** On a phone it lies over the picture. */
+  /** On phones, the box covers the picture. */
   function makeRoom() {
     if (getComputedStyle(field).position === 'absolute') box.open = false;
   }

@@ -4,7 +4,7 @@ import { verified } from '../../../../core/player.ts';
 import { hdr } from '../../../../core/token.ts';
 import { askEdge } from '../../../../shared/edge.ts';
 
-/** How many pictures the artist still draws for the player today, and on each day; every painter shows it. */
+/** The number of drawings that are left today, and the daily limit. All makers show them. */
 export const AIA: { left: number | null; max: number | null } = { left: null, max: null };
 
 export async function aiMe() {
@@ -13,7 +13,7 @@ export async function aiMe() {
   return told;
 }
 
-/** Has a picture drawn from a few words. A refusal's message is its code. */
+/** Requests a drawing. Rejects with an error whose message is the code. */
 export async function aiDraw(prompt: string, size: number): Promise<DrawnPixels> {
   const headers = await hdr();
   if (!headers.Authorization) throw new Error('sign_in');

@@ -2,11 +2,11 @@ import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import { el } from '../../../../shared/elements.ts';
 
 const SIDE = 512;
-/** The colour of a cell where nothing is. */
+/** The colour of empty cells. */
 const CLEAR = '#00000000';
 const EMPTY_CELLS = ['#2a2a33', '#22222a'];
 
-/** Where the picture is painted: what is empty looks like a chequered floor. The palette may change meanwhile. */
+/** The canvas for pixel art, with a chequered pattern for empty cells. The palette may change at any time. */
 export function newBoard(palette: readonly string[] = PXPAL) {
   const canvas = el('canvas');
   canvas.width = canvas.height = SIDE;
@@ -28,7 +28,6 @@ export function newBoard(palette: readonly string[] = PXPAL) {
   };
 }
 
-/** Lines that are seen on light colours and on dark ones. */
 function drawGrid(surface: CanvasRenderingContext2D, step: number, colour: string) {
   surface.strokeStyle = colour;
   surface.beginPath();
@@ -41,7 +40,7 @@ function drawGrid(surface: CanvasRenderingContext2D, step: number, colour: strin
   surface.stroke();
 }
 
-/** The picture as others see it: sharp, and clear where nothing is. */
+/** Returns the picture as a PNG, in which empty cells are transparent. */
 export function pictureOf(px: string, side = 256, palette: readonly string[] = PXPAL) {
   const canvas = el('canvas');
   canvas.width = canvas.height = side;

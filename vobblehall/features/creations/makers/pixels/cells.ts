@@ -1,10 +1,10 @@
 import { PIXELS } from '../../../../../records/creations/art.ts';
 
-/** The digit of a cell where nothing is. */
+/** The digit of an empty cell. */
 export const NOTHING = 'f';
 export const EMPTY = NOTHING.repeat(PIXELS * PIXELS);
 
-/** The cell at a point of the picture, whose sides are 1 long; nothing beside it. */
+/** Returns the cell at a point, whose coordinates are from 0 to 1. Null outside the picture. */
 export function cellAt(x: number, y: number) {
   const isInside = x >= 0 && x < 1 && y >= 0 && y < 1;
   return isInside ? PIXELS * Math.floor(PIXELS * y) + Math.floor(PIXELS * x) : null;
@@ -19,7 +19,7 @@ export function withCell(px: string, cell: number, digit: string) {
   return px.slice(0, cell) + digit + px.slice(cell + 1);
 }
 
-/** Fills whatever is connected to a cell and looks like it. */
+/** Fills all connected cells of the same colour. */
 export function filled(px: string, start: number, digit: string) {
   const before = px[start];
   if (before === digit) return px;

@@ -15,15 +15,15 @@ const TOOLS: Tool[] = [
 ];
 
 interface Paints {
-  /** What can be on the brush: its digit, its name, and how it looks. */
+  /** The colours for the brush: their digit, their name, and their CSS colour. */
   colours: readonly (readonly [digit: string, name: string, look: string])[];
-  /** How each digit looks. It may change meanwhile: call `draw` then. */
+  /** The colour of each digit. Call `draw` after a change. */
   palette: readonly string[];
-  /** The digit that an empty picture is full of. */
+  /** The digit of the background. */
   ground: string;
 }
 
-/** Puts a pixel picture into a maker's window. Its tools and colours are handed back, for the maker to place. */
+/** Adds a pixel picture to a maker's window. Returns the tools and colours, for the maker to place. */
 export function easel(maker: MakerWindow, begun: string, { colours: choices, palette, ground }: Paints) {
   maker.ov.classList.add('painting');
   const board = newBoard(palette);

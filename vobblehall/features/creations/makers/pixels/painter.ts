@@ -30,7 +30,6 @@ const NAMES = [
 ];
 const COLOURS = NAMES.map((name, index) => [index.toString(16), name, PXPAL[index] ?? ''] as const);
 
-/** Lets a player paint pixel art, or go on with a draft. */
 export function bcPaint(draft: CreationRecord | null) {
   const maker = crModal(`🎨 ${draft ? `Edit "${draft.name}"` : 'Paint art'}`);
   const begun = isPixelArt(draft?.data.px) ? draft.data.px : EMPTY;

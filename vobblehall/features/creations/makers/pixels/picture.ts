@@ -5,17 +5,16 @@ import { cellsBetween } from './way.ts';
 
 const STEPS = 40;
 
-/** What a player paints with. */
 export interface Brush {
   tool: string;
   /** The digit of its colour. */
   digit: string;
-  /** The digit of what the eraser leaves. */
+  /** The digit that the eraser leaves. */
   ground: string;
   isMirrored: boolean;
 }
 
-/** A picture that is being painted. `changed` is told how it looks by now. */
+/** A picture that is being painted. Calls `changed` with its new content. */
 export function newPicture(begun: string, brush: Brush, changed: (px: string) => void) {
   const history = newHistory<string>(STEPS);
   let px = begun;

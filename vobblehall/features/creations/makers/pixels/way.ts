@@ -2,7 +2,7 @@ import { PIXELS } from '../../../../../records/creations/art.ts';
 import type { Place } from '../painting/hand.ts';
 import { cellAt } from './cells.ts';
 
-/** The cells between two places: a quick finger leaves none out. */
+/** Returns all cells between two points, so that quick fingers leave no gaps. */
 export function cellsBetween(from: Place, to: Place) {
   const longest = Math.max(Math.abs(to.x - from.x), Math.abs(to.y - from.y));
   const steps = Math.max(1, Math.ceil(2 * PIXELS * longest));

@@ -21,13 +21,13 @@ const SUBJECTS = [
   ['scene', 'Scene'],
 ] as const;
 const TYPES = ['png', 'jpeg', 'webp'];
-/** The longest side that is shown, and the one that is saved. */
+/** The longest side that is displayed, and the one that is saved. */
 const [SHOWN, SAVED] = [900, 768];
 const MOST_WORDS = 200;
 const GROUND = '#120a0e';
 
 interface Upload {
-  /** As a data address, with the size that the file had. */
+  /** A data URL, and the original size of the file. */
   picture: string | null;
   w: number;
   h: number;
@@ -35,7 +35,6 @@ interface Upload {
   about: string;
 }
 
-/** Lets a player show what they have made in a 3D tool, or go on with a draft. */
 export async function open(draft: CreationRecord | null) {
   const { w, h, sub } = draft?.data ?? {};
   const begun: Upload = {
@@ -111,7 +110,6 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
   if (!draft && !upload.picture) choose();
 }
 
-/** The picture as it is, or where it will be. */
 function paint(canvas: HTMLCanvasElement, picture: HTMLImageElement | null) {
   const { width, height } = picture ?? { width: 768, height: 576 };
   Object.assign(canvas, { width, height });

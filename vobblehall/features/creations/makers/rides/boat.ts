@@ -28,7 +28,6 @@ export function drawBoat(sheet: Surface, ride: Omit<Ride, 'bg'>) {
   sheet.stroke();
 }
 
-/** The water that a boat lies in, down to the edge of the picture. */
 export function drawSea(surface: Surface) {
   const sea = surface.createLinearGradient(0, 0, 0, 150);
   sea.addColorStop(0, 'rgb(120 205 255 / 0.72)');

@@ -6,10 +6,9 @@ import { painted } from './patterns.ts';
 import { drawWheel } from './wheel.ts';
 
 const AXLES = [-125, 125];
-/** Where the cabin begins, and how long it is. */
+/** The left edge and the length of the cabin. */
 const CABINS: Partial<Record<Ride['t'], Point>> = { pickup: [-170, 170], sports: [-90, 210] };
 
-/** A car that drives to the right. */
 export function drawCar(sheet: Surface, ride: Omit<Ride, 'bg'>) {
   const isLow = ride.t === 'sports';
   const [body, cabin] = isLow ? [70, 60] : [90, 80];
@@ -30,7 +29,7 @@ export function drawCar(sheet: Surface, ride: Omit<Ride, 'bg'>) {
   solid(sheet, boxShape([-200, top], [400, body], corners), paint, { round: 20, gloss: 0.55 });
   drawSeams(sheet, ride, top, from + long);
   sheet.save();
-  // The cabin of a pickup is at its front.
+  // Pickups face left, as their cabin is at the front.
   if (ride.t === 'pickup') sheet.scale(-1, 1);
   drawLights(sheet, body);
   sheet.restore();
@@ -50,7 +49,7 @@ interface Cabin {
   to: number;
   low: number;
   high: number;
-  /** How much flatter its windscreen lies. */
+  /** How far the windscreen is tilted. */
   lean: number;
 }
 
@@ -94,7 +93,6 @@ function drawSpoiler(sheet: Surface, colour: string) {
   });
 }
 
-/** The load of a pickup lies behind its cabin. */
 function drawBed(sheet: Surface, top: number) {
   for (const [x, wide, tall] of [
     [28, 62, 58],

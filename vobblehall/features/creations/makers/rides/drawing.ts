@@ -15,7 +15,6 @@ const DRAWERS: Record<Ride['t'], (sheet: Surface, ride: Omit<Ride, 'bg'>) => voi
   jet: drawJet,
 };
 
-/** Draws a ride on the ground line of a picture, without its backdrop. */
 export function crDrawVeh(surface: Surface, width: number, height: number, ride: Omit<Ride, 'bg'>) {
   surface.save();
   surface.translate(width / 2, 0.72 * height);

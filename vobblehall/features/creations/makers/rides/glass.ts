@@ -1,7 +1,6 @@
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { softShape, solid } from '../showroom/solid.ts';
 
-/** A window that the sky is seen in. */
 export function drawGlass(sheet: Surface, shape: Path2D, [left, top]: Point, [width, height]: Point) {
   const sky = sheet.createLinearGradient(0, top, 0, top + height);
   sky.addColorStop(0, '#e9f7ff');

@@ -4,7 +4,6 @@ import { boxShape, ovalShape, softShape, solid } from '../showroom/solid.ts';
 import { drawGlass } from './glass.ts';
 import { painted } from './patterns.ts';
 
-/** A jet that flies to the left. */
 export function drawJet(sheet: Surface, ride: Omit<Ride, 'bg'>) {
   const { c1, c2 } = ride;
   solid(sheet, softShape(8, [138, -96], [204, -194], [236, -194], [212, -96]), c1, { round: 12, gloss: 0.5 });

@@ -8,7 +8,7 @@ interface Box {
   height: number;
 }
 
-/** How a second colour lies on what is painted, by the box around that. */
+/** Functions that draw the second colour, within the bounds of the painted part. */
 const PATTERNS: Record<Wrap['p'], (surface: Surface, box: Box) => void> = {
   solid() {},
   stripe(surface, { left, top, width, height }) {
@@ -52,7 +52,7 @@ const PATTERNS: Record<Wrap['p'], (surface: Surface, box: Box) => void> = {
   },
 };
 
-/** Paint for a part of a ride: both colours, as its pattern has them in a box. */
+/** Returns a paint with both colours in their pattern. */
 export function painted({ c1, c2, p }: Wrap, [left, top]: Point, [width, height]: Point) {
   return (surface: Surface) => {
     surface.fillStyle = c1;

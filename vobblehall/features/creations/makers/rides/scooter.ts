@@ -16,7 +16,7 @@ export function drawScooter(sheet: Surface, ride: Omit<Ride, 'bg'>) {
   drawWheel(sheet, -120, 7);
   drawWheel(sheet, 120, 7);
   solid(sheet, tubeShape([96, -66], [116, -40], [120, 0], [14, 9]), METAL, { round: 4, gloss: 0.5 });
-  // The body behind, the floor for the feet, and the shield before the knees.
+  // The rear, the floor for the feet, and the leg shield.
   const body = softShape(
     16,
     [-166, -44],

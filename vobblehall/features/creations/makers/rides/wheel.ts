@@ -1,7 +1,6 @@
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { ovalShape, solid, tubeShape } from '../showroom/solid.ts';
 
-/** A tyre on the ground line, and its rim with so many spokes. */
 export function drawWheel(sheet: Surface, x: number, spokes = 5) {
   solid(sheet, ovalShape([x, 0], [34, 34]), '#1b1a20', { round: 6, gloss: 0.4 });
   solid(sheet, ovalShape([x, 0], [22, 22]), '#55585f', { round: 5, gloss: 0.1 });

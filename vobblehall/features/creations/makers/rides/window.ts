@@ -25,7 +25,6 @@ const PATTERNS = [
   ['dots', 'Dots'],
 ] as const;
 
-/** Lets a player make something to ride in, or go on with a draft. */
 export function open(draft: CreationRecord | null) {
   openShowpiece<Ride>({
     maker: 'vehicle',
@@ -43,7 +42,6 @@ export function open(draft: CreationRecord | null) {
   });
 }
 
-/** A ride on its stage. */
 export function drawRide(surface: Surface, ride: Ride) {
   onStage(surface, ride.bg, (side) => crDrawVeh(surface, side, side, ride));
 }
@@ -54,7 +52,7 @@ function choices(desk: Desk<Ride>) {
   stages(desk);
 }
 
-/** The colours, and how they lie on what `rideOf` tells. */
+/** Options for the colours and their pattern, shown on the vehicle that `rideOf` returns. */
 export function wrapChoices<Work extends Wrap>(desk: Desk<Work>, rideOf: (work: Work) => Ride['t']) {
   const wrap = desk as unknown as Desk<Wrap>;
   colours(wrap, 'Main colour', 'c1');
@@ -70,7 +68,7 @@ function paintTile(canvas: HTMLCanvasElement, ride: Omit<Ride, 'bg'>) {
   const { width, height } = canvas;
   surface.clearRect(0, 0, width, height);
   surface.save();
-  // Rides leave much room above them.
+  // Uses the empty space above the vehicle.
   surface.translate(0, -0.16 * height);
   crDrawVeh(surface, width, height, ride);
   surface.restore();

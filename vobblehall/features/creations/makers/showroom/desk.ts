@@ -6,19 +6,18 @@ import { crSw } from '../../kit/controls.ts';
 
 type Labels<Value extends string> = readonly (readonly [value: Value, label: string])[];
 
-/** The choices that make up a work. Each keeps the one that is on, and `changed` hears of it. */
+/** What the options of a work need. Each option saves its value with `set`. */
 export interface Desk<Work> {
   side: HTMLElement;
-  /** The work as it is by now. */
   work: Work;
   set(change: Partial<Work>): void;
-  /** Has choices that show the work drawn anew, as soon as there is time. */
+  /** Functions that redraw previews after a change, as soon as there is time. */
   repaint: (() => void)[];
 }
 
 type Texts<Work> = { [Field in keyof Work]: Work[Field] extends string ? Field : never }[keyof Work];
 
-/** Choices that show what each would look like. */
+/** Options with a preview of each. */
 export function pictured<Work, Field extends keyof Work>(
   { side, work, set, repaint }: Desk<Work>,
   label: string,
@@ -44,7 +43,7 @@ export function colours<Work>({ side, work, set }: Desk<Work>, label: string, fi
   );
 }
 
-/** The backdrops, by their places in `STU_BG`. */
+/** The backdrops, by their index in `STU_BG`. */
 export function backdrops(side: HTMLElement, chosen: number, choose: (index: number) => void) {
   const entries = STU_BG.map(([name], index) => [index, name] as const);
   const row = choiceOf('Background', entries, chosen, choose);
@@ -58,7 +57,7 @@ export function backdrops(side: HTMLElement, chosen: number, choose: (index: num
   side.append(el('small', null, 'Background'), row);
 }
 
-/** The same for a work that keeps the whole backdrop. */
+/** The backdrops, for works that store the whole entry of `STU_BG`. */
 export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: Desk<Work>) {
   const chosen = STU_BG.findIndex(([name]) => name === work.bg[0]);
   const choose = (index: number) => set({ bg: [...(STU_BG[index] ?? work.bg)] } as Partial<Work>);

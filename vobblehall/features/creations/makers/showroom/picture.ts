@@ -2,10 +2,9 @@ import type { BackdropRow } from '../../../../../records/creations/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { crStageBg } from '../../kit/colours.ts';
 
-/** Share of a picture that is left to what stands on it, below the name. */
+/** The fraction of a picture that is left for the object, below the name. */
 const ROOM = 0.9;
 
-/** Draws something on its stage, below where the name will be. */
 export function onStage(surface: Surface, [, from, to]: BackdropRow, draw: (side: number) => void) {
   const { width } = surface.canvas;
   crStageBg(surface, from, to);

@@ -1,10 +1,10 @@
-/** Shapes that look round: lit from above on the left, shaded below on the right, and each shades what is behind it. */
+/** Shapes that look solid: lit from the top left, with shade at the bottom right and on everything behind them. */
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 
 export type Paint = string | CanvasGradient | ((surface: Surface) => void);
 
 export interface Finish {
-  /** How far from its edge a shape bends away from the light. */
+  /** The width of the rounded edge. */
   round?: number;
   /** How much it shines, from 0 to 1. */
   gloss?: number;
@@ -13,7 +13,7 @@ export interface Finish {
 const SHADE = '#35164a';
 const LIGHT = '#fff3dc';
 
-/** Draws on a sheet of its own, so that nothing shades the ground behind, and lays that onto the picture. */
+/** Draws on a separate canvas first, so that the shapes don't shade the background. */
 export function onSheet(surface: Surface, draw: (sheet: Surface) => void) {
   const { width, height } = surface.canvas;
   const sheet = document.createElement('canvas');
@@ -28,7 +28,6 @@ export function onSheet(surface: Surface, draw: (sheet: Surface) => void) {
   surface.restore();
 }
 
-/** The shade that something throws on the floor, which gets softer towards its edge. */
 export function dropShade(surface: Surface, [x, y]: Point, [across, down]: Point) {
   surface.save();
   surface.translate(x, y);
@@ -75,7 +74,7 @@ export function solid(
   surface.restore();
 }
 
-/** Colours the inner edge that a shape has on one side, fading inwards; `shift` says how far from where. */
+/** Tints the inner edge of a shape on one side, fading inwards. `shift` sets the side and the width. */
 function within(
   surface: Surface,
   shape: Path2D,
@@ -102,7 +101,7 @@ function within(
   surface.restore();
 }
 
-/** Pixels for each unit: shadows don't follow a surface that is scaled. */
+/** Pixels per unit, as the shadows of a canvas ignore its scale. */
 function sizeOf(surface: Surface) {
   const { a, b } = surface.getTransform();
   return Math.hypot(a, b);
@@ -120,7 +119,7 @@ export function boxShape([x, y]: Point, [width, height]: Point, radii: number | 
   return shape;
 }
 
-/** An outline with corners as round as told. */
+/** Returns a polygon with rounded corners. */
 export function softShape(round: number, ...corners: Point[]) {
   const shape = new Path2D();
   const [last, first] = [corners.at(-1), corners[0]];
@@ -134,7 +133,7 @@ export function softShape(round: number, ...corners: Point[]) {
   return shape;
 }
 
-/** A bent limb that is as thick as told at each end, which are round. */
+/** Returns a bent tube with round ends. `thick` is its width at each end. */
 export function tubeShape(from: Point, bend: Point, to: Point, thick: Point) {
   const steps = Array.from({ length: 25 }, (_, index) => index / 24);
   const at = (t: number, axis: 0 | 1) =>

@@ -8,37 +8,36 @@ import { crSaveNft } from '../../kit/saving.ts';
 import { crModal } from '../../kit/window.ts';
 import type { Desk } from './desk.ts';
 
-/** Pixels for each one that is saved, once the player rests. */
+/** The scale of the displayed picture, and milliseconds without a change until it is drawn at that scale. */
 const SHARP = 2;
 const REST = 250;
 
 export interface Showpiece<Work> {
-  /** The maker's key, and the category of what it saves. */
+  /** The maker's key, and the category of its works. */
   maker: string;
   cat: string;
   title: string;
   draft: CreationRecord | null;
-  /** Of the picture that is saved; it is drawn larger where there is time. */
+  /** The size of the saved picture. */
   size?: [width: number, height: number];
-  /** Finds a work in what was kept of one; the one to begin with where there is nothing. */
+  /** Reads a stored work. Returns a new one if there is none. */
   read(kept: unknown): Work;
   begun: Work;
-  /** `time` goes on while a work moves; it is saved as it is at the start. */
+  /** `time` counts the frames of animated works. They are saved as in the first frame. */
   draw(surface: Surface, work: Work, time: number): void;
-  /** Adds the choices. They come anew whenever another work is shown. */
+  /** Adds the options. Called again when another work is shown. */
   choices(desk: Desk<Work>): void;
   data(work: Work): CreationData;
-  /** What it is called until it has a name. */
+  /** The name until the player enters one. */
   unnamed(work: Work): string;
-  /** A name, where there is a field for it. */
+  /** An example for the name field. Without it, there is no such field. */
   example?: string;
-  /** Whether the picture bears the name. */
+  /** Whether the picture contains the name. */
   isNamed?: boolean;
-  /** Whether the work moves: it is drawn anew all the time then. */
   moves?(work: Work): boolean;
 }
 
-/** Opens a maker whose works are put together from choices, with the work before them at any moment. */
+/** Opens a maker whose works are made from options, with a preview. */
 export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
   const { draft, isNamed } = piece;
   const maker = crModal(draft ? `${piece.title}: ${draft.name}` : piece.title);
@@ -74,7 +73,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
     showPicture();
   }
 
-  /** At once, and as sharp as a large screen needs it after a moment. Choices show it later, one in each frame. */
+  /** Draws the work at once, and sharper after a moment. Then redraws the previews of the options, one per frame. */
   function showWork() {
     drawWork();
     clearTimeout(sharper);
@@ -113,7 +112,7 @@ export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
 
   async function save(button: HTMLButtonElement) {
     const called = name.trim();
-    // Whoever writes another name on a draft means the draft.
+    // Another name on a draft renames the draft.
     if (maker.draft && called.length >= NAME.least) maker.draft = { ...maker.draft, name: called };
     const picture = (title: string) => {
       time = 0;

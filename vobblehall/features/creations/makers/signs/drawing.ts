@@ -8,7 +8,6 @@ import { drawNightWall, drawStreet } from './street.ts';
 const WOOD = '#7a4d2c';
 const METAL = '#4a4a55';
 
-/** Draws a sign where it stands or hangs, over a whole picture. */
 export function drawSign(surface: Surface, sign: Sign) {
   const text = {
     big: sign.t1 || zezoT('YOUR SHOP'),
@@ -72,7 +71,6 @@ const DRAWERS: Record<Sign['sh'], (surface: Surface, sign: Sign, text: Text) => 
   },
 };
 
-/** A raised line. */
 function drawRim(sheet: Surface, shape: Path2D, colour: string, wide: number) {
   sheet.save();
   sheet.strokeStyle = colour;
@@ -83,7 +81,6 @@ function drawRim(sheet: Surface, shape: Path2D, colour: string, wide: number) {
   sheet.restore();
 }
 
-/** A lamp above a board, and its light on that. */
 function drawLamp(sheet: Surface, x: number) {
   sheet.save();
   sheet.globalCompositeOperation = 'source-atop';
@@ -113,7 +110,6 @@ function foldCloth(sheet: Surface, cloth: Path2D) {
   sheet.restore();
 }
 
-/** A bent tube full of light. */
 function drawTube(surface: Surface, shape: Path2D, colour: string) {
   surface.save();
   surface.strokeStyle = colour;

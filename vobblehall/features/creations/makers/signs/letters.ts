@@ -6,22 +6,22 @@ export interface Lines {
   big: string;
   small: string;
   colour: string;
-  /** Where their base lines are. */
+  /** The vertical positions of the baselines. */
   at: readonly [big: number, small: number];
-  /** How wide they may be there. */
+  /** The maximum widths. */
   wide: readonly [big: number, small: number];
   glow?: boolean;
 }
 
-/** Other faces have some of them in black and white. */
+/** Other fonts have some emojis in black and white. */
 export const EMOJI = '"Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
 
 const LARGEST = 64;
 const SMALLEST = 24;
-/** What would be smaller on one line stands on two. */
+/** Below this size, the text is split into two lines. */
 const ON_TWO = 38;
 
-/** Writes what a sign says, as large as there is room. */
+/** Writes the texts of a sign, as large as there is space. */
 export function writeLines(surface: Surface, { big, small, colour, at, wide, glow }: Lines) {
   surface.save();
   surface.textAlign = 'center';
@@ -43,13 +43,13 @@ export function writeLines(surface: Surface, { big, small, colour, at, wide, glo
     surface.font = faceOf(`900 ${size}px`);
     for (const [row, line] of lines.entries())
       surface.fillText(line, 256, at[0] + (row - (lines.length - 1) * 0.8) * size, wide[0]);
-    // A slogan is never larger than the name.
+    // The slogan is never larger than the name.
     surface.font = faceOf(`700 ${Math.min(26, 0.7 * size)}px`);
     surface.fillText(small, 256, at[1], wide[1]);
   };
   write();
   if (glow) {
-    // The tube itself is nearly white.
+    // The middle of a neon tube is almost white.
     surface.shadowBlur = 4;
     surface.fillStyle = 'rgb(255 255 255 / 0.45)';
     write();

@@ -1,6 +1,5 @@
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 
-/** The sky behind a sign, with a hedge at its foot. */
 export function drawStreet(surface: Surface) {
   const sky = surface.createLinearGradient(0, 0, 0, 512);
   sky.addColorStop(0, '#3b6f9f');
@@ -47,7 +46,6 @@ function drawCloud(surface: Surface, [x, y]: Point, size: number) {
   }
 }
 
-/** A wall of bricks at night, as far as the light of a sign reaches. */
 export function drawNightWall(surface: Surface, light: string) {
   surface.fillStyle = '#120a14';
   surface.fillRect(0, 0, 512, 512);

@@ -15,7 +15,6 @@ const SHAPES = [
   ['banner', 'Banner'],
 ] as const;
 
-/** Lets a player make a sign, or go on with a draft. */
 export function open(draft: CreationRecord | null) {
   openShowpiece<Sign>({
     maker: 'sign',
@@ -31,7 +30,7 @@ export function open(draft: CreationRecord | null) {
   });
 }
 
-/** "BULL BURGERS" is called "Bull burgers". */
+/** Converts "BULL BURGERS" to "Bull burgers". */
 function nameOf({ t1 }: Sign) {
   const said = t1.trim().toLowerCase();
   return said ? said.charAt(0).toUpperCase() + said.slice(1) : zezoT('My sign');

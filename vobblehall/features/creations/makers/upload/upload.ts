@@ -8,7 +8,7 @@ export const upload: Maker = {
   line: 'Put any PNG, JPG, WEBP or GIF onchain as it is.',
   sample: 'upload',
   place: 150,
-  // The photo editor does.
+  // The photo editor opens these drafts.
   reopens: () => false,
   file: part(() => import('./picking.ts')),
 };

@@ -2,12 +2,12 @@ import type { Wanted } from './rows.module.ts';
 import type { Rows } from './rows.ts';
 
 const FILE = '/vobblehall/features/creations/models/smooth/rows.module.js';
-/** One core is left to the page. */
+/** Leaves one core to the page. */
 const MOST = Math.max(1, Math.min(4, (navigator.hardwareConcurrency || 2) - 1));
 
 export interface Order {
   wanted: Wanted;
-  /** Nobody waits for it: the map's pictures leave room for those of the studio. */
+  /** Whether it can wait. Pictures for the map leave some workers to the studio. */
   isCalm: boolean;
   done(rows: Rows): void;
   failed(): void;
@@ -21,7 +21,7 @@ interface Drawer {
 const drawers: Drawer[] = [];
 let waiting: Order[] = [];
 
-/** Has rows drawn beside the page, several at once. */
+/** Draws rows in web workers, several at once. */
 export function order(orders: readonly Order[]) {
   waiting.push(...orders);
   waiting.sort((one, other) => Number(one.isCalm) - Number(other.isCalm));

@@ -2,33 +2,35 @@ import { type VoxelModel, vxRGB } from '../../../../../records/creations/voxels.
 import { modelView } from '../model-view.ts';
 import { litPanes } from '../panes.ts';
 
-/** A model turned as it is seen, with an empty cell around it on every side. */
+/** A rotated model, with an empty cell around it on every side. */
 export interface TurnedCells {
   PX: number;
   PY: number;
   PZ: number;
-  /** The pair of each cell, and whether it is a window with light behind it. */
+  /** The index of each cell's colour in `pal`, and whether the cell is a lit window. */
   id: Uint8Array;
   lit: Uint8Array;
   pal: VoxelModel['p'];
-  /** Red, green and blue of each pair, from 0 to 1. */
+  /** Red, green and blue of each entry in `pal`, from 0 to 1. */
   colours: Float32Array;
 }
 
-/** The same as a smooth solid. */
+/** The density of a rotated model, from which the smooth surface is computed. */
 export interface VoxelField extends TurnedCells {
-  /** How dense it is in the middle of each cell, from 0 to 1. The surface lies where it is a half. */
+  /** The density in the middle of each cell, from 0 to 1. The surface is where it is 0.5. */
   F: Float32Array;
-  /** For the cube between eight middles of cells: how many cubes away the nearest is that holds some surface. */
+  /** For each cube between eight cell centres, the distance to the nearest one that contains a surface, in cubes. */
   toSurface: Uint8Array;
-  /** The same for the nearest that casts a shadow. */
+  /** The same distance to the nearest cube that casts a shadow. */
   toShade: Uint8Array;
 }
 
 const SURFACE = 0.5;
 const SHADE = 0.2;
 const GOLD = '#e8b923';
-/** Blocks with few others beside them would else be smoothed away: alone, with one, with more. */
+/**
+ * The minimum densities of blocks with no, one or more neighbours. Without them, smoothing would remove single blocks.
+ */
 const LEAST = [0.95, 0.8, 0.67] as const;
 const FARTHEST = 60;
 
@@ -79,7 +81,7 @@ function coloursOf({ p }: VoxelModel) {
   return Float32Array.from(colours, (channel) => channel / 255);
 }
 
-/** How far each cube is from one that is anywhere as dense as that, to whichever side it is farthest. */
+/** Returns the distance from each cube to the nearest one that reaches this density. A diagonal step counts as one. */
 function distances({ PX, PY }: { PX: number; PY: number }, F: Float32Array, dense: number) {
   const [row, layer] = [PX, PX * PY];
   const away = new Uint8Array(F.length).fill(FARTHEST);
@@ -91,7 +93,7 @@ function distances({ PX, PY }: { PX: number; PY: number }, F: Float32Array, dens
   const before = [1, row - 1, row, row + 1];
   for (const across of [-row - 1, -row, -row + 1, -1, 0, 1, row - 1, row, row + 1])
     before.push(layer + across);
-  // At its edges a row meets the next one, which makes distances shorter than they are, and never longer.
+  // Rows aren't separated at their edges. That only makes distances shorter, which is safe.
   for (let cell = 0; cell < away.length; cell++) for (const step of before) lower(away, cell, cell - step);
   for (let cell = away.length - 1; cell >= 0; cell--)
     for (const step of before) lower(away, cell, cell + step);
@@ -103,7 +105,7 @@ function lower(away: Uint8Array, cell: number, other: number) {
   if (next < (away[cell] as number)) away[cell] = next;
 }
 
-/** How dense a model is somewhere in its view. */
+/** Interpolates the density at any position. */
 export function density({ PX, PY, PZ, F }: VoxelField, x: number, y: number, z: number) {
   const u = x + 0.5;
   const v = y + 0.5;

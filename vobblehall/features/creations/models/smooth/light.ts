@@ -23,13 +23,13 @@ export const NIGHT: Lighting = {
   ambient: 0.55,
 };
 
-/** What reaches a surface is less than the light, or white would burn out and lawns turn neon. Gold takes more. */
+/** The fraction of light that surfaces receive. With all of it, white would burn out and lawns would look like neon. */
 export const TAKEN = 0.76;
 export const TAKEN_BY_GOLD = 0.95;
 
-/** A ray rises so much for each cell along the ground. */
+/** How far a ray rises for each cell along the ground. */
 export const RISE = 1 / CELL_HEIGHT;
-/** Where the light comes from, where the viewer is, and the middle between them. */
+/** The directions to the light, to the viewer, and halfway between them. */
 export const L = unit([0.25, 0.55, 0.9]);
 export const V = unit([1, 1, RISE]);
 export const H = unit([L[0] + V[0], L[1] + V[1], L[2] + V[2]]);
@@ -39,7 +39,7 @@ function unit([x, y, z]: Triple): Triple {
   return [x / length, y / length, z / length];
 }
 
-/** How strongly a surface shines, how small its highlight is, and how much of it is a mirror. */
+/** The strength of the highlight, its sharpness, and the amount of reflection. */
 export const SURFACES: Record<Exclude<Material, 'neon'>, Triple> = {
   matte: [0.05, 12, 0],
   wood: [0.05, 12, 0],

@@ -4,16 +4,16 @@ import { RISE } from './light.ts';
 import { rowsOf, type Shot, type Sight } from './rows.ts';
 import { WINDOW, WINDOW_GLOW } from './surface.ts';
 
-/** How bright the three sides are that are seen of a block: towards x, towards y, and its top. */
+/** The brightness of the visible sides of a block: towards x, towards y, and the top. */
 const SIDES = [0.7, 0.86, 1.02] as const;
 const SKY = { day: [0.67, 0.84, 1], night: [0.16, 0.24, 0.47] } as const;
-/** What a block beside or above a side takes of its light. */
+/** How much each neighbouring block darkens a side. */
 const SHADE = 0.07;
 const AT_NIGHT = 0.46;
-/** As wide is the bright edge of a top, in cells. */
+/** The width of the bright edge on a top, in cells. */
 const EDGE = 0.06;
 
-/** Draws some rows of a model as plain blocks: many times faster than smoothly. */
+/** Draws some rows of a model as plain blocks, which is many times faster than a smooth surface. */
 export function drawBlocks(cells: TurnedCells, shot: Shot, from: number, to: number) {
   return rowsOf(followRay(cells, shot), shot, from, to);
 }
@@ -29,7 +29,7 @@ function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }:
     seen.opacity = 0;
     const last = Math.max(-x, -y, 0);
     let way = Math.min(VX - x, VY - y, highest);
-    // The side through which the ray comes into its cell.
+    // The side through which the ray enters its cell.
     let side = way === highest ? 2 : way === VY - y ? 1 : 0;
     let i = side === 0 ? VX - 1 : Math.floor(x + way);
     let j = side === 1 ? VY - 1 : Math.floor(y + way);
@@ -92,7 +92,6 @@ function followRay(cells: TurnedCells, { view: { VX, VY }, isNight, hasShadow }:
     }
   }
 
-  /** The ground beside whatever stands on it. */
   function shadeGround(i: number, j: number) {
     if (i < 0 || j < 0 || i >= VX || j >= VY) return;
     const cell = (j + 1) * row + i + 1;

@@ -3,12 +3,12 @@ import { type TurnedCells, turnedCells, type VoxelField, vxPrep } from './field.
 import { drawBlocks } from './plain-blocks.ts';
 import { drawRows, type Rows, type Shot } from './rows.ts';
 
-/** Rows of a picture that are wanted. Those with the same number belong to the same picture. */
+/** A request for some rows of a picture. All requests of a picture have the same `job`. */
 export interface Wanted {
   job: number;
   model: VoxelModel;
   rot: number;
-  /** How round the model becomes; plain blocks at 0. */
+  /** How round the model becomes. 0 draws plain blocks. */
   sm: number;
   shot: Shot;
   from: number;
@@ -20,7 +20,7 @@ interface Desk {
   onmessage: (message: { data: Wanted }) => void;
 }
 
-/** The browser runs this beside the page, several times, and each draws other rows. */
+/** Runs in several web workers at once, each of which draws other rows. */
 const desk = globalThis as unknown as Desk;
 let prepared: { job: number; cells: TurnedCells } | undefined;
 

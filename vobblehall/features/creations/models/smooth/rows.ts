@@ -4,7 +4,7 @@ import { DAY, NIGHT, RISE } from './light.ts';
 import { shadeAlong } from './shade.ts';
 import { type Seen, shadeHit } from './surface.ts';
 
-/** What a smooth picture is made of, beside the field. `ss` pixels are computed for each one of the picture's. */
+/** The settings of a picture, besides the model. `ss` is the oversampling on each side. */
 export interface Shot {
   view: Pick<ModelView, 'a' | 'VX' | 'VY' | 'width' | 'height' | 'O'>;
   ss: number;
@@ -12,21 +12,21 @@ export interface Shot {
   hasShadow: boolean;
 }
 
-/** Some rows of a picture, and beside them the light that shines beyond its edges, where there is any. */
+/** The pixels of some rows. `glow` is the light that shines beyond edges, if there is any. */
 export interface Rows {
   pixels: Uint8ClampedArray<ArrayBuffer>;
   glow: Uint8ClampedArray<ArrayBuffer> | undefined;
 }
 
 const STEP = 0.2;
-/** Panes that are seen through one another. */
+/** The maximum number of panes that a ray passes. */
 const PANES = 3;
-/** How bright a room is behind its window. */
+/** The brightness of the room behind a window. */
 const INSIDE = 0.75;
 const TO_SUN = { step: 0.8, steps: 18, from: 0.2, weight: 1, most: 1.2 };
 const SHADOW = [0.06, 0.05, 0.1] as const;
 
-/** Brighter in the middle, as a screen shows it: looked up, as a power takes longer than all else. */
+/** A lookup table for gamma correction, which would otherwise take longer than everything else. */
 const FINEST = 4095;
 const TONES = Uint8Array.from({ length: FINEST + 1 }, (_, index) =>
   Math.round((index / FINEST) ** 0.92 * 255),
@@ -36,19 +36,18 @@ export function sizeOf({ view, ss }: Shot) {
   return [Math.max(1, Math.round(view.width * ss)), Math.max(1, Math.round(view.height * ss))] as const;
 }
 
-/** What is seen along a ray: the light that comes from there, and that which shines beyond the edges. */
+/** The result of a ray: its colour, and the light that shines beyond edges. */
 export interface Sight {
   colour: number[];
   opacity: number;
   light: number[];
 }
 
-/** Draws the rows from one to another, for which no other row is needed. */
 export function drawRows(field: VoxelField, shot: Shot, from: number, to: number) {
   return rowsOf(followRay(field, shot), shot, from, to);
 }
 
-/** Asks for each pixel of some rows what the ray shows that is seen there, above a point of the ground. */
+/** Draws some rows. Calls `ray` for each pixel, with the point of the ground that lies there. */
 export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: number, to: number): Rows {
   const [width] = sizeOf(shot);
   const pixels = new Uint8ClampedArray(4 * width * (to - from));
@@ -76,7 +75,10 @@ export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: n
   return { pixels, glow };
 }
 
-/** Follows the ray that is seen above a point of the ground from the viewer down. Its answer is the same record each time. */
+/**
+ * Returns a function that follows the ray from the viewer down to a point of the ground. It returns the same object
+ * each time.
+ */
 function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const lighting = isNight ? NIGHT : DAY;
   const seen: Seen = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
@@ -121,7 +123,7 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
     return sum;
   };
 
-  /** Behind the last pane lies a dark room, or the meadow would shine through towers and pools. */
+  /** Adds a dark room behind the last pane, or the meadow would shine through towers and pools. */
   function fillBehind(through: number) {
     for (let channel = 0; channel < 3; channel++)
       sum.colour[channel] =
@@ -140,7 +142,7 @@ function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: 
   }
 }
 
-/** How many steps down a ray can go without meeting a surface. */
+/** Returns how many steps a ray can skip without meeting a surface. */
 function stepsToSurface({ PX, PY, PZ, toSurface }: VoxelField, x: number, y: number, z: number) {
   const i = Math.floor(x + 0.5);
   const j = Math.floor(y + 0.5);
@@ -152,7 +154,7 @@ function stepsToSurface({ PX, PY, PZ, toSurface }: VoxelField, x: number, y: num
   return Math.floor((free - 1 + throughCube) / STEP) + 1;
 }
 
-/** Where between one step inside and the one before the surface lies. */
+/** Finds the surface between a step inside the model and the one before, by bisection. */
 function surfaceAbove(field: VoxelField, x: number, y: number, way: number) {
   let inside = way;
   let outside = way + STEP;

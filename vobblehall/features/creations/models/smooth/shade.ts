@@ -1,18 +1,18 @@
 import { density, type VoxelField } from './field.ts';
 import { L } from './light.ts';
 
-/** How a ray towards the sun collects what stands in its way. */
+/** The settings of a ray towards the sun, which adds up the density on its way. */
 interface Way {
   step: number;
   steps: number;
-  /** Less than that is no shade. */
+  /** Lower densities cast no shade. */
   from: number;
   weight: number;
-  /** Where it has collected so much, it ends. */
+  /** The ray ends when it has added up this much. */
   most: number;
 }
 
-/** What lies between a place and the sun. */
+/** Returns how much is between a point and the sun. */
 export function shadeAlong(
   field: VoxelField,
   x: number,
@@ -30,11 +30,11 @@ export function shadeAlong(
     const i = Math.floor(px + 0.5);
     const j = Math.floor(py + 0.5);
     const l = Math.floor(pz + 0.5);
-    // The sun stands in that corner, so that no ray comes back.
+    // The ray has left the model towards the sun, and doesn't come back.
     if (i >= PX - 1 || j >= PY - 1 || l >= PZ - 1) return shade;
     const free = i < 0 || j < 0 || l < 0 ? 0 : (toShade[(l * PY + j) * PX + i] as number);
     if (free) {
-      // Nothing begins before the ray has passed so many cubes.
+      // Skips the empty cubes.
       index += Math.floor((free - 1) / (step * L[2]));
       continue;
     }

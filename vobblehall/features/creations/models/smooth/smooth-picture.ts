@@ -8,19 +8,19 @@ import { type Rows, type Shot, sizeOf } from './rows.ts';
 export interface SmoothOptions extends ViewOptions {
   /** How round the model becomes. */
   sm?: number;
-  /** Pixels that are computed for each one of the picture's, a side. */
+  /** The oversampling on each side. */
   ss?: number;
-  /** Nobody waits for it. */
+  /** Whether the picture can wait. */
   isCalm?: boolean;
   onProgress?: (share: number) => void;
   onFailure?: () => void;
 }
 
-/** Pixels that are drawn at once: a few hundredths of a second. */
+/** Pixels per request. Each takes a few hundredths of a second. */
 const PIECE = 40_000;
 let jobs = 0;
 
-/** Draws a model smoothly, beside the page. `done` is never called after `cancel`. */
+/** Draws a smooth model in web workers. `done` is never called after `cancel`. */
 export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (picture: VoxelPicture) => void) {
   const { rot = 0, sm = VXSM.soft, ss = 1, night = false, shadow = true, isCalm = false } = options;
   const { og, ...view } = modelView(model, options);
@@ -66,14 +66,14 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
   return { cancel: end };
 }
 
-/** Lets the drawers learn on something small before the first picture is wanted: it comes in half the time. */
+/** Warms up the workers with a small model, which halves the time of the first picture. */
 export function getReady() {
   const cube = vxNew(12, 12, 12);
   for (let cell = 0; cell < cube.d.length; cell++) cube.d[cell] = cell % 5 ? vxPal(cube, '#888888') : 0;
   vxHDJob(cube, { a: 16 }, () => {});
 }
 
-/** The same for whoever waits for the picture. */
+/** Returns the picture of `vxHDJob` as a promise. */
 export function vxHDP(model: VoxelModel, options: SmoothOptions) {
   return new Promise<VoxelPicture>((resolve, reject) => {
     const onFailure = () => reject(new Error('The smooth picture was not drawn.'));
@@ -83,19 +83,19 @@ export function vxHDP(model: VoxelModel, options: SmoothOptions) {
 
 type Made = readonly { rows: Rows; from: number }[];
 
-/** Making a canvas takes longer than drawing on it: what is soon gone shares these. */
+/** Shared by temporary pictures, as creating a canvas takes longer than drawing on it. */
 const scratch = new Map<string, Surface>();
 
 function scratchOf(name: 'whole' | 'small', width: number, height: number) {
   const surface = scratch.get(name) ?? newSurface(1, 1);
   scratch.set(name, surface);
-  // Its size empties it, too.
+  // Setting the size also clears the canvas.
   Object.assign(surface.canvas, { width, height });
   surface.imageSmoothingQuality = 'high';
   return surface;
 }
 
-/** Lays all rows on a surface, which may be smaller than they are. */
+/** Draws all rows, scaled to the size of the surface. */
 function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height: number) {
   const { canvas } = onto;
   const isSame = canvas.width === width && canvas.height === height;
@@ -109,7 +109,7 @@ function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height:
   onto.drawImage(whole.canvas, 0, 0, canvas.width, canvas.height);
 }
 
-/** Lets neon and lit windows shine beyond their edges, near and far. */
+/** Adds the glow of neon and lit windows beyond their edges, in two sizes. */
 function shine(surface: Surface, made: Made, width: number, height: number, isNight: boolean) {
   const { canvas } = surface;
   const strength = isNight ? 0.45 : 0.13;

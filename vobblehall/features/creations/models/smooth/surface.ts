@@ -3,7 +3,7 @@ import { density, type VoxelField } from './field.ts';
 import { H, L, type Lighting, SURFACES, TAKEN, TAKEN_BY_GOLD, V } from './light.ts';
 import { shadeAlong } from './shade.ts';
 
-/** What is seen of a surface: its colour, how much it hides, and the light that it gives. */
+/** A visible point of a surface: its colour, its opacity, and the light that it emits. */
 export interface Seen {
   colour: [number, number, number];
   opacity: number;
@@ -13,15 +13,14 @@ export interface Seen {
 
 export const WINDOW = [1, 0.5, 0.2] as const;
 export const WINDOW_GLOW = [0.45, 0.24, 0.05] as const;
-/** The highlight on gold. */
 const GOLDEN = [1, 0.85, 0.5] as const;
-/** Grey for a colour that a model doesn't have. */
+/** Grey, for colours that the model doesn't define. */
 const UNKNOWN = 0.6;
 const TO_SUN = { step: 0.7, steps: 16, from: 0.25, weight: 0.8, most: 1 };
-/** How far the normal looks around. */
+/** The distance of the samples for the normal, in cells. */
 const REACH = 0.55;
 
-/** Shades the surface at (x, y, z) into `seen`, which is used again for each point of a picture. */
+/** Shades the surface at (x, y, z). Writes the result into `seen`, which is reused for every point. */
 export function shadeHit(
   field: VoxelField,
   { sun, sky, ground, ambient }: Lighting,
@@ -94,12 +93,11 @@ function textureOf(material: string, x: number, y: number, z: number) {
   return material === 'matte' ? 0.97 + 0.06 * vxHash(Math.floor(x), Math.floor(y), Math.floor(z)) : 1;
 }
 
-/** How much of the sun reaches a place. */
 function sunAt(field: VoxelField, x: number, y: number, z: number) {
   return 1 - 0.72 * Math.min(1, shadeAlong(field, x, y, z, TO_SUN));
 }
 
-/** How little lies around a surface. */
+/** Computes the ambient occlusion. 1 means that nothing is around the surface. */
 function opennessAt(field: VoxelField, x: number, y: number, z: number, nx: number, ny: number, nz: number) {
   const near = density(field, x + 0.6 * nx, y + 0.6 * ny, z + 0.6 * nz);
   const far = density(field, x + 1.4 * nx, y + 1.4 * ny, z + 1.4 * nz);
@@ -108,7 +106,10 @@ function opennessAt(field: VoxelField, x: number, y: number, z: number, nx: numb
   return Math.max(0.3, 1 - hidden);
 }
 
-/** The cell whose colour a surface shows: the one beneath it, or else the filled one that lies most behind it. */
+/**
+ * Returns the cell that gives a surface its colour: the one below it, or else the filled cell that is farthest behind
+ * it.
+ */
 function cellAt(field: VoxelField, x: number, y: number, z: number, nx: number, ny: number, nz: number) {
   const beneath = cellOf(field, x - 0.35 * nx, y - 0.35 * ny, z - 0.35 * nz);
   if (field.id[beneath]) return beneath;

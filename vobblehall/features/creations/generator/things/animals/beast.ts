@@ -7,15 +7,15 @@ import { wear } from '../clothes.ts';
 import { BANDS } from '../sky/rainbow.ts';
 
 interface Beast {
-  /** Its colour in each version. */
+  /** The colour in each version. */
   furs: [string, string, string];
-  /** Of its patches, its snout and its mane. */
+  /** The colour of patches, snout and mane. */
   second: string;
   /** Lengths in cells. */
   legs: number;
   neck: number;
   stout?: number;
-  /** The colour of its snout, where that isn't the second one. */
+  /** The colour of the snout, if it isn't the second one. */
   snout?: (fur: string) => string;
   ears: 'up' | 'long' | 'aside' | 'round' | 'huge';
   tail: 'hair' | 'thin' | 'curl' | 'brush' | 'tuft' | 'bob' | 'bushy';
@@ -26,7 +26,6 @@ interface Beast {
   hasHumps?: boolean;
 }
 
-/** Whoever stands on four legs. */
 export function beast(look: Beast): Builder {
   return (kit, wish) => {
     const { pi, sph, rod, box, front, stud, both, vary } = kit;

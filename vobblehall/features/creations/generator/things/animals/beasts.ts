@@ -1,4 +1,3 @@
-/** All who stand on four legs, by what tells them apart. */
 import { BLACK, lighter } from '../../tones.ts';
 import { beast } from './beast.ts';
 

@@ -4,22 +4,21 @@ import { BLACK, lighter } from '../../tones.ts';
 import { wear } from '../clothes.ts';
 
 interface Bird {
-  /** Its colour in each version. */
+  /** The colour in each version. */
   feathers: [string, string, string];
   belly?: string;
   beak?: string;
-  /** Cells of its legs. */
+  /** The length in cells. */
   legs?: number;
   neck?: number;
-  /** The colour of its head, where that is another one. */
+  /** The colour of the head, if it is a different one. */
   head?: string;
   crest?: 'comb' | 'tufts' | 'plume';
   tail?: 'short' | 'long' | 'up';
-  /** Owls look with large eyes. */
+  /** Whether it has large eyes, like an owl. */
   stares?: boolean;
 }
 
-/** Whoever stands on two legs and has wings. */
 export function bird({ legs = 2, beak = '#ff9f2a', tail = 'short', neck = 0, ...look }: Bird): Builder {
   return (kit, wish) => {
     const { pi, sph, rod, box, front, stud, both, vary } = kit;

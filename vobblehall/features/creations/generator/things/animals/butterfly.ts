@@ -18,7 +18,7 @@ export const butterfly: Builder = (kit, wish) => {
     const out = Math.abs(x - 10);
     const upper = Math.hypot((out - 5) / 4.9, (z - 18) / 5.6);
     const lower = Math.hypot((out - 4) / 3.9, (z - 11.5) / 3.9);
-    // Both wings lean back, as if they were closing.
+    // The wings lean back, half closed.
     if (Math.abs(y - 10 + out * 0.35) > 0.9 || Math.min(upper, lower) > 1) return false;
     if (Math.hypot(out - 6, z - 19) < 1.5 || Math.hypot(out - 4.6, z - 11) < 1.1) return spot;
     return upper > 0.8 && lower > 0.78 ? edge : wing;

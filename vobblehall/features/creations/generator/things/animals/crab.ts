@@ -19,7 +19,7 @@ export const crab: Builder = (kit, wish) => {
   });
   sph(10, 9, 6, 7, shell, 5.2, 4);
   sph(10, 9, 8, 4, pi(lighter(colour, 0.2)), 3, 2.4);
-  // Claws that are open above.
+  // The claws, which are open at the top.
   solid((x, y, z) => {
     const out = Math.abs(x - 10);
     if (Math.hypot(out - 7.2, (z - 9.6) * 0.8) > 2.7 || Math.abs(y - 16) > 1.4) return false;

@@ -19,7 +19,7 @@ export const crocodile: Builder = (kit, wish) => {
       box(x(2), y - 0.6, 1, x(5), y + 2.6, 2, leg);
     }
   });
-  // Jaws that are as long as the rest.
+  // The jaws, which are as long as the rest.
   box(7, 11, 3, 13, 19.4, 5, skin);
   both((x) => [12.6, 14.6, 16.6, 18.4].map((y) => box(x(7), y, 5, x(8), y + 1, 6, pi('#ffffff'))));
   for (const x of [8.5, 10.5]) box(x, 18.4, 5, x + 1, 19.4, 6, pi('#ffffff'));

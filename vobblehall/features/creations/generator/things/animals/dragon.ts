@@ -3,7 +3,7 @@ import type { Builder } from '../../entry.ts';
 import { BLACK, lighter } from '../../tones.ts';
 import { wear } from '../clothes.ts';
 
-/** A dragon breathes fire and flies; a dinosaur does neither. */
+/** Dragons have wings and breathe fire. Dinosaurs don't. */
 function scaly(hasWings: boolean): Builder {
   return (kit, wish) => {
     const { pi, sph, rod, box, front, stud, both, vary } = kit;

@@ -12,7 +12,7 @@ export const snail: Builder = (kit, wish) => {
   cyl(10, 10, 0, 1, 9.9, pi({ grass: '#6cc551', leaf: '#2f9e4f', stone: '#a9adb5' }[crawls]));
   rod([10, 2, 2], [10, 15, 2.6], 2, body, 2.8);
   rod([10, 15, 3], [10, 15.6, 8], 2.8, body, 3.2);
-  // Its house, which winds on both sides.
+  // The shell, with a spiral on both sides.
   solid((x, y, z) => {
     const [dy, dz] = [y - 7.6, z - 11];
     const far = Math.hypot(dy, dz);

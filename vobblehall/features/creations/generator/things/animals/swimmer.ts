@@ -4,13 +4,12 @@ import { BLACK, lighter } from '../../tones.ts';
 
 interface Swimmer {
   skins: [string, string, string];
-  /** How stout it is, next to a dolphin. */
+  /** The thickness, relative to a dolphin. */
   stout?: number;
   hasTeeth?: boolean;
   spouts?: boolean;
 }
 
-/** Whoever leaps out of the waves. */
 export function swimmer({ skins, stout = 1, hasTeeth, spouts }: Swimmer): Builder {
   return (kit, wish) => {
     const { pi, sph, rod, cyl, front, stud, box, both, vary } = kit;

@@ -9,7 +9,7 @@ export const bread: Builder = (kit, wish) => {
   const [crust, crumb] = [pi(colour), pi(vxC(wish, 1, '#fbe6b8'))];
   const [floury, seed] = [pi(lighter(colour, 0.35)), pi('#fff4dc')];
   box(0, 3, 0, 20, 19, 1, pi('#8b5a2b', 'wood'));
-  /** How far inside a slice something is: it is wider above than below. */
+  /** How far a point is inside a slice, which is wider at the top. */
   const inside = (y: number, z: number, middle: number) => {
     const out = Math.abs(y - middle);
     return z > 9 ? 6.4 - Math.hypot(out, (z - 9) * 1.25) : Math.min(5.4 - out, z - 1);

@@ -7,7 +7,6 @@ export const carrot: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, '#ff8a1f');
   const [root, groove] = [pi(colour), pi(darker(colour, 0.18))];
   const leaves = pi(wish.parts.leaves ?? vxC(wish, 1, vary('#3dbb5c', '#2f9e4f', '#7ac74f')));
-  // It leans on its point.
   rod([3, 10, 2], [11, 10, 13], 1.2, root, 4.6);
   repaint(root, (x, y, z) => {
     const along = x * 0.6 + z * 0.8;

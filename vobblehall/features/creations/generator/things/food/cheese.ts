@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, darker } from '../../tones.ts';
 
-/** Where its holes are, and how wide. */
+/** The positions and radii of the holes. */
 const HOLES = [
   [7, 16, 5, 2],
   [13, 16, 9, 2.4],
@@ -20,7 +20,7 @@ export const cheese: Builder = (kit, wish) => {
   const rind = pi(vxC(wish, 1, vary('#e8622a', '#d0312f', '#f4e3b0')));
   cyl(10, 10, 0, 1, 9.9, pi('#b5804a', 'wood'));
   solid((x, y, z) => {
-    // A wedge with its point on the left.
+    // A wedge that points to the left.
     if (x > 19 || y > 16 || z < 1 || z > 13 || (19 - x) / 18 + (16 - y) / 14 > 1) return false;
     const hollow = Math.min(...HOLES.map(([a, b, c, r]) => Math.hypot(x - a, y - b, z - c) - r));
     if (hollow < 0) return false;

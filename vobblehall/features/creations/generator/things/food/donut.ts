@@ -15,7 +15,7 @@ export const donut: Builder = (kit, wish) => {
     const around = Math.hypot(dx, dz) - 6;
     const deep = y - 10;
     if (Math.hypot(around, deep) > 3.7) return false;
-    // Icing runs down in drops.
+    // The icing runs down in drops.
     if (deep < 0.6 + Math.sin(Math.atan2(dz, dx) * 7) * 0.8) return dough;
     if (top === 'stripes' && Math.floor((dx + dz + 40) / 2) % 3 === 0) return sugar[0] as number;
     return top === 'sprinkles' && R() < 0.13 ? (sugar[Math.floor(R() * sugar.length)] as number) : icing;

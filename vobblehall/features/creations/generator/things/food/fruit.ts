@@ -4,7 +4,7 @@ import { lighter } from '../../tones.ts';
 
 interface Fruit {
   colours: [string, string, string];
-  /** How it narrows to the top, and to its foot. */
+  /** How much it narrows towards the top and the bottom. */
   top?: number;
   foot?: number;
   hasSeeds?: boolean;

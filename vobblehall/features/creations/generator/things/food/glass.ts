@@ -18,7 +18,6 @@ export const glass: Builder = (kit, wish) => {
   const served = vary('alone', 'grapes', 'cheese');
   cyl(10, 10, 0, 1, 6, foot);
   cyl(10, 10, 1, 9, 1, foot);
-  // Round below, and narrower where one drinks.
   solid((x, y, z) => {
     const up = (z - 15) / (z > 15 ? 20 : 6.6);
     const far = Math.hypot(x - 10, y - 10);

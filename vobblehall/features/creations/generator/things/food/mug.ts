@@ -34,7 +34,7 @@ function teapot({ sph, cyl, rod, solid }: VoxelKit, china: number, lid: number) 
   sph(10, 10, 8, 6.6, china, 6.6, 7);
   cyl(10, 10, 13, 15, 4.6, lid);
   sph(10, 10, 16, 1.5, lid);
-  // Seen from the corner of the room, spout and handle are on either side.
+  // Models are seen from a corner, so the spout and the handle lie on the diagonal.
   rod([6, 14, 7], [2.6, 17.4, 13], 1.5, china, 1);
   solid((x, y, z) => {
     const [aside, along] = [(x + y - 20) / Math.SQRT2, (x - y) / Math.SQRT2];

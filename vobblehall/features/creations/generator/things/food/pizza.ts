@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { GOLDEN_ANGLE } from '../../tones.ts';
 
-/** It stands upright, as lying flat it would show only its crust. */
+/** Stands upright, as only its crust would be visible if it lay flat. */
 export const pizza: Builder = (kit, wish) => {
   const { pi, solid, box, both, vary } = kit;
   const kind = vary('salami', 'vegetables', 'cheese');
@@ -18,7 +18,7 @@ export const pizza: Builder = (kit, wish) => {
   solid((x, y, z) => {
     const [dx, dz] = [x - 10, z - 12];
     const [far, deep] = [Math.hypot(dx, dz), y - 10];
-    // One piece has been taken already.
+    // One piece is missing.
     if (far > 9.8 || deep < -2 || deep > 1 || (dx < 0 && dz > 0 && -dx < dz * 0.9)) return false;
     if (far > 8) return crust;
     if (deep < 0) return cheese;

@@ -12,7 +12,7 @@ export const watermelon: Builder = (kit, wish) => {
     Math.floor(x) % 4 === 1 && Math.floor(z + Math.floor(x / 4) * 2) % 4 === 0;
   solid((x, y, z) => {
     if (cut === 'slice') {
-      // Half a disc on its round side.
+      // Half a disc, on its round side.
       const far = Math.hypot(x - 10, (z - 15) * 0.72);
       if (z > 15 || Math.abs(y - 10) > 3.4 || far > 10) return false;
       if (far > 8.8) return rind;

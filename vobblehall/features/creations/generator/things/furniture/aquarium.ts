@@ -2,7 +2,6 @@ import { timber, vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, GOLD, lighter } from '../../tones.ts';
 
-/** Fish with an eye and a tail between weeds, as seen through the panes. */
 const FISH = [
   '..................',
   '...aa.a......bb.b.',

@@ -34,7 +34,6 @@ export const desk: Builder = (kit, wish) => {
     kit.cone(17, 8, 16, 3, 2.5, pi('#e84142'), 1);
     cyl(14.5, 12, 11, 13, 1, pi('#f4f4f2'));
   }
-  // A chair to begin at once.
   const seat = pi(wish.parts.seat ?? '#e84142');
   cyl(7, 18, 0, 1, 2, black);
   cyl(7, 18, 1, 5, 1, black);

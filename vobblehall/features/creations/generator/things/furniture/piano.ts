@@ -8,7 +8,7 @@ export const piano: Builder = (kit, wish) => {
   const colour = vxC(wish, 0, vary(BLACK, '#f4f4f2', '#7a2a22'));
   const lacquer = pi(colour, vxM(wish, 'metal'));
   const [ivory, black, gold] = [pi('#fbfaf6'), pi(BLACK), pi('#e0a83a', 'gold')];
-  // A wing: straight on the left, curved on the right, the keys in front.
+  // A grand piano: straight on the left, curved on the right, with the keys in front.
   const inWing = (x: number, y: number, grow: number) =>
     x > 1 - grow && x < 19 + grow && y < 14 && y > 0.5 - grow + (x > 9 ? ((x - 9) / 10) ** 1.6 * 8.5 : 0);
   both((x) => rod([x(3), 13, 7], [x(3), 13, 1], 1, lacquer));
@@ -18,7 +18,7 @@ export const piano: Builder = (kit, wish) => {
   box(2, 14, 9, 18, 17.6, 10, ivory);
   for (let x = 3; x < 17; x += 2) if (x !== 7 && x !== 13) box(x, 14, 10, x + 1, 16, 11, black);
   both((x) => box(x(1), 14, 9, x(2), 18, 11, lacquer));
-  // The open lid rises from the straight side.
+  // The open lid, which rises from the straight side.
   solid((x, y, z) => z > 12 && x < 11 && inWing(x, y, 0) && Math.abs(z - 23.5 + x) < 0.9 * cell && lacquer);
   if (extra === 'music') {
     box(6, 12.5, 12, 14, 13.5, 16, pi('#fbfaf6'));

@@ -40,7 +40,6 @@ export const television: Builder = (kit, wish) => {
   drawing(twice(SCREENS[show]), 1, 10, [12, 13], pairs);
 };
 
-/** A picture with four cells for each of its letters. */
 function twice(rows: string[]) {
   return rows.flatMap((row) => Array<string>(2).fill(row.replace(/./g, '$&$&')));
 }

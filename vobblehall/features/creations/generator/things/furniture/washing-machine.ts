@@ -3,7 +3,7 @@ import type { Builder } from '../../entry.ts';
 import { darker } from '../../tones.ts';
 import { vxHas } from '../../words.ts';
 
-/** Ovens look much like washing machines, but for their doors and what is on them. */
+/** Also builds ovens, which only differ in their door and the things on top. */
 export const washingMachine: Builder = (kit, wish) => {
   const { pi, box, cyl, solid, rod, vary } = kit;
   const on = vary('basket', 'soap', 'towels');

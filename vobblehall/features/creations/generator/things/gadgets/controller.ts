@@ -9,7 +9,6 @@ export const controller: Builder = (kit, wish) => {
   const second = pi(vxC(wish, 1, '#3b3f48'));
   box(6, 7, 0, 14, 14, 1.4, second);
   box(9, 9, 2, 11, 11, 12, second);
-  // It faces whoever looks at it, with a grip on each side.
   solid((x, y, z) => {
     const out = Math.abs(x - 10);
     if (Math.abs(y - 10.5) > 2.4) return false;

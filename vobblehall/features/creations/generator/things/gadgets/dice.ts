@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK } from '../../tones.ts';
 
-/** Where the eyes of each number are, from the middle of a side. */
+/** The positions of the dots for each number, from the middle of a side. */
 const EYES: Record<number, [across: number, up: number][]> = {
   1: [[0, 0]],
   2: [
@@ -41,7 +41,6 @@ export const dice: Builder = (kit, wish) => {
     EYES[side]?.some(([a, b]) => Math.hypot(across - a * 5, up - b * 5) < 1.8);
   solid((x, y, z) => {
     const [dx, dy, dz] = [x - 10, y - 10, z - 9];
-    // Its corners are round.
     const round = [dx, dy, dz].map((away) => Math.max(0, Math.abs(away) - 6.4));
     if (Math.hypot(...round) > 2.7) return false;
     const isSeen =

@@ -8,7 +8,6 @@ export const watch: Builder = (kit, wish) => {
   const shows = vary('hands', 'steps', 'date');
   const [rim, dial] = [pi(vxC(wish, 1, GOLD)), pi(shows === 'steps' ? '#1d2a5c' : '#fbfaf6')];
   const hand = pi(shows === 'steps' ? '#4dfcff' : BLACK);
-  // Closed, as round an arm.
   solid((x, y, z) => {
     const far = Math.hypot(y - 8, (z - 12) * 0.66);
     return Math.abs(x - 10) < 3 && far > 6.4 && far < 8 && strap;

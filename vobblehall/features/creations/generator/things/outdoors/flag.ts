@@ -11,7 +11,6 @@ export const flag: Builder = (kit, wish) => {
   cyl(4, 10, 0, 1.4, 4, pi('#a9adb5', 'stone'));
   cyl(4, 10, 1, 25, 0.8, pi('#e3c08a'));
   sph(4, 10, 25, 1.2, pi(GOLD, 'gold'));
-  // It waves in the wind.
   solid((x, y, z) => {
     const along = x - 4.6;
     const wave = Math.sin(along * 0.55) * Math.min(1.8, along * 0.3);

@@ -18,7 +18,7 @@ function heap(burns: boolean): Builder {
       const far = Math.hypot(dx, dy) / ridge;
       if (z < 1 || z > high || far > 9 * (1 - z / (burns ? 25 : 23))) return false;
       if (burns && z > 14 && far < 2.4) return z < 16 && top;
-      // Lava runs down, and snow lies on top.
+      // Streams of lava, or snow on the top.
       const isTop = burns
         ? Math.abs(Math.sin(turn * 1.5 + 2.4)) < 0.22 && z > 5
         : z + Math.sin(turn * 5) * 1.6 > 14;

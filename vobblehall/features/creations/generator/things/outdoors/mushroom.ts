@@ -40,7 +40,7 @@ export const mushroom: Builder = (kit, wish) => {
   }
 };
 
-/** Where the spots of a cap lie: turn, distance, height and size. */
+/** The spots of a cap: their angle, distance, height and size. */
 const SPOTS = [
   [1.2, 8, 3, 1.5],
   [0.2, 8.2, 2.5, 1.6],

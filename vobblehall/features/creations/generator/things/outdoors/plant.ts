@@ -19,11 +19,11 @@ export const plant: Builder = (kit, wish) => {
   const grown = vary(0, 1, 2);
   const isUpright = grown === 1;
   const blooms = vxHas(wish.t, FLOWERS) >= 0;
-  // "A blue vase with flowers" is a blue vase.
+  // In "a blue vase with flowers", the vase is blue.
   const isVase = vxHas(itself(wish.t), VASES) >= 0;
   const named = isVase ? undefined : wish.cols[0];
   const leaf = wish.parts.leaves ?? (blooms ? LEAVES : (named ?? LEAVES));
-  // With flowers or leaves of another colour, the plant's own is that of its pot.
+  // If flowers or leaves have a colour of their own, the plant's colour is for its pot.
   const rest = (blooms ? wish.parts.flowers : wish.parts.leaves) ? named : undefined;
   const pot =
     wish.parts.pot ??

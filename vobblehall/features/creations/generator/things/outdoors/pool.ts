@@ -13,7 +13,7 @@ export const pool: Builder = (kit, wish) => {
     const isWave = Math.floor(x * 0.7 + y * 0.5) % 4 === 0 && Math.floor(y) % 3 === 0;
     return x > 2 && x < 18 && y > 6 && y < 18 && z > 2 && z < 3 && isWave && pi('#9fe0fa');
   });
-  // A bed in the sun, below a parasol.
+  // A sunbed below a parasol.
   box(2, 1, 4, 9, 4, 5, pi('#ffffff'));
   box(3, 1, 5, 9, 4, 5.6, towel);
   box(1, 1, 5, 3, 4, 7.4, towel);

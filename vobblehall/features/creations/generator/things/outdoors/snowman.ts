@@ -20,7 +20,7 @@ export const snowman: Builder = (kit, wish) => {
   both((x) => {
     stud(x(6.5), 14, x(8.5), 16.5, pi(wish.parts.eyes ?? BLACK));
   });
-  // Turned a little, so that both are seen beside the head.
+  // The arms are turned a little, so that both are visible beside the head.
   const left = arms === 'waving' ? 4 : 13;
   rod([5, 10, 7], [0.8, 14, left], 1, twig, 0.7);
   rod([15, 9, 7], [19, 6, 13], 1, twig, 0.7);

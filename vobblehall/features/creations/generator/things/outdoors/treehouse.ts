@@ -26,7 +26,7 @@ export const treehouse: Builder = (kit, wish) => {
   box(8.6, 15, 10, 11.4, 15.8, 15, pi(wish.parts.door ?? '#6b4426'));
   const pane = pi(wish.parts.windows ?? '#ffe08a', 'neon');
   both((x) => box(x(3.6), 9, 12, x(5), 13, 15, pane));
-  // A ladder leads up.
+  // The ladder.
   for (const x of [4, 7]) box(x, 18, 1, x + 1, 19, 12, pi('#e3c08a'));
   for (let z = 2; z < 10; z += 2) box(4, 18, z, 8, 19, z + 1, pi('#e3c08a'));
   if (hangs === 'tyre') {

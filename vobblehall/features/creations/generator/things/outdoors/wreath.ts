@@ -7,7 +7,6 @@ export const wreath: Builder = (kit, wish) => {
   const green = pi(vxC(wish, 0, vary('#2f8f4a', '#1f6b3a', '#5fa86a')));
   const adorned = vary('baubles', 'berries', 'candles');
   const second = vxC(wish, 1, '#d0212f');
-  // Needles stand out of it everywhere.
   solid((x, y, z) => {
     const turn = Math.atan2(z - 11, x - 10);
     const ring = Math.hypot(Math.hypot(x - 10, z - 11) - 6.8, y - 10);

@@ -9,7 +9,6 @@ export const skateboard: Builder = (kit, wish) => {
   const look = vary('stripe', 'bolt', 'plain');
   const high = 5;
   box(2, 0, 0, 18, 20, high, pi(vary('#c9a27a', '#a9adb5', '#b5674a'), 'stone'));
-  // Both ends point up.
   const bend = (y: number) => high + 5 + Math.max(0, Math.abs(y - 10) - 6) * 0.8;
   solid((x, y, z) => {
     const out = Math.abs(x - 10);

@@ -11,7 +11,6 @@ export const slide: Builder = (kit, wish) => {
   const below = vary('sand', 'ball', 'water');
   cyl(10, 10, 0, 1, 9.9, pi(GRASS));
   box(6, 15, 1, 14, 19, 1.6, pi(below === 'water' ? '#2fb4f2' : '#f0dba0'));
-  // Steep in the middle, and flat where children land.
   const floor = (y: number) => Math.max(2, 15 - (y - 5) * 1.3);
   solid((x, y, z) => {
     const out = Math.abs(x - 10);

@@ -25,7 +25,7 @@ function toyBalloons({ pi, sph, rod, cone, box, vary }: VoxelKit, wish: VoxelDes
     sph(x - r * 0.4, y + r * 0.64, z + r * 0.5, r * 0.24, pi(lighter(colour, 0.7)));
     rod([x, y, z - r * 1.15 - 1], [10, 10, 3], 0.4, pi('#f4f4f2'));
   }
-  // A small gift keeps them from flying away.
+  // A small gift that holds the balloons.
   box(7.4, 7.4, 0, 12.6, 12.6, 3.4, pi(second));
   box(9.4, 7.2, 0, 10.6, 12.8, 3.8, pi(first));
   box(7.2, 9.4, 0, 12.8, 10.6, 3.8, pi(first));

@@ -1,7 +1,7 @@
 import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 
-/** Of how many balls clouds are made, and where these are. */
+/** The balls that form a cloud: their positions and radii. */
 const PUFFS = [
   [10, 10, 17, 6],
   [5, 10, 15, 4.4],

@@ -9,7 +9,6 @@ export const kite: Builder = (kit, wish) => {
   ];
   const ground = vary('#6cc551', '#f0dba0', '#f7fbff');
   cyl(10, 10, 0, 1, 6, pi(ground));
-  // Two colours, which meet at the sticks.
   solid((x, y, z) => {
     const [dx, dz] = [x - 10, z - 18];
     const inside = Math.abs(dx) / 8 + Math.abs(dz) / (dz > 0 ? 7.4 : 11);

@@ -2,7 +2,7 @@ import { vxC } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { BLACK, darker } from '../../tones.ts';
 
-/** Where the full moon was hit. */
+/** The craters of the full moon: their positions and radii. */
 const CRATERS = [
   [6, 17, 17, 2.4],
   [13, 18, 11, 2],

@@ -10,7 +10,6 @@ export const ufo: Builder = (kit, wish) => {
   const lamp = pi(wish.parts.lights ?? '#ffe23f', 'neon');
   cyl(10, 10, 0, 1, 8, pi('#6cc551'));
   cyl(10, 10, 1, 1.8, 5, pi('#d8ffb0', 'neon'));
-  // What it takes along floats in its light.
   if (takes === 'cow') {
     box(7, 9, 5, 13, 12, 8, pi('#ffffff'));
     box(8, 9, 6, 10, 12, 8, pi(BLACK));

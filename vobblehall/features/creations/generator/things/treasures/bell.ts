@@ -12,7 +12,6 @@ export const bell: Builder = (kit, wish) => {
   solid((x, y, z) => {
     if (z < 3 || z > 19) return false;
     const up = (z - 3) / 16;
-    // It opens wide at its foot.
     const wide =
       z > 15 ? 5.4 * Math.sqrt(Math.max(0, 1 - ((z - 15) / 4) ** 2)) : 5.2 + 4 * (1 - up * 1.32) ** 2.4;
     const far = Math.hypot(x - 10, y - 10);

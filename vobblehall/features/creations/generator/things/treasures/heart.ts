@@ -13,7 +13,7 @@ export const heart: Builder = (kit, wish) => {
   const beat = (cx: number, cy: number, cz: number, size: number, fill: number) =>
     solid((x, y, z) => {
       const [u, v] = [Math.abs(x - cx) / size, (z - cz) / size];
-      // Two round cheeks over a wedge, thinner towards its edge.
+      // Two circles above a wedge, which get thinner towards the edge.
       const edge = v > 0.2 ? 0.54 - Math.hypot(u - 0.48, v - 0.3) : (0.98 + v - u * 1.02) * 0.62;
       return edge >= 0 && Math.abs(y - cy) <= size * (0.2 + Math.min(0.22, edge)) && fill;
     });

@@ -10,7 +10,6 @@ export const key: Builder = (kit, wish) => {
   const body = pi(colour, metal(wish, colour));
   const second = wish.parts.base ?? vxC(wish, 1, '#8f1d22');
   plinth(kit, second, 5);
-  // It stands on its teeth.
   box(9, 9, 3, 11, 11, 16, body);
   box(11, 9, 3, 15, 11, 5, body);
   box(11, 9, 6.4, 14, 11, 8.4, body);

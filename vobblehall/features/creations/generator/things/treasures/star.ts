@@ -16,7 +16,7 @@ export const star: Builder = (kit, wish) => {
     const [dx, dz] = [x - 10, z - 14.8];
     const turn = (((Math.atan2(dx, dz) / (Math.PI / 5)) % 2) + 2) % 2;
     const share = turn < 1 ? turn : 2 - turn;
-    // The side of a star between a point and a notch, as a straight line.
+    // The distance to the straight edge between a tip and a notch.
     const [far, near] = [11, 5.2];
     const reach =
       (far * near * Math.sin(Math.PI / 5)) /

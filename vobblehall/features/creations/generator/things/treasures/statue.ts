@@ -2,7 +2,6 @@ import { vxC, vxM } from '../../description.ts';
 import type { Builder } from '../../entry.ts';
 import { darker, GOLD } from '../../tones.ts';
 
-/** A heroine with a torch, an angel, or a knight. */
 export const statue: Builder = (kit, wish) => {
   const { pi, box, rod, sph, cone, cyl, both, stud, vary } = kit;
   const hero = vary('torch', 'wings', 'sword');

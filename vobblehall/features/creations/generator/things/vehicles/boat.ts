@@ -13,7 +13,6 @@ export const boat: Builder = (kit, wish) => {
   solid((x, y, z) => {
     const out = Math.hypot((x - 10) / 9.8, (y - 10) / 9.8);
     if (z < 1) return out < 1 && (out > 0.88 ? foam : water);
-    // Pointed in front, and wider above.
     const wide = Math.min(5, (19.6 - y) * 0.75) * (0.72 + z * 0.05);
     if (z > 6 || y < 1.5 || Math.abs(x - 10) > wide) return false;
     if (z > 5) return Math.abs(x - 10) > wide - 1.2 || y < 2.5 || y > 17 ? edge : deck;

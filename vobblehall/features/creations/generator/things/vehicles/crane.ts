@@ -8,7 +8,7 @@ export const crane: Builder = (kit, wish) => {
   const [steel, other] = [pi(colour), pi(vxC(wish, 1, '#3b3f48'))];
   const cable = pi('#2a2d35');
   box(1, 3, 0, 11, 13, 2, pi('#a9adb5', 'stone'));
-  // A mast of bars that cross each other.
+  // The mast, made of crossed bars.
   solid((x, y, z) => {
     const [dx, dy] = [Math.abs(x - 6), Math.abs(y - 8)];
     if (z < 2 || z > 20 || dx > 2 || dy > 2) return false;

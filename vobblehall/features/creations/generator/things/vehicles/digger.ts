@@ -16,7 +16,6 @@ export const digger: Builder = (kit, wish) => {
   for (const y of [4, 10]) for (const x of [4, 9]) box(x, y, 9, x + 1, y + 1, 16, paint);
   box(4, 4, 16, 10, 11, 17, wish.roof ? pi(wish.roof) : paint);
   both((x) => box(x(5), 11, 7, x(6.4), 11.6, 8, pi(wish.parts.lights ?? '#fff3b0', 'neon')));
-  // Its arm bends like an elbow.
   rod([13, 8, 9], [13, 12, 18], 1.3, paint);
   rod([13, 12, 18], [13, 17.6, 12], 1.1, paint);
   rod([13, 9, 9], [13, 13, 14], 0.6, pi('#c9ced6'));

@@ -13,7 +13,6 @@ export const sleigh: Builder = (kit, wish) => {
     rod([x(5), 18.6, 5], [x(5), 17, 7.4], 0.9, gold);
     for (const y of [4, 12]) box(x(4.5), y, 2, x(5.5), y + 1, 5, gold);
   });
-  // High behind, low in the middle, and curled up in front.
   const edge = (y: number) => (y < 6 ? 15 - y * 0.5 : Math.max(8, 5 + (y - 9) * 0.9));
   solid((x, y, z) => {
     const out = Math.abs(x - 10);

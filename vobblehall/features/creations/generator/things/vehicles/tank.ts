@@ -21,7 +21,7 @@ export const tank: Builder = (kit, wish) => {
   rod([10, 18, 10.4], [10, 19, 10.4], 1.5, second);
   cyl(8, 6, 13, 14.4, 2, second);
   if (mood === 'flower') {
-    // It would rather bloom than shoot.
+    // A flower in the gun.
     for (const [dx, dz] of [
       [0, 1.6],
       [1.6, 0],

@@ -1,6 +1,5 @@
 import type { VoxelKit } from '../../kit.ts';
 
-/** Chains on both sides, with their wheels, for whatever drives where there is no road. */
 export function tracks({ pi, solid }: VoxelKit, wheel: number, { from, to }: { from: number; to: number }) {
   const chain = pi('#23262e');
   solid((x, y, z) => {

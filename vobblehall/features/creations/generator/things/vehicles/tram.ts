@@ -24,7 +24,7 @@ export const tram: Builder = (kit, wish) => {
   box(6, 19, 9, 14, 20, 13, pane);
   both((x) => box(x(6), 19, 5, x(8), 20, 7, light));
   front(7, 13, 13, 14, light);
-  // It takes its power from a wire.
+  // The pantograph below the wire.
   both((x) => {
     rod([x(8), 8, 15.4], [x(8), 11, 18], 0.5, pi('#3b3f48'));
     rod([x(8), 11, 18], [x(8), 8, 21], 0.5, pi('#3b3f48'));

@@ -5,13 +5,11 @@ import { darker } from '../../tones.ts';
 
 interface Truck {
   colours: [string, string, string];
-  /** What it is built for. */
   body: 'seats' | 'cargo' | 'ladder' | 'help';
   stripe?: string;
   hasSirens?: boolean;
 }
 
-/** Whatever is larger than a car and drives on four wheels. */
 export function truck({ colours, body, stripe, hasSirens }: Truck): Builder {
   return (kit, wish) => {
     const { pi, box, both, vary } = kit;
