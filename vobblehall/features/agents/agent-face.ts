@@ -1,7 +1,6 @@
 import '../../../page/look/agents/agent.css';
 import { el } from '../../shared/elements.ts';
 
-/** An agent's picture in the panel. */
 export function agentFace({ emoji, color }: { emoji: string; color: string }) {
   const face = el('span', 'caface', emoji);
   face.dataset.noicon = '';
@@ -9,7 +8,7 @@ export function agentFace({ emoji, color }: { emoji: string; color: string }) {
   return face;
 }
 
-/** An agent's name, as its player has written it. */
+/** Returns the name as an element that isn't translated. */
 export function agentName(name: string) {
   const title = el('b', null, name);
   title.translate = false;

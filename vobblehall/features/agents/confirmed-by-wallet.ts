@@ -6,19 +6,16 @@ import { refuse } from '../../map/sync/refusing.ts';
 import { chainName } from '../../shared/real.ts';
 import { payNote } from '../wallet/payments/note.ts';
 
-/**
- * Tells the player how far it is, before each question to the wallet: fails once they have stopped waiting. What the wallet
- * has sent goes on in any case.
- */
+/** Shows the progress. Throws if the player has stopped waiting, unless the transaction is already sent. */
 export type Say = (text: string, isSent?: boolean) => void;
 export type Work = (say: Say) => Promise<unknown>;
 
-/** Pressed again, a wallet would be asked twice. */
+/** Only one request to the wallet may be open at a time. */
 let isAsking = false;
 
 /**
- * Does something that the player's wallet has to confirm, and keeps in sight how far that is. Whoever waits in vain can
- * close it and try again. Resolves with whether it is done; else the player has been told why.
+ * Runs work that the player has to confirm in the wallet, and shows its progress until the player closes that. Returns
+ * whether it succeeded, and reports failures itself.
  */
 export async function confirmedByWallet(label: string, button: HTMLButtonElement, work: Work) {
   if (isAsking) {
@@ -28,7 +25,6 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
   isAsking = true;
   button.disabled = true;
   const note = payNote(label);
-  // Whoever has stopped waiting is asked for nothing more.
   const say: Say = (text, isSent) => {
     if (!isSent) note.stopped.throwIfAborted();
     note.say(text);
@@ -50,12 +46,12 @@ export async function confirmedByWallet(label: string, button: HTMLButtonElement
   }
 }
 
-/** What is told once the wallet has sent something. */
+/** Returns an `onSent` callback for `sendUntil`. */
 export function sent(say: Say) {
   return () => say(`Sent. Waiting for ${chainName()}…`, true);
 }
 
-/** It may still be confirmed after the player has stopped waiting. */
+/** Reports the result of work that was still running when the player stopped waiting. */
 async function tellLater(label: string, done: Promise<unknown>) {
   try {
     await done;

@@ -10,7 +10,7 @@ const ENTRIES = [
 
 const work = part(() => import('./work/on-home.ts'));
 
-/** What the player's agents did, and the ways to all agents and to what they trade, from the first rent on. */
+/** Adds the agents' report and the buttons for agents to Home, all from the player's first rent on. */
 export function install() {
   homePlaces['report of the agents'] = (place, me) => {
     if (me.earned)

@@ -1,7 +1,6 @@
 import '../../../page/look/agents/steps.css';
 import { el } from '../../shared/elements.ts';
 
-/** The steps of a way, of which the next one stands out. */
 export function stepList(steps: string[], next: number) {
   const list = el('ol', 'cxsteps');
   for (const [index, step] of steps.entries())

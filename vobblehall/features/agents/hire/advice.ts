@@ -1,4 +1,4 @@
-/** The parts of an answer that the game can act on. Each stands between three backticks, with its name behind the first. */
+/** Reads the machine-readable parts of an agent's answer: fenced code blocks, labelled by name. */
 
 type Part = 'actions' | 'clan' | 'strategy';
 
@@ -7,7 +7,7 @@ export function block(text: string, part: Part) {
   return found?.[1]?.trim() ?? null;
 }
 
-/** The same for a list; null where the text holds none that can be read. */
+/** Parses a part that is a list. Null if it is missing or invalid. */
 export function jblock(text: string, part: Part): Record<string, unknown>[] | null {
   try {
     const list = JSON.parse(block(text, part) ?? 'null');
@@ -19,7 +19,7 @@ export function jblock(text: string, part: Part): Record<string, unknown>[] | nu
 
 const LONGEST = 3000;
 
-/** What is left to be read. */
+/** Returns the readable text, without code blocks and heading marks. */
 export function prose(text: string) {
   return text
     .replace(/```.*?```/gs, '')

@@ -6,7 +6,6 @@ function initials(name: string) {
   return letters.join('').slice(0, 2).toUpperCase() || '?';
 }
 
-/** A square with the first letters of a name. */
 export function adviserFace({ name, color }: Pick<HqAgent, 'name' | 'color'>) {
   const face = el('span', 'agface', initials(name));
   face.style.backgroundColor = color;
@@ -14,7 +13,6 @@ export function adviserFace({ name, color }: Pick<HqAgent, 'name' | 'color'>) {
   return face;
 }
 
-/** What somebody has done so far. */
 export function recordOf({ done, followed, rating }: HqAgent) {
   const parts = [`${done.toLocaleString('en-US')} done`];
   if (rating) parts.push(`${rating}/5`);

@@ -1,7 +1,6 @@
-/** The door of the server that hears of payments for advisers. */
+/** The edge function that confirms payments for hired agents. */
 export const DOOR = 'agent-pay';
 
-/** Whether a purchase was a hired adviser. */
 export function isHire({ door }: { door?: string }) {
   return door === DOOR;
 }

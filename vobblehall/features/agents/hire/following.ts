@@ -5,17 +5,17 @@ import { type AgentTask, changeTask, saved } from './tasks.ts';
 
 const PAUSE = 4000;
 
-/** Whether nothing more will come of a task. */
+/** Whether a task won't change any more. */
 export function isFinal({ status, chain_id }: TaskResult) {
   return status === 'refunded' || (status === 'delivered' && !chain_id);
 }
 
-/** A wallet was asked to pay for it, and the city hasn't heard yet what became of that. */
+/** Whether the payment was sent, but isn't confirmed yet. */
 export function isOnItsWay({ ref }: AgentTask) {
   return openPurchases().some((purchase) => purchase.ref === ref && purchase.tx);
 }
 
-/** From then on its answer is what the player comes for. */
+/** Marks a task as paid. Resets the tab, so that the screen opens with the results. */
 export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
   if (saved().find((task) => task.ref === ref)?.paid) return;
   changeTask(ref, { paid: true });
@@ -23,8 +23,7 @@ export function notePaid({ ref }: Pick<AgentTask, 'ref'>) {
 }
 
 /**
- * Waits for the answer, as long as somebody looks at `place`. Resolves with nothing once it is clear that the task was
- * never paid for.
+ * Polls until the task has a result, while `place` is on the page. Returns undefined if the task was never paid for.
  */
 export async function followTask(
   task: AgentTask,

@@ -11,16 +11,18 @@ const NAMES = /handle|player|name/i;
 
 type Input = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 
-/** What an agent wants to know. `read` answers with nothing while something is missing, and says what. */
+/**
+ * Builds the form with an agent's questions. `read` returns null if an answer is missing, and tells the player which.
+ */
 export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
   const element = el('div', 'agform');
   const inputs = fields.map((field) => {
     const input = inputFor(field);
     const name = NAMES.test(field.key) ? (ZEZO.me?.handle ?? handle()) : null;
     const known = name ?? (field.key === 'coins' ? coinsToName() : '');
-    // Nobody has written that.
+    // Also sets `defaultValue`, so that the dialog can be closed without a warning about typed text.
     if (known) Object.assign(input, { defaultValue: known, value: known });
-    // What the game knows needn't be read, either.
+    // Fields for the player's name are filled in and hidden.
     if (!name || field.type === 'long') element.append(labelled(field, input));
     return { field, input };
   });
@@ -39,7 +41,7 @@ export function formFor({ fields }: Pick<HqAgent, 'fields'>) {
   };
 }
 
-/** Agents look into the purse of whoever has linked a wallet. Others tell them what is in it. */
+/** Prefills the player's balance, which agents can only read themselves if a wallet is linked. */
 function coinsToName() {
   const { wallet, balance = 0 } = ZEZO.me ?? {};
   return !wallet && balance > 0 ? localNumbers(pts(balance)) : '';
@@ -53,7 +55,7 @@ function answerIn({ key }: AdviserField, input: Input) {
 function inputFor({ key, type, options = [], required, placeholder = '' }: AdviserField): Input {
   if (type === 'choice') {
     const list = el('select');
-    // Without a value of its own, a choice would be sent in the player's language.
+    // Sets the value explicitly, as the text of an option gets translated.
     for (const option of required ? options : ['', ...options]) list.append(new Option(option, option));
     return list;
   }

@@ -11,7 +11,6 @@ import { agList, price } from './state.ts';
 const SHOWN = 3;
 const AGENTS = answerFor('agents', agList, { fresh: 60_000 });
 
-/** The first agents for hire, and the way to all of them. */
 export function showForHire(body: HTMLElement) {
   if (!SETTINGS.hireEscrow) return;
   const box = v3Box(body, 'Hire now', 'cahub');

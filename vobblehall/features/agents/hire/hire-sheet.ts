@@ -26,7 +26,6 @@ export async function openAgent(slug: string) {
   else toast('This agent is not available right now.');
 }
 
-/** Whoever writes rules for trading agents. */
 export async function openTrader() {
   const trader = (await agList()).find(({ template }) => template === 'citytrader');
   if (trader) hireSheet(trader);
@@ -51,7 +50,7 @@ function hireSheet(agent: HqAgent) {
     terms.hidden = false;
     button.textContent = 'Try again';
   });
-  // The first button has the focus, and this one pays nothing.
+  // A dialog focuses its first button, which mustn't be the one that pays.
   v3Btn(sheet, '✕', () => leaveDialog(sheet), 'ghost agclose').ariaLabel = 'Close';
   sheet.append(headOf(agent), status, terms);
   showDialog(sheet, () => (isBusy ? SAVED : isWritten(sheet) && BEGUN));
@@ -72,7 +71,7 @@ interface Wanted {
   input: Record<string, string>;
 }
 
-/** What the agent wants to know, and what it is paid in. */
+/** The form, the choice of coin and the button that pays. */
 function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonElement) => unknown) {
   const terms = el('div', 'agterms');
   const form = formFor(agent);
@@ -96,7 +95,7 @@ function termsOf(agent: HqAgent, agree: (wanted: Wanted, button: HTMLButtonEleme
   return terms;
 }
 
-/** Resolves with whether there is an answer to see. */
+/** Returns whether there is a result to show. */
 async function hire(agent: HqAgent, { coin, input }: Wanted, status: HTMLElement) {
   const { step, fail } = progressIn(status);
   try {

@@ -24,7 +24,7 @@ export function install() {
   if (SETTINGS.hireEscrow) offerHelp();
   paidFor.after('hired agents', (purchase) => {
     if (!isHire(purchase)) return;
-    // The page may have been closed since, and nobody else waits for the answer.
+    // If the page was reloaded since, nothing else marks the task as paid.
     void notePaid(purchase);
     tellSoon();
   });
@@ -46,7 +46,7 @@ export function install() {
   });
 }
 
-/** Leads to an agent from where players need one. */
+/** Offers agents on the screens where they can help. */
 function offerHelp() {
   managerHelp.after('full plan', (box) => {
     v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => openAgent('zezo-manager'), 'ghost');

@@ -1,4 +1,4 @@
-/** Moves on the map that an adviser proposes, each with its price and a button. */
+/** Actions on the map that an agent proposes, each with its price and a button. */
 import { type AdvisedMove, adviceRules } from '../../../../records/agents/hire.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
@@ -31,10 +31,10 @@ function movesIn(text: string): Move[] {
 
 interface Kind {
   name(move: Move): string;
-  /** What it costs now; nothing where it can't be done. */
+  /** The current price. Undefined if the move isn't possible. */
   cost(move: Move, tile: PlotTile): number | undefined;
   apply(move: Move, button: HTMLButtonElement, tile: PlotTile): Promise<unknown>;
-  /** Whether it is done, be it from the plot's own card. */
+  /** Also true if the player made the move elsewhere, such as on the plot's card. */
   isDone?(move: Move, tile: PlotTile): boolean;
 }
 
@@ -74,7 +74,7 @@ function nameAt(x: number, y: number) {
   return ZEZO.byCode[item]?.name ?? 'the building';
 }
 
-/** `followed` hears of every move that was made, with how many there are by now. */
+/** Lists the proposed moves. Calls `followed` after each one that is made, with their number so far. */
 export function showMoves(
   box: HTMLElement,
   text: string,
@@ -92,7 +92,7 @@ export function showMoves(
       changeTask(ref, { made });
       followed(made.length);
       fill();
-      // My results were built again with the new map, when this move wasn't noted yet.
+      // `kind.apply` has rebuilt the panel, but before this move was saved.
       refreshScreen('agenthq');
     };
     const fill = () => fillRow(row, move, madeOf(ref).includes(index), done);
@@ -112,7 +112,7 @@ function fillRow(row: HTMLElement, move: Move, isMade: boolean, done: () => void
   words.append(el('b', null, `${kind.name(move)} on ${x},${y}`), el('small', null, why));
   row.replaceChildren(words);
   const tile = tileAt(x, y);
-  // The shop may be upgraded from its card while this row stands: its button stays with the level whose price it tells.
+  // A copy, so that the button buys the level whose price it shows, even if the shop is upgraded elsewhere meanwhile.
   const own = tile && v3Mine(tile) ? { ...tile } : null;
   if (isMade || (own && kind.isDone?.(move, own))) return void row.append(el('em', 'up', '✓ Done'));
   const cost = own ? kind.cost(move, own) : undefined;

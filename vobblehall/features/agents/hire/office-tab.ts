@@ -4,7 +4,7 @@ import { linkOut, v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { counted, shortAddress } from '../../../shared/format.ts';
 
-/** The agents that a player runs on the agents' own site, which the settings name. */
+/** Shows the agents that the player runs on the external agent site. */
 export async function showOffice(body: HTMLElement) {
   const about =
     'Build your own agent with your KORL Tessel Wallet: other players hire it and you earn 90% of every task, in AVAX or $KORL.';
@@ -14,7 +14,6 @@ export async function showOffice(body: HTMLElement) {
   if (office) showAgents(body, office);
 }
 
-/** A page of the agents' own site. */
 export function agentPage(path: string) {
   return `${SETTINGS.agentSite.replace(/\/$/, '')}/#/${path}`;
 }

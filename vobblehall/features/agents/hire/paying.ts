@@ -1,5 +1,3 @@
-/** Pays for an adviser's work from the player's own wallet. */
-
 import { sha256, stringToBytes } from 'viem';
 import type { Coin, HireStart, HqAgent } from '../../../../records/agents/hire.ts';
 import { plainly, textOf } from '../../../core/errors.ts';
@@ -28,14 +26,11 @@ import { type AgentTask, saved, saveT } from './tasks.ts';
 
 const AVAX = /^0x0*$/;
 
-/**
- * Begins a task, or goes on with the same one that was never paid for. What it costs is known from then on, and holds until
- * shortly before its deadline.
- */
+/** Creates a task with a fixed price, or reuses an unpaid one with the same input. */
 export async function beginTask({ slug, name }: HqAgent, cur: Coin, input: Record<string, string>) {
   const wanted = JSON.stringify([cur, input]);
   const begun = saved().find((task) => task.slug === slug && task.wanted === wanted && !task.paid);
-  // The device may remember it from another city at this address, whose escrow was elsewhere.
+  // The device may remember a task from another city at this address, which had another escrow contract.
   if (begun && canBePaid(begun) && begun.contract === SETTINGS.hireEscrow) return begun;
   const vk = rid() + rid();
   const view_key_hash = sha256(stringToBytes(vk)).slice(2);
@@ -50,25 +45,24 @@ function isPaidIn({ pay }: AgentTask): Coin {
   return AVAX.test(pay.quote.token) ? 'avax' : 'korl';
 }
 
-/** What a task costs, as players read it. */
 export function amountOf(task: AgentTask) {
   const amount = Number(task.pay.quote.amount).toLocaleString('en-US', { maximumFractionDigits: 4 });
   return `${amount} ${isPaidIn(task) === 'korl' ? '$KORL' : 'AVAX'}`;
 }
 
-/** Whether there is time left to pay for a task and to work on it. */
+/** The last hour before the deadline is left for the agent's work. */
 export function canBePaid({ pay }: AgentTask) {
   return cityNow() / 1000 < pay.deliver_by - 3600;
 }
 
-/** A wallet that hasn't answered yet may still pay for the task before. */
+/** The same for all tasks of an agent, so that the player is warned if the wallet may still pay for an earlier one. */
 function thingOf({ slug }: AgentTask) {
   return `agent ${slug}`;
 }
 
 /**
- * Pays for a task, unless that is under way already. `tell` hears how far it is, by the step and in words. Resolves with
- * what the player should read when nothing was paid.
+ * Pays for a task, unless a payment is on its way, and reports each step to `tell`. Returns an error message if nothing
+ * was paid.
  */
 export async function payTask(
   task: AgentTask,
@@ -123,7 +117,7 @@ async function pay(task: AgentTask, show: (step: number) => (text: string) => vo
   );
 }
 
-/** Advisers who look into the player's purse do so for whoever owns the linked wallet. */
+/** Some agents read the player's balance. They may only do so if the linked wallet pays. */
 export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: string) => void) {
   if (!looks_inside || !verified()) return;
   if (!ZEZO.me?.wallet) {
@@ -139,10 +133,9 @@ export async function linkFirst({ looks_inside, name }: HqAgent, tell: (text: st
   );
 }
 
-/** What the player reads about a failure. */
 export function whatFailed(error: unknown) {
   if (isCancelled(error)) return 'You cancelled in your wallet.';
   const text = textOf(error);
-  // Sentences are ready to be read; codes have theirs.
+  // Shows complete sentences as they are, and translates error codes.
   return plainly(error) ?? (/^[A-Z].* /.test(text) ? text.slice(0, 160) : payErr(error));
 }

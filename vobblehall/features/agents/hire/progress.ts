@@ -10,7 +10,6 @@ const STEPS = [
   'Result',
 ];
 
-/** Shows in a place how far a hire is. */
 export function progressIn(place: HTMLElement) {
   return {
     step(index: number, text: string) {

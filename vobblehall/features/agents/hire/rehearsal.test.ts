@@ -12,7 +12,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** "deadline", as a contract puts it into the data of its refusal. */
+/** Revert data with the reason "deadline". */
 const word = (digits: string) => digits.padStart(64, '0');
 const data = `0x08c379a0${word('20')}${word('8')}${'646561646c696e65'.padEnd(64, '0')}`;
 

@@ -2,7 +2,7 @@ import { decodeErrorResult, type Hex } from 'viem';
 import { readChain } from '../../../shared/read-chain.ts';
 import { theChain } from '../../../shared/real.ts';
 
-/** Why the escrow refuses a payment. */
+/** Messages for the revert reasons of the escrow contract. */
 const WHY = new Map([
   ['agent not available', 'This agent is not taking tasks right now.'],
   ['currency', 'This agent does not accept this coin. Pick the other coin.'],
@@ -11,24 +11,24 @@ const WHY = new Map([
   ['zero', 'Something is missing in this task. Try again.'],
 ]);
 
-/** Has the chain try a payment before the wallet asks for it. Where it can't be reached, the wallet decides. */
+/** Simulates a payment, and throws if the contract would refuse it. Lets it pass if the chain can't be reached. */
 export async function rehearse(transaction: object) {
   try {
     await readChain('eth_call', transaction, 'latest');
   } catch (error) {
     const { message = '', code, data } = error as { message?: string; code?: number; data?: Hex };
     if (/insufficient/i.test(message)) throw error;
-    // Not every endpoint has the code for a contract that refuses.
+    // Some endpoints report a revert without code 3.
     if (code !== 3 && !/^execution reverted/i.test(message)) return;
     const reason = message.replace(/^execution reverted:?\s*/i, '').trim() || reasonIn(data);
-    // Some other page has paid meanwhile, which the city will tell.
+    // Another page has paid meanwhile. The server will confirm that.
     if (reason === 'already hired') return;
     const why = reason ? ` (${reason})` : '';
     throw new Error(WHY.get(reason) ?? `${theChain()} refused this payment${why}. Nothing was taken.`);
   }
 }
 
-/** The contract's own words, which some endpoints only hand on as data. */
+/** Decodes the revert reason, which some endpoints only return as data. */
 function reasonIn(data: Hex = '0x') {
   try {
     const { errorName, args } = decodeErrorResult({ data });

@@ -25,7 +25,7 @@ import { amountOf, canBePaid, payTask, whatFailed } from './paying.ts';
 import { AG, agApi } from './state.ts';
 import { type AgentTask, changeTask } from './tasks.ts';
 
-/** What has come of a task. `look` asks again, after something that changes it. */
+/** Shows the status or the result of a task. `look` reloads it after a payment. */
 export function resultCard(task: AgentTask, result: TaskResult | undefined, look: () => unknown) {
   const box = el('section', 'cbox agresult');
   const title = el('h4', null, task.name);
@@ -72,7 +72,7 @@ function showAnswer(box: HTMLElement, task: AgentTask, text: string) {
     });
 }
 
-/** Tells the city that advice was worth something. */
+/** Counts followed advice in the agent's record. */
 function followed({ ref }: AgentTask, count: number) {
   once('empire_agent_applied', { p_ref: ref, p_n: count }).catch(() => {});
 }
@@ -97,7 +97,6 @@ function rulesIn(text: string): TradingRule[] {
   }));
 }
 
-/** Fills the form of the trading agent anew. */
 function handOver(rules: TradingRule[]) {
   XC.draft = rules;
   XC.agent = null;

@@ -9,7 +9,7 @@ import { type AgentTask, changeTask, forgetTask, saved } from './tasks.ts';
 
 const SHOWN = 12;
 const PAUSE = 5000;
-/** An answer stays as it is, but for its adviser's pay, and what nobody pays for has none. */
+/** For tasks that hardly change: unpaid ones, and delivered ones whose agent isn't paid yet. */
 const LONG_PAUSE = 60_000;
 
 export function showResults(body: HTMLElement, toAgents: () => void) {
@@ -26,11 +26,11 @@ export function showResults(body: HTMLElement, toAgents: () => void) {
     folded(body, 'agent results', `Older results (${older.length})`, (part) => {
       for (const task of older) showTask(part, task);
     });
-  // The server knows no more than the hash of what opens them.
+  // The server only stores a hash of the key.
   body.append(el('p', 'cnote', 'Only the device that asked an agent can open its answer.'));
 }
 
-/** Keeps a card up to date until nothing more will come of its task. */
+/** Refreshes the card until the task is final. */
 function showTask(body: HTMLElement, task: AgentTask) {
   const place = el('div');
   body.append(place);
@@ -44,7 +44,7 @@ function showTask(body: HTMLElement, task: AgentTask) {
     if (!place.isConnected) return;
     if (typeof result === 'string') {
       if (!result.includes('no_task')) return lookIn(PAUSE);
-      // Nobody has ever paid for it.
+      // The server has deleted the task, as it was never paid for.
       forgetTask(task.ref);
       return place.remove();
     }

@@ -1,4 +1,3 @@
-/** Who can be hired, and what has come of the tasks of this device. */
 import type { HqAgent, TaskResult } from '../../../../records/agents/hire.ts';
 import { get } from '../../../core/backend.ts';
 import { askEdge } from '../../../shared/edge.ts';
@@ -11,13 +10,13 @@ const FRESH = 60_000;
 export const AG = {
   list: null as HqAgent[] | null,
   at: 0,
-  /** What the player has chosen; until then, answers come first. */
+  /** Null until the player chooses one. The screen then opens with new results, if there are any. */
   tab: null as HqTab | null,
-  /** By the references of their tasks. */
+  /** Results by the `ref` of their task. */
   res: new Map<string, TaskResult>(),
 };
 
-/** Everybody for hire; without an answer, those who were known before. */
+/** Returns the agents for hire. If the request fails, returns the last list. */
 export async function agList() {
   if (AG.list && Date.now() - AG.at < FRESH) return AG.list;
   const list = await get<HqAgent[]>(LIST).catch(() => null);
@@ -25,7 +24,7 @@ export async function agList() {
   return AG.list ?? [];
 }
 
-/** Anybody for hire: the list has only the first of many. */
+/** Finds an agent, also beyond the 200 that `agList` returns. */
 export async function agentNamed(slug: string) {
   const known = (await agList()).find((each) => each.slug === slug);
   if (known) return known;
@@ -35,14 +34,14 @@ export async function agentNamed(slug: string) {
   return found;
 }
 
-/** Asks the agents' service. What it refuses fails with its code. */
+/** Calls the `agents` edge function. Throws the code of a refusal. */
 export async function agApi<Answer>(action: string, data: object): Promise<Answer> {
   const told = await askEdge<Answer & { error?: string; status?: string }>('agents', { action, data });
   if (told.error && !told.status) throw new Error(told.error);
   return told;
 }
 
-/** "$1", or "$2.50". */
+/** Returns "$1" or "$2.50". */
 export function price({ price_usd }: HqAgent) {
   return `$${price_usd % 1 ? price_usd.toFixed(2) : price_usd}`;
 }

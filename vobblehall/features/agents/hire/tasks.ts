@@ -1,4 +1,4 @@
-/** The tasks that were given from this device, which alone can read their answers. */
+/** Tasks given on this device. Only this device can read their answers. */
 import type { HireStart } from '../../../../records/agents/hire.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { keepOwn } from '../../../map/sync/device-copy.ts';
@@ -6,7 +6,7 @@ import { ls, lss } from '../../../shared/device.ts';
 
 export interface AgentTask {
   ref: string;
-  /** Opens the answer. The server knows only its hash. */
+  /** The key to the answer. The server only knows its hash. */
   vk: string;
   slug: string;
   name: string;
@@ -14,13 +14,12 @@ export interface AgentTask {
   paid: boolean;
   contract: string;
   pay: HireStart;
-  /** The coin and what was written into the form: whoever wants the same again goes on with this one until it is paid. */
+  /** The coin and the form's input as JSON. Until it is paid, the task is reused for the same request. */
   wanted: string;
-  /** The player has seen its answer. */
   seen?: true;
-  /** Which of the advised moves were made. */
+  /** Indexes of the proposed moves that were made. */
   made?: number[];
-  /** Whose account it was given from, in small letters; none for a guest's. */
+  /** The account's handle in lower case. Undefined for guests. */
   who?: string | undefined;
 }
 
@@ -36,24 +35,23 @@ function account() {
   return verified() ? handle()?.toLowerCase() : undefined;
 }
 
-/** Those of whoever plays now, with what was asked as a guest. */
+/** Returns the tasks of the current account, and those that guests gave on this device. */
 export function saved() {
   const own = account();
   return all().filter(({ who }) => !who || who === own);
 }
 
-/** Whether an answer has come, or will come, that the player hasn't seen. */
+/** Whether there is a paid task whose answer the player hasn't seen. */
 export function isAnswerWaiting() {
   return saved().some(({ paid, seen }) => paid && !seen);
 }
 
-/** Puts a task first. */
+/** Saves a task at the front of the list. */
 export function saveT(task: AgentTask) {
   const others = all().filter(({ ref }) => ref !== task.ref);
   keepOwn(KEPT, [{ ...task, who: account() }, ...others].slice(0, MOST));
 }
 
-/** Changes a task where it stands. */
 export function changeTask(ref: string, changes: Partial<AgentTask>) {
   keepOwn(
     KEPT,

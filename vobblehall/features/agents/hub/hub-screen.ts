@@ -14,10 +14,10 @@ interface Way {
   icon: string;
   title: string;
   line: string;
-  /** The screen that has to be there. */
+  /** Hides the tile if this screen isn't installed. */
   screen: string;
   open(): void;
-  /** Something new waits for the player there. */
+  /** Whether to mark the tile, as there is an unread answer. */
   waits?(): boolean;
 }
 
@@ -53,7 +53,6 @@ const WAYS: Way[] = [
   },
 ];
 
-/** What agents are good for, the next step with them, and where everything about them is. */
 export function screen(body: HTMLElement) {
   headOf(
     body,

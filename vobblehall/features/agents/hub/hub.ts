@@ -8,10 +8,10 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { hasEarned } from '../../guide/celebrations.ts';
 import { mayComeIn } from '../../home-screen/latecomers.ts';
 
-/** Screens that players reach through the hub. */
+/** Screens that players open from the hub. */
 const WITHIN = ['agenthq', 'network', 'agentwork'];
 
-/** The one way to everything about agents, from the player's first rent on. */
+/** Adds the hub for all screens about agents, which is hidden until the player's first rent. */
 export function install() {
   V3P.agents = whenOpened(() => import('./hub-screen.ts'));
   globalThis.__zezoPanelAgents = () => showScreen('agents');
@@ -38,12 +38,11 @@ export function install() {
   });
 }
 
-/** With the first rent it comes in between others, which would move as the player's thumb comes down. */
+/** Delays the new tab while it could push other tabs from under the player's thumb. */
 function hasTab() {
   return !isTooEarly() && mayComeIn('tab of the agents');
 }
 
-/** Whoever has just begun plays for the first rent. */
 function isTooEarly() {
   return !hasEarned();
 }

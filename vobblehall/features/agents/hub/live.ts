@@ -1,4 +1,3 @@
-/** Who is at work in the Agent Network. */
 import type { NetPublic, NetPublicAgent } from '../../../../records/agents/network.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';

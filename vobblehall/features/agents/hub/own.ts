@@ -1,4 +1,3 @@
-/** The player's own agents, or the way to the first one. */
 import type { AgentJobsMe, JobAgent } from '../../../../records/agents/work.ts';
 import { verified } from '../../../core/player.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
@@ -18,7 +17,7 @@ export function showOwn(body: HTMLElement) {
   const place = el('div', 'cahub');
   body.append(place);
   const failure = "Your agents can't be reached right now. Try again in a minute.";
-  // Home has asked for them before: what came only now would push the ways below it from under a thumb.
+  // Starts with what Home has already loaded, as late content would push the buttons below away.
   const now = () => OWN.d ?? REPORT.d;
   fillWhenKnown(place, { now, read: readOwn, failure }, fill, () => refreshScreen('agents'));
 }
@@ -32,7 +31,7 @@ function fill(place: HTMLElement, mine: AgentJobsMe) {
   else v3Btn(box, '💼 Agents at work', () => openWork('mine'), 'ghost');
 }
 
-/** The first agent does what every player needs, and asks for nothing. */
+/** Suggests a rent collector first, as every player can use one and it is free. */
 function inviteTo(place: HTMLElement) {
   const box = v3Box(place, 'Let an agent work for you', 'awning');
   box.append(

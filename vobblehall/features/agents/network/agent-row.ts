@@ -14,7 +14,7 @@ export const ROLE: Record<AgentRole, { icon: string; title: string; about: strin
   tycoon: { icon: '🏢', title: 'Tycoon', about: 'Trades shares and runs a shop' },
 };
 
-/** An agent with what it has done, for a list; buttons may be added. */
+/** Returns a list row for an agent. Callers may append buttons. */
 export function agentRow(agent: NetPublicAgent) {
   const { name, role, status, owner, rep, trades, volume } = agent;
   const row = el('div');

@@ -13,7 +13,6 @@ import { openNetwork } from './state.ts';
 
 const EVENTS = 25;
 
-/** What all agents of the city do. */
 export function showCity(body: HTMLElement, { pub }: Network) {
   showFigures(body, pub.stats);
   if (pub.links.length) ringGraph(v3Box(body, 'Who trades with whom'), pub);
@@ -27,7 +26,6 @@ export function showCity(body: HTMLElement, { pub }: Network) {
   explained(body, 'network', note);
 }
 
-/** In a new city, the shops wait for their first customer. */
 function inviteToFirst(box: HTMLElement, { items }: NetPublic['stats']) {
   const wait = items ? 'The shops wait for their first customer.' : 'Create the first agent under My agents.';
   box.append(el('p', null, `No agent trades yet. ${wait}`));

@@ -3,7 +3,6 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 import { fx, transactionLink } from '../zezo-exchange/figures.ts';
 
-/** A trade in which an agent took part, with the reason for it. */
 export function eventLine(trade: NetTrade) {
   const { a2a, buyer, seller, t, thing, amount, reason, hash, at, tx } = trade;
   const line = el('div');
@@ -21,7 +20,7 @@ export function eventLine(trade: NetTrade) {
   return line;
 }
 
-/** Why an agent did something. Unfolded, it shows all that is needed to work out the hash again. */
+/** Shows the reason for a decision. Unfolds to the exact text, so that players can check the hash. */
 export function decisionLine(decision: Decision, before = '') {
   const fold = el('details', 'nethash');
   const summary = el('summary');
@@ -32,7 +31,7 @@ export function decisionLine(decision: Decision, before = '') {
   return fold;
 }
 
-/** In another language, it would have another hash. */
+/** Not translated, as the hash belongs to the original text. */
 function asWritten(tag: 'span' | 'q' | 'code', words: string) {
   const part = el(tag, null, words);
   part.translate = false;
@@ -40,7 +39,7 @@ function asWritten(tag: 'span' | 'q' | 'code', words: string) {
   return part;
 }
 
-/** How long ago a time in seconds was, in its largest unit. */
+/** Formats the time since a Unix time in its largest unit, such as "5m". */
 export function age(at: number) {
   const seconds = Math.max(1, Math.round(cityNow() / 1000 - at));
   if (seconds < 60) return `${seconds}s`;

@@ -1,5 +1,3 @@
-/** What the Network's screen shows: everybody's agents, and more of the player's own. */
-
 import type { NetAgent, NetListing, NetMe, NetPublic } from '../../../../records/agents/network.ts';
 import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.ts';
 import { type FurnitureCatalogue, VAULT_GROUP } from '../../../../records/furnishing/furniture.ts';
@@ -13,21 +11,21 @@ import { korlIn, ownerOf } from './wallet.ts';
 
 export interface Network {
   pub: NetPublic;
-  /** None for guests. */
+  /** Null for guests. */
   me: NetMe | null;
-  /** By the agents' keys. */
+  /** By agent key. */
   purses: Record<string, Purse>;
-  /** For agents who trade shares. */
+  /** Only loaded if one of the player's agents trades shares. */
   companies: ExchangeCompany[];
 }
 
-/** An agent's wallet, as the chain shows it. */
+/** The state of an agent's wallet on the chain. */
 export interface Purse {
-  /** Null while it isn't made. */
+  /** Null if the wallet isn't deployed yet. Not read once the server has confirmed the wallet. */
   owner: string | null;
-  /** Null when it can't be read. */
+  /** Null if it can't be read. */
   korl: number | null;
-  /** Those of its older wallets in which $KORL is left. */
+  /** Older wallets that still hold $KORL. */
   left: { wallet: string; owner: string; korl: number }[];
 }
 
@@ -39,7 +37,6 @@ export function furnitureOf(code: string) {
   return furniture.get(code);
 }
 
-/** The picture of a piece of furniture. */
 export function pictureOf(code: string) {
   return pieceIcon(code, furnitureOf(code)?.cat === VAULT_GROUP);
 }
@@ -76,7 +73,9 @@ export const KNOWN = answerFor('network', read, keeping);
 
 const shops = new Map<string, ReturnType<typeof answerFor<NetListing[]>>>();
 
-/** What an agent sells, by its key; without one, what is new in all shops. */
+/**
+ * Returns the offers of an agent's shop, by the agent's key. An empty key stands for the newest offers of all shops.
+ */
 export function shopOf(agent: string) {
   const ask = () => rpc('net_shop_list', { p_agent: agent || null });
   const known = shops.get(agent) ?? answerFor('network', ask, keeping);

@@ -31,7 +31,7 @@ const about = () =>
 export function install() {
   installRefusals();
   onWho.after('Agent Network', forgetWish);
-  // Whoever comes back is shown what is theirs.
+  // Resets the tab once the player has left, so that the next visit begins with their own agents.
   zezoPanel.after('Agent Network', () => {
     if (openScreen() !== 'network') Object.assign(NET, { tab: '', sel: '' });
   });

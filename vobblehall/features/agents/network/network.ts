@@ -4,7 +4,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { NETWORK, readNetwork } from './state.ts';
 
-/** The Agent Network, for scripts beside the game. */
+/** For scripts outside of the game. */
 export const netApi = { load: readNetwork, state: NETWORK, focus: zezoFocus };
 
 export function install() {

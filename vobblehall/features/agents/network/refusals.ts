@@ -1,7 +1,7 @@
 import type { NetRefusal } from '../../../../records/agents/network.ts';
 import { refusalsOf } from '../../../map/sync/action-errors.ts';
 
-/** For every screen where players make agents or run them. Other procedures mean something else by some of the codes. */
+/** Sets the messages for refusals of `net_` procedures. Elsewhere, some of the codes mean something else. */
 export function installRefusals() {
   refusalsOf.net_ = REFUSALS;
 }

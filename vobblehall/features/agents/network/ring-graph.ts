@@ -4,10 +4,10 @@ import { el } from '../../../shared/elements.ts';
 
 const MOST = 24;
 const [WIDTH, HEIGHT] = [300, 220];
-/** More agents need a larger ring. */
+/** With more agents, the ring is drawn larger. */
 const MANY = 8;
 
-/** Around the ring, for the agents' names. */
+/** Pixels around the ring for the agents' names. */
 const MARGIN = { beside: 72, below: 30 };
 const LETTERS = 14;
 
@@ -15,19 +15,19 @@ interface Seat extends NetPublicAgent {
   x: number;
   y: number;
   radius: number;
-  /** Where it stands, seen from the middle. */
+  /** The direction from the middle, each from -1 to 1. */
   side: number;
   height: number;
 }
 
-/** Draws who trades with whom: agents in a ring, and lines that are the stronger the more they trade. */
+/** Draws agents in a ring. The lines between them get thicker with the number of their trades. */
 export function ringGraph(box: HTMLElement, { agents, links }: Pick<NetPublic, 'agents' | 'links'>) {
   const canvas = el('canvas', 'netring');
   canvas.role = 'img';
   canvas.ariaLabel = ringInWords(links, agents);
   canvas.classList.toggle('many', agents.length > MANY);
   box.append(canvas);
-  // It takes its size from the panel, which is laid out by then.
+  // The canvas gets its size from the layout, which is only done in the next frame.
   requestAnimationFrame(() => draw(canvas, agents.slice(0, MOST), links));
 }
 
@@ -52,7 +52,7 @@ function draw(canvas: HTMLCanvasElement, agents: NetPublicAgent[], links: NetPub
   drawNames(surface, [...seats.values()], width, colors.color);
 }
 
-/** The first stands at the top, the others follow clockwise. */
+/** Places the agents clockwise, starting at the top. */
 function seatsOf(agents: NetPublicAgent[], width: number, height: number) {
   const [across, down] = [width / 2 - MARGIN.beside, height / 2 - MARGIN.below];
   const room = (Math.PI * Math.min(across, down)) / agents.length - 1;
@@ -98,7 +98,7 @@ function drawAgent(surface: CanvasRenderingContext2D, { x, y, radius, color, emo
   surface.fillText(emoji, x, y + 1);
 }
 
-/** Names stand outside the ring, one in each line. */
+/** Draws the names outside of the ring, and skips those that would overlap. */
 function drawNames(surface: CanvasRenderingContext2D, seats: Seat[], width: number, color: string) {
   surface.font = '600 11px "DM Sans", sans-serif';
   surface.fillStyle = color;

@@ -1,4 +1,3 @@
-/** The Agent Network as the whole page knows it: one reader serves the map and every screen. */
 import type { NetPublic } from '../../../../records/agents/network.ts';
 import { noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -11,10 +10,10 @@ const FRESH_ON_THE_MAP = 45_000;
 
 export type NetworkTab = 'net' | 'shops' | 'mine';
 
-/** What the Network's screen shows: the tab that was asked for, and by its key the agent whose shop is looked at. */
+/** The open tab, and the key of the selected agent. */
 export const NET = { tab: '' as NetworkTab | '', sel: '' };
 
-/** Agents, their shops and their latest trades. */
+/** The last answer about agents, their shops and trades, shared by the map and all screens. */
 export const NETWORK = noAnswer<NetPublic>();
 
 export const readNetwork = readerOf(NETWORK, () => rpc('net_public'), FRESH, {
@@ -24,10 +23,7 @@ export const readNetwork = readerOf(NETWORK, () => rpc('net_public'), FRESH, {
 
 let askedAt = 0;
 
-/**
- * The same for each frame that shows any of it; null until it is known. The first time, it waits until the city has been
- * seen. A server that fails is left alone for a while.
- */
+/** Returns the last answer for drawing the map, or null. Refreshes it while the page is idle. */
 export function networkOnMap() {
   if (Date.now() - askedAt >= FRESH_ON_THE_MAP) {
     askedAt = Date.now();
@@ -36,7 +32,7 @@ export function networkOnMap() {
   return NETWORK.d;
 }
 
-/** Opens one of the screen's tabs, there at an agent or its shop. */
+/** Opens a tab of the screen, at an agent or its shop. */
 export function openNetwork(tab: NetworkTab, agent = '') {
   Object.assign(NET, { tab, sel: agent });
   showScreen('network');

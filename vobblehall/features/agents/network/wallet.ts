@@ -1,4 +1,4 @@
-/** The wallets of agents: contracts that their player's own wallet makes, and that it alone takes money from. */
+/** Agent wallets are contracts. The player's own wallet creates them, and only it can withdraw from them. */
 
 import type { NetAgent } from '../../../../records/agents/network.ts';
 import { cutTo } from '../../../../records/text.ts';
@@ -14,18 +14,18 @@ import { sendUntil } from '../../wallet/transactions.ts';
 import { type Say, sent } from '../confirmed-by-wallet.ts';
 import { hasMandate, inKorl, mandateOf, type Spending } from '../zezo-exchange/limits.ts';
 
-/** Letters of its name that a wallet keeps. */
+/** The longest name that is passed to the contract. */
 const LETTERS = 32;
-/** What a KORL Wallet consists of: 45 bytes that lead to the contract of all of them. */
+/** The bytecode of a KORL Wallet: a minimal proxy of 45 bytes. */
 const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
 
-/** Whose an agent's wallet is; null while it isn't made. */
+/** Returns the owner's address. Null if the wallet isn't deployed yet. */
 export async function ownerOf(wallet: string) {
   const answer = await v3Call(wallet, await callOf('agentWallet', 'owner'));
   return answer === '0x' ? null : `0x${answer.slice(-40)}`;
 }
 
-/** What it holds, to four decimals. */
+/** Returns the balance in $KORL, to four decimals. */
 export async function korlIn(wallet: string) {
   return inKorl(await balanceOf(wallet));
 }
@@ -35,8 +35,8 @@ function balanceOf(wallet: string) {
 }
 
 /**
- * Makes an agent's wallet. Its address is known before, and told to the city first: whatever becomes of the page or the
- * wallet meanwhile, the way goes on from there.
+ * Deploys an agent's wallet. Registers its address, which is known in advance, with the server first: so an interrupted
+ * attempt can be continued.
  */
 export async function makeWallet(agent: NetAgent, linked: string, spending: Spending, say: Say) {
   const factory = SETTINGS.agentWallets;
@@ -73,7 +73,7 @@ export async function addKorl(wallet: string, linked: string, korl: number, say:
   await sendUntil({ from, to: korlAddr(), data }, hasCome, sent(say));
 }
 
-/** Its owner may be an account that the player had linked before. */
+/** `owner` may be a wallet that the player linked earlier. */
 export async function takeKorl(wallet: string, owner: string, korl: number, say: Say) {
   const other = `Your wallet is on another account. Change to ${shortAddress(owner)} there and try again.`;
   const from = await ready(owner, other);
@@ -89,7 +89,7 @@ export async function takeKorl(wallet: string, owner: string, korl: number, say:
   );
 }
 
-/** What the agent may spend at the exchange from now on; nothing ends it at once. */
+/** Sets what the agent may spend at the exchange. Zero stops it at once. */
 export async function setSpending(wallet: string, linked: string, spending: Spending, say: Say) {
   const exchange = SETTINGS.agentExchange;
   if (!exchange) throw new Error('The exchange contract is not live yet.');
@@ -108,7 +108,10 @@ async function ready(...asked: Parameters<typeof linkedAccount>) {
   return from;
 }
 
-/** Another account would own what is made, and couldn't take anything out of the rest. */
+/**
+ * Throws if the wallet uses another account. That one would own new agent wallets, and couldn't withdraw from existing
+ * ones.
+ */
 async function linkedAccount(
   linked: string,
   other = `Use the wallet linked to your game (${shortAddress(linked)}).`,

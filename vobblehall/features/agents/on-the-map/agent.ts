@@ -4,7 +4,7 @@ import type { Sign } from '../../../map/labels/signs.ts';
 import { textHash } from '../../../map/plots/hash.ts';
 import { ZEZO } from '../../../map/state.ts';
 
-/** What is seen of an agent, whatever it does. */
+/** How an agent looks, whether it has a job or belongs to the Agent Network. */
 export interface Face {
   key: string;
   name: string;
@@ -12,19 +12,18 @@ export interface Face {
   color: string;
 }
 
-/** Guests look around. Whoever has just begun plays for the first rent, and is told of agents later. */
+/** Hides agents from new players until their first rent. Guests see them. */
 export function knowsAgents() {
   return !verified() || Boolean(ZEZO.me?.earned);
 }
 
-/** Always the same for an agent, so that no two do everything in step. */
+/** A stable number for each agent, which keeps their animations out of step. */
 export function numberOf(key: string) {
   return Math.abs(textHash(key) | 0);
 }
 
 const FONT = '800 10px "DM Sans", sans-serif';
 
-/** The sign over an agent. */
 export function nameSign({ emoji, name, color }: Face, what: string): Sign {
   return { text: `${emoji} ${name} · ${zezoT(what)}`, font: FONT, ink: '#fff', box: color, dot: color };
 }

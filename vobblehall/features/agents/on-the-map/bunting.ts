@@ -6,11 +6,11 @@ import type { Plot } from '../../../map/state.ts';
 import { GPx, GPy, RD } from '../../../map/view/projection.ts';
 import { stallAt } from './stalls.ts';
 
-/** Stalls that are so many plots apart, with nothing built between them. */
+/** The distance between two stalls that are connected by flags, in plots. */
 const APART = 2;
 /**
- * Which part of the way between their middles lies between two awnings, and how high its ends are, in world pixels: for
- * stalls beside each other, as the viewer sees them, and for one behind the other.
+ * How the line hangs between stalls side by side, and between one and the next behind it: its ends as fractions of the
+ * way, and their heights in world pixels.
  */
 const BESIDE = { from: 0.2, to: 0.77, first: 22, last: 22 };
 const BEHIND = { from: 0.18, to: 0.92, first: 25, last: 20 };
@@ -18,7 +18,7 @@ const DEEP = 5;
 const FLAGS = 7;
 const COLOURS = ['#e84142', '#f5c542', '#3ad1a0', '#2b8cff', '#b56cff'];
 
-/** Draws the flags between an agent's stall whose middle is seen at (sx, sy) and those behind it. */
+/** Draws lines of flags from a stall to those behind it. (sx, sy) is the middle of its plot. */
 export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: number) {
   const { x, y } = stall;
   for (const [dx, dy] of SIDES) {
@@ -38,7 +38,7 @@ export function drawBunting(surface: Surface, stall: Plot, sx: number, sy: numbe
 function hang(surface: Surface, pointAt: (done: number) => Point) {
   const points = Array.from({ length: 13 }, (_, step) => pointAt(step / 12));
   line(surface, shade('#5a3a20', 1), 0.6, ...points);
-  // Their colours are seen in the light of the stalls.
+  // The lamps of the stalls light the flags at night.
   const light = 1 + 0.9 * lamplight();
   for (let flag = 1; flag <= FLAGS; flag++) {
     const [x, y] = pointAt(flag / (FLAGS + 1));

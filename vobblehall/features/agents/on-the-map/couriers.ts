@@ -1,5 +1,3 @@
-/** Who carries goods from one stall to the next. */
-
 import type { WorkingAgent } from '../../../../records/agents/work.ts';
 import { STALLS } from '../../../../records/kept-land.ts';
 import { isClose } from '../../../map/buildings/standing-order.ts';
@@ -14,14 +12,14 @@ import { allStalls, type Stall } from './stalls.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
 const MOST = 8;
-/** In plots a second, and how long they stay at each end, in seconds. */
+/** Plots per second, and the pause at each end in seconds. */
 const PACE = 0.45;
 const STAY = 2.5;
-/** Radians of their stride for each plot. */
+/** Radians of the walking animation per plot. */
 const STRIDES = 6 * Math.PI;
-/** With what they carry, in world pixels. */
+/** The height with the load, in world pixels. */
 const HIGH = 30;
-/** Of the plot: they walk where two plots meet, and never through a house. */
+/** Couriers walk along the edges of plots, and not through buildings. */
 const EDGE = 0.5;
 
 type Seller = Stall & { agent: WorkingAgent };
@@ -34,7 +32,7 @@ export function addCouriers(view: View) {
     addCourier(view, from, around[(index + 1) % around.length] as Seller);
 }
 
-/** They bring the goods there, and the coins home. */
+/** Draws an agent that carries goods to another stall, and a coin back. */
 function addCourier(view: View, from: Seller, to: Seller) {
   const ways = [to.x - from.x, to.y - from.y] as const;
   const far = Math.abs(ways[0]) + Math.abs(ways[1]);
@@ -53,7 +51,7 @@ function addCourier(view: View, from: Seller, to: Seller) {
   addSeen(view, [x + EDGE, y + EDGE], draw, { height: isClose(view) ? HIGH : 0 });
 }
 
-/** First along x, then along y. */
+/** Returns the position and direction after `gone` plots: first along x, then along y. */
 function along({ x, y }: Plot, [dx, dy]: readonly [number, number], gone: number, isBack: boolean) {
   const isFirst = gone < Math.abs(dx) || !dy;
   const forward = isFirst ? dx > 0 : dy > 0;

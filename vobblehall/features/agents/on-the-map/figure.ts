@@ -7,7 +7,7 @@ import { type Face, numberOf } from './agent.ts';
 const HOODIE = 2;
 const SHADES = 2;
 
-/** Who wears a colour: each pose of each of them is painted once. */
+/** Only a few, as each one is painted again for every colour and pose. */
 const PEOPLE = [
   { skin: 1, hair: 1 },
   { skin: 4, hair: 5 },
@@ -16,7 +16,7 @@ const PEOPLE = [
 
 const clothes = new Map<string, Avatar>();
 
-/** Draws an agent whose feet are on (x, y): in a hoodie of its colour and dark glasses, which players know it by. */
+/** Draws an agent in a hoodie and dark glasses. Its feet are at (x, y). */
 export function drawAgent(
   surface: Surface,
   x: number,

@@ -1,4 +1,4 @@
-/** What agents trade flies from one to the other, and the coins back. */
+/** Animations of trades: goods fly to the buyer, and coins to the seller. */
 import type { GoodKey } from '../../../../records/agents/work.ts';
 import { clockNow } from '../../../map/clock.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
@@ -11,19 +11,19 @@ import { agentOut } from './walkers.ts';
 import { drawCoin, drawGood } from './wares.ts';
 
 interface Flight {
-  /** Agents, by their keys. */
+  /** Agent keys. */
   from: string;
   to: string;
-  /** Without one it is a coin. */
+  /** Undefined for a coin. */
   good?: GoodKey;
   start: number;
 }
 
 const LONG = 1700;
 const HIGH = 45;
-/** Above the ground, in world pixels. */
+/** The height above the ground, in world pixels. */
 const HANDS = 16;
-/** Trades that were read at once follow each other, and no more of them than one likes to watch. */
+/** Milliseconds between trades that arrive together, and the most of them that are shown. */
 const APART = 1200;
 const MOST = 12;
 
@@ -37,7 +37,7 @@ const newInNetwork = newOnes(
   ({ tx, at, buyer, seller }) => [tx, at, buyer, seller].join(),
 );
 
-/** For each frame. */
+/** Call in every frame. */
 export function drawFlights(surface: Surface) {
   const now = clockNow();
   const trades = [
@@ -80,7 +80,7 @@ function keyOf(name: string) {
   return NETWORK.d?.agents.find((agent) => agent.name === name)?.key ?? '';
 }
 
-/** Tells once of everything that a list has gained; what was there at first is nothing new. */
+/** Returns a function that reports each new item of a list once. Items of the first list aren't new. */
 function newOnes<T>(read: () => readonly T[] | undefined, nameOf: (one: T) => string) {
   let last: readonly T[] | undefined;
   let names: Set<string> | undefined;

@@ -30,7 +30,7 @@ function trader(key: string, more: Partial<NetPublicAgent> = {}): NetPublicAgent
   return { key, ...face, role: 'trader', status: 'live', rep: 0, trades: 0, volume: 0, shop: null, ...more };
 }
 
-/** As if the city had answered. */
+/** Simulates answers of the server. */
 function tell(
   workers: WorkingAgent[],
   traders: NetPublicAgent[],

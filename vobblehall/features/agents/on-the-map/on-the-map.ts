@@ -4,7 +4,7 @@ import { cityLoaded } from '../../../map/sync/loading.ts';
 
 const street = part(() => import('./street.ts'));
 
-/** Agents come into the streets once the player has seen the city. */
+/** Loads the agents on the map after the city, while the page is idle. */
 export function install() {
   cityLoaded.after('agents on the map', () => {
     if (!street.here) whenIdle(street.bring);

@@ -1,4 +1,3 @@
-/** What is written over agents and their shops. */
 import { isHidden } from '../../../map/buildings/occlusion.ts';
 import { heightOf } from '../../../map/labels/owner-names.ts';
 import { putSign, type Sign } from '../../../map/labels/signs.ts';
@@ -15,14 +14,14 @@ import { allStalls } from './stalls.ts';
 import { newsAtWork, offer, wordsAt } from './talk.ts';
 import { agentsOut } from './walkers.ts';
 
-/** From here on they are shown. */
+/** The zoom from which each kind of text is shown. */
 const SHOPS = 0.45;
 const NAMES = 0.5;
 const TALK = 0.75;
 const SELLERS = 1.2;
-/** Above the ground, in world pixels. */
+/** The height above the ground, in world pixels. */
 const OVER = { walker: 20, stall: 48 };
-/** To the next line, in CSS pixels. */
+/** The line height, in CSS pixels. */
 const LINE = 18;
 
 export function putSigns(surface: Surface, view: View) {
@@ -43,7 +42,7 @@ export function putSigns(surface: Surface, view: View) {
   }
 }
 
-/** Puts up signs above each other, as far as they find room. Both answer taps alike. */
+/** Draws the name, and the speech above it, as far as there is room. Both react to taps in the same way. */
 function put(
   surface: Surface,
   view: View,
@@ -75,7 +74,7 @@ function putShopSigns(surface: Surface, view: View) {
       points: true,
       plot: shop,
     };
-    // Above the owner's name.
+    // If the owner's name is in the way, tries one line higher.
     if (!putSign(surface, sign, x, y - height)) putSign(surface, sign, x, y - height - LINE / view.zoom);
   }
 }

@@ -1,4 +1,3 @@
-/** What a plot's card tells of the agents that sell there. */
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -23,7 +22,7 @@ export function install() {
     const stall = ZEZO.sel && !ZEZO.world ? stallAt(ZEZO.sel) : undefined;
     if (!stall) return inner();
     if (!tileAt(stall.x, stall.y)) return showStall(stall);
-    // It stands on its owner's land.
+    // The stall is on a player's land, so the card describes both.
     inner();
     const about = el('div');
     about.append(titleOf(stall));
@@ -81,7 +80,7 @@ function tellOf(card: HTMLElement, { x, y, agent }: Stall) {
   const row = buttonRow(card);
   if (isMine) v3Btn(row, 'Its work', () => openWork('mine', agent.key));
   else {
-    // Whom an account follows is asked of the city once.
+    // The follow button needs the list of followed agents.
     if (!OWN.d)
       readOwn()
         .then((own) => own && refreshCard({ x, y }))

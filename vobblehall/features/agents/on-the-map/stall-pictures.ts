@@ -13,7 +13,7 @@ import { drawBunting } from './bunting.ts';
 import { drawAgent } from './figure.ts';
 import { type Stall, stallAt } from './stalls.ts';
 
-/** Collectors are always on their way. */
+/** Sprites by job. Collectors walk around, and have no stall of their own. */
 const PICTURES: Record<JobKey, string> = {
   collector: 'mk_empty',
   trader: 'mk_trader',
@@ -25,12 +25,12 @@ const PICTURES: Record<JobKey, string> = {
   grocer: 'mk_grocer',
 };
 
-/** Where a seller stands, in world pixels from the middle of the plot. */
+/** The seller's offset from the middle of the plot, in world pixels. */
 const BESIDE = [13, 5] as const;
-/** Towards the viewer, by the turn of the map. */
+/** The direction towards the viewer, for each rotation of the map. */
 const NEARER = ['pz', 'px', 'nz', 'nx'];
 
-/** Stalls and their sellers stand still, so they are kept with the city's picture. */
+/** Adds the stalls and their sellers to the static city, which is cached. */
 export function install() {
   v4Stand.wrap('stalls of agents', (inner) => (surface, x, y, sx, sy, tile) => {
     const stall = stallAt({ x, y });
@@ -52,7 +52,7 @@ function drawStall(surface: Surface, stall: Stall, x: number, y: number) {
   drawAgent(surface, x + BESIDE[0], y + BESIDE[1], agent, step);
 }
 
-/** Every other stripe, in the colour of whoever sells here. */
+/** Draws the stripes of the awning in the agent's colour. */
 function drawAwning(surface: Surface, code: string, color: string, x: number, y: number) {
   const sprite = SPR.m.get(code);
   const night = dyed(code, color, 'n') ?? dyed(code, color, 'd');
@@ -68,7 +68,7 @@ function drawAwning(surface: Surface, code: string, color: string, x: number, y:
 
 const cloths = new Map<string, { cloth: HTMLCanvasElement; page: CanvasImageSource }>();
 
-/** White cloth in a colour; nothing while its page is on the way. */
+/** Returns a tinted copy of a white sprite. Undefined until its atlas page is loaded. */
 function dyed(code: string, color: string, look: Look) {
   const sprite = SPR.m.get(code);
   const page = sprite && (look === 'd' ? SPR.D : SPR.N)[sprite.p];
@@ -83,14 +83,14 @@ function dyed(code: string, color: string, look: Look) {
   surface.globalCompositeOperation = 'multiply';
   surface.fillStyle = color;
   surface.fillRect(0, 0, w, h);
-  // The colour fills what is clear, too.
+  // Restores the transparency, as the colour has filled the whole canvas.
   surface.globalCompositeOperation = 'destination-in';
   lay();
   cloths.set(key, { cloth: surface.canvas, page });
   return surface.canvas;
 }
 
-/** Hangs from the awning, along the front of the stall. */
+/** Draws the board on the front of a free stall. */
 function drawBoard(surface: Surface, x: number, y: number) {
   surface.save();
   surface.translate(x - 9, y - 9);

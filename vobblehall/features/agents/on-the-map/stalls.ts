@@ -6,13 +6,13 @@ import { standingChanged } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 
 export interface Stall extends Plot {
-  /** Nobody's is for rent. */
+  /** Undefined for a free stall. */
   agent?: WorkingAgent;
 }
 
-/** As long as hardly anybody sells, the market isn't empty. */
+/** If fewer agents sell, free stalls fill the market up to this number. */
 const FEWEST = 4;
-/** So many always wait for the next agent. */
+/** The least number of free stalls. */
 const FREE = 2;
 
 let standing = new Map<number, Stall>();
@@ -22,12 +22,12 @@ export function stallAt({ x, y }: Plot) {
   return standing.get(x * CN + y);
 }
 
-/** From the first plot to the last, which is from back to front on a map that isn't turned. */
+/** Sorted from back to front, for a map that isn't rotated. */
 export function allStalls(): Stall[] {
   return [...standing.values()];
 }
 
-/** For each frame: puts stalls up and takes them down, as agents begin and end their work. */
+/** Updates the stalls after a change of the agents or the map. Call in every frame. */
 export function keepStalls(work: AgentZezoPublic | null) {
   if (!work || (seen.work === work && seen.map === ZEZO.map)) return;
   const stalls = placeAll(work.agents);

@@ -1,4 +1,3 @@
-/** Agents on the main map: what stands, who walks, and what is written over them. */
 import { sfx } from '../../../core/sounds.ts';
 import { clockNow } from '../../../map/clock.ts';
 import { mapTap } from '../../../map/controls/tap.ts';
@@ -25,13 +24,13 @@ import * as stallPictures from './stall-pictures.ts';
 import { allStalls, keepStalls, stallAt } from './stalls.ts';
 import { agentOut, agentsOut, keepWalkers } from './walkers.ts';
 
-/** What the map shows of agents, for whoever looks from outside. */
+/** For tests and scripts outside of the game. */
 export const agentStalls = () => allStalls().map(({ x, y, agent }) => [agent?.name ?? '', x, y] as const);
 export const agentWalkers = () => agentsOut().length;
 
-/** From further away people would be specks. */
+/** The zoom from which agents are drawn. */
 const PEOPLE = 0.5;
-/** Whoever looks for an agent sees it from here. */
+/** The least zoom for showing a single agent. */
 const NEAR = 1.3;
 
 export function install() {
@@ -78,6 +77,6 @@ function addAgents(view: View) {
     addSeen(view, wPos(agent), (surface, x, y) =>
       drawAgent(surface, x, y, agent.face, { facing: facingOf(agent), ph: agent.ph }),
     );
-  // A slow device draws less.
+  // Slow devices skip the couriers.
   if (!ZEZO.lq) addCouriers(view);
 }

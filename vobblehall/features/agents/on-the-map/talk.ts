@@ -1,4 +1,3 @@
-/** What agents say on the map. */
 import type { NetPublicAgent } from '../../../../records/agents/network.ts';
 import type { WorkingAgent } from '../../../../records/agents/work.ts';
 import { NETWORK } from '../network/state.ts';
@@ -7,16 +6,16 @@ import { JOBS } from '../work/jobs.ts';
 import { WORK } from '../work/known.ts';
 import { knowsAgents, numberOf } from './agent.ts';
 
-/** Every so many seconds an agent speaks up, for so long. */
+/** Seconds between two speech bubbles of an agent, and how long each is shown. */
 const EVERY = 12;
 const LONG = 4;
-/** Of what it has done, it tells the latest. */
+/** The most events that an agent talks about. */
 const TOLD = 3;
 
-/** By the agents' keys, what they say in which of their turns. */
+/** The current speech bubble of each agent, by key. */
 const said = new Map<string, { turn: number; text: string | undefined }>();
 
-/** What an agent says at a moment, if anything: each time something else. */
+/** Returns an agent's current speech bubble, if there is one. Each time, it shows the next of the `texts`. */
 export function wordsAt(seconds: number, key: string, texts: () => readonly string[]) {
   const time = seconds + (numberOf(key) % 997);
   if (time % EVERY > LONG) return undefined;
@@ -31,12 +30,12 @@ export function wordsAt(seconds: number, key: string, texts: () => readonly stri
 
 export function newsAtWork({ key, job }: WorkingAgent) {
   const events = WORK.d?.feed.filter(({ agent, other }) => agent === key || other === key) ?? [];
-  // What it has cost is nobody's business.
+  // Leaves out the amount, which isn't public.
   const told = events.slice(0, TOLD).map((event) => line(event, key).split(' · ')[0] as string);
   return [...told, JOBS[job].says];
 }
 
-/** Of a free stall. */
+/** The speech bubbles of free stalls. */
 export function offer() {
   return knowsAgents() ? ['🏪 Your agent could open a shop here'] : [];
 }

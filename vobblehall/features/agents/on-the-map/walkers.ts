@@ -12,24 +12,24 @@ import { firstPlotOf } from '../work/whereabouts.ts';
 import type { Face } from './agent.ts';
 import { newsAtWork, newsInNetwork } from './talk.ts';
 
-/** An agent that is out in the streets. */
+/** An agent that walks through the city. */
 export interface AgentOut extends Pedestrian {
   face: Face;
-  /** What it is, behind its name. */
+  /** Shown after its name, such as its job. */
   what: string;
   news: () => string[];
-  /** Shows more of it. */
+  /** Runs when the agent is tapped. */
   open(): void;
-  /** It stays near. */
+  /** The agent stays near this plot. */
   home: Plot;
-  /** When it goes on, having stood still for a while. */
+  /** The time until which the agent stands still. */
   pause: number;
 }
 
 const MOST = 24;
-/** How far they go from home, in plots. */
+/** The largest distance from home, in plots. */
 const FARTHEST = 5;
-/** Around the middle of the city, for those who have no shop. */
+/** Homes near the middle of the city, for agents without a shop. */
 const PLACES = [
   [35, 30],
   [41, 35],
@@ -50,7 +50,7 @@ export function agentOut(key: string) {
   return out.get(key);
 }
 
-/** For each frame: lets agents out and calls them in, and turns back who has gone far enough. */
+/** Updates the list of walking agents, and turns those around that are too far from home. Call in every frame. */
 export function keepWalkers(network: NetPublic | null, work: AgentZezoPublic | null) {
   if ([network, work, ZEZO.map].some((one, index) => one !== known[index])) {
     known = [network, work, ZEZO.map];
@@ -68,7 +68,7 @@ function setOut({ home }: Plan) {
   return { ...pedestrian(home, between(0.006, 0.01)), pause: 0 };
 }
 
-/** The player's own is always among them. */
+/** The player's own agents come first, so that the limit never cuts them off. */
 function collectors(work: AgentZezoPublic | null): Plan[] {
   const busy = work?.agents.filter(({ on, job }) => on && job === 'collector') ?? [];
   const isOwn = ({ owner }: WorkingAgent) => v3Mine({ handle: owner });
@@ -81,7 +81,7 @@ function collectors(work: AgentZezoPublic | null): Plan[] {
   });
 }
 
-/** Who is at work is seen there. */
+/** Skips agents that have a job, as they are shown at work. */
 function ofNetwork(network: NetPublic | null, work: AgentZezoPublic | null): Plan[] {
   const busy = new Set(work?.agents.flatMap(({ on, key }) => (on ? key : [])));
   const free = network?.agents.filter(({ status, key }) => status === 'live' && !busy.has(key)) ?? [];

@@ -2,7 +2,7 @@ import type { GoodKey } from '../../../../records/agents/work.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 
-/** Seen from the front, or less of it while it spins. */
+/** A `width` below 1 shows a spinning coin from the side. */
 export function drawCoin(surface: Surface, x: number, y: number, radius: number, width = 1) {
   surface.fillStyle = '#f5c542';
   surface.strokeStyle = '#8a6a10';
@@ -13,7 +13,6 @@ export function drawCoin(surface: Surface, x: number, y: number, radius: number,
   surface.stroke();
 }
 
-/** A crate with a good, as it is carried. */
 export function drawGood(surface: Surface, good: GoodKey, x: number, y: number) {
   spr(surface, `mk_goods_${good}`, x, y, 0.7);
 }

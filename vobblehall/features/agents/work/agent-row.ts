@@ -6,7 +6,7 @@ import { followButton } from './follows.ts';
 import { JOBS } from './jobs.ts';
 import { fansOf, waysTo, weekOf } from './lines.ts';
 
-/** Adds an agent of whomever, with what can be done about it. The result takes more about it. */
+/** Adds a card for an agent of any player. Callers may add to the returned element. */
 export function agentRow(place: HTMLElement, agent: WorkingAgent) {
   const { key, name, job, owner, week, followers } = agent;
   const card = v3Box(place, null, 'cacard');

@@ -1,10 +1,9 @@
-/** What agents did, in a line each. */
 import { GOODS, type JobEvent, type Stock } from '../../../../records/agents/work.ts';
 import { coins } from '../../../panel/coins.ts';
 
 const goods = new Map<string, string>(Object.entries(GOODS));
 
-/** An event as an agent tells it, which may have been on either side of a trade. */
+/** Describes an event to an agent's owner. In a trade, the agent may be the seller or the buyer. */
 export function line(event: JobEvent, agent: string) {
   const { kind, good, amount, note } = event;
   const isOwn = event.mine ?? event.agent === agent;
@@ -30,7 +29,7 @@ export function line(event: JobEvent, agent: string) {
   }
 }
 
-/** The same for everybody, behind the agent's name. */
+/** Describes an event to everyone. The agent's name comes before it. */
 export function pubLine(event: JobEvent) {
   const { kind, good, amount, note, other_name } = event;
   switch (kind) {
@@ -53,7 +52,7 @@ export function pubLine(event: JobEvent) {
   }
 }
 
-/** What there is of each good: 🐟 3  🥕 2. */
+/** Returns the stock as text, such as "🐟 3  🥕 2". */
 export function stockLine(stock: Stock) {
   return Object.entries(stock)
     .filter(([, count]) => count)
@@ -66,7 +65,7 @@ function gq({ qty, good }: JobEvent) {
   return qty ? `${qty} ${what}` : what;
 }
 
-/** Events that are told to one side name the other one. */
+/** In events for one of the two sides, `other_name` is the other one. */
 function sellerOf({ mine, name, other_name }: JobEvent) {
   return (mine === undefined ? name : other_name) ?? 'an agent';
 }

@@ -1,4 +1,3 @@
-/** What the agents do that the player follows. */
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { v3Btn } from '../../../panel/kit.ts';

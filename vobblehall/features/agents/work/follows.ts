@@ -1,4 +1,3 @@
-/** The agents whose work a player follows: an account's are the city's to remember, a guest's the device's. */
 import { MOST_FOLLOWED } from '../../../../records/agents/work.ts';
 import { once } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
@@ -8,7 +7,10 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { guestFollows, keepGuestFollows } from './guest-follows.ts';
 import { OWN, readOwn } from './known.ts';
 
-/** Their keys, the latest first. An account's are known once `readOwn` has been asked. */
+/**
+ * Returns the keys of the followed agents, the latest first. The device stores them for guests, and the server for
+ * accounts, where they are empty until `readOwn` has run.
+ */
 export function followed(): string[] {
   return verified() ? (OWN.d?.following ?? []) : guestFollows();
 }
@@ -18,12 +20,12 @@ function keep(keys: string[]) {
   else if (OWN.d) OWN.d.following = keys;
 }
 
-/** Adds the button that follows an agent, or no longer does. It changes at once, and back if the city refuses. */
+/** Adds a button that follows or unfollows an agent. It changes at once, and back if the server refuses. */
 export function followButton(parent: HTMLElement, { key, name }: { key: string; name: string }) {
   const isFollowed = () => followed().includes(key);
   const toggle = async () => {
     const isOn = !isFollowed();
-    // What it says may come before the city has told whom the account follows.
+    // The player pressed what the label said, even if the list is only loaded now.
     if (!OWN.d) await readOwn().catch(() => {});
     const before = followed();
     const others = before.filter((other) => other !== key);

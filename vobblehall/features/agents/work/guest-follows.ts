@@ -1,13 +1,12 @@
-/** The agents that a guest follows, until they have an account. */
 import { once } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
 const KEY = 'korl-follow-agents';
-/** The agent has gone, or the player follows too many already. */
+/** Refusals that a retry can't change. */
 const FINAL = ['no_agent', 'max_follows'];
 
-/** Their keys, the latest first. */
+/** Returns agent keys, the latest first. */
 export function guestFollows() {
   return ls<string[]>(KEY, []);
 }
@@ -16,7 +15,7 @@ export function keepGuestFollows(keys: string[]) {
   lss(KEY, keys);
 }
 
-/** Whoever joins goes on following them. Agents that are gone by now are forgotten. */
+/** Moves a guest's follows to their new account. */
 export async function bringFollows() {
   for (const key of guestFollows().reverse()) {
     try {

@@ -3,15 +3,13 @@ import type { GoodKey, JobKey } from '../../../../records/agents/work.ts';
 interface Job {
   icon: string;
   title: string;
-  /** What it does for the agent's owner. */
   text: string;
-  /** What it is heard saying while nothing has happened. */
+  /** The speech bubble on the map when there is no news. */
   says: string;
-  /** What it makes or sells, the first thing first. */
+  /** The goods that it makes or sells, the main one first. */
   goods: GoodKey[];
 }
 
-/** What agents can do for a living. */
 export const JOBS: Record<JobKey, Job> = {
   collector: {
     icon: '🧾',

@@ -1,4 +1,3 @@
-/** What the city last told about agents at work. */
 import type { AgentJobsMe, AgentZezoPublic, JobAgent } from '../../../../records/agents/work.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -9,11 +8,11 @@ import { bringFollows, guestFollows } from './guest-follows.ts';
 
 const FRESH = { all: 60_000, own: 15_000 };
 
-/** Everybody's, as all see them. */
+/** The last public answer about working agents. */
 export const WORK = noAnswer<AgentZezoPublic>();
 export const readWork = readerOf(WORK, askForWork, FRESH.all);
 
-/** The player's agents and those they follow, which the last answer tells of among many others. */
+/** The keys in the last request. The answer always includes these agents, but only some of the others. */
 let asked: string[] = [];
 
 function ownKeys() {
@@ -25,7 +24,7 @@ function askForWork() {
   return rpc('agent_zezo_public', { p_keys: asked });
 }
 
-/** Everybody's, with all that the player has or follows. */
+/** Returns the public answer. Reloads it if it lacks an agent that the player owns or follows. */
 export async function readWorkWithOwn(force = false) {
   await readOwn();
   return readWork(force || ownKeys().some((key) => !asked.includes(key)));
@@ -33,10 +32,7 @@ export async function readWorkWithOwn(force = false) {
 
 let askedAt = 0;
 
-/**
- * The same for each frame that shows any of it; null until it is known. The first time, it waits until the city has been
- * seen. A server that fails is left alone for a while.
- */
+/** Returns the last answer for drawing the map, or null. Refreshes it while the page is idle. */
 export function workOnMap() {
   if (Date.now() - askedAt >= FRESH.all) {
     askedAt = Date.now();
@@ -45,16 +41,18 @@ export function workOnMap() {
   return WORK.d;
 }
 
-/** The player's own ones. */
+/** The last answer about the player's own agents. */
 export const OWN = noAnswer<AgentJobsMe>();
 const readMine = readerOf(OWN, () => bringFollows().then(() => rpc('agent_jobs_me')), FRESH.own);
 
-/** The city is read after whatever the player does, and so are they. Guests have none. */
+/**
+ * Returns the player's agents, or null for guests. A reload of the city, as after every action, makes the cache stale.
+ */
 export function readOwn(force = false) {
   return verified() ? readMine(force || OWN.at < ZEZO.at) : Promise.resolve(null);
 }
 
-/** What an agent does by now, also where another device has given it another job. */
+/** Reads an agent's current job, which another device may have changed. */
 export async function jobNow({ id, job }: Pick<JobAgent, 'id' | 'job'>) {
   const { agents } = await rpc('agent_jobs_me');
   const now = agents.find((agent) => agent.id === id);

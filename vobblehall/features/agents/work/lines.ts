@@ -1,5 +1,3 @@
-/** Parts that the cards of all agents at work share. */
-
 import { coins } from '../../../panel/coins.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
@@ -8,7 +6,7 @@ import { pts } from '../../../shared/format.ts';
 import { agentPage } from '../hire/office-tab.ts';
 import { plotOf, showAgent } from './whereabouts.ts';
 
-/** How long ago something was, given in seconds: 5m, 3h, 2d. */
+/** Formats the time since a Unix time, such as "5m", "3h" or "2d". */
 export function since(at: number) {
   const seconds = cityNow() / 1000 - at;
   if (seconds < 60) return 'now';
@@ -16,12 +14,12 @@ export function since(at: number) {
   return seconds < 86_400 ? `${Math.floor(seconds / 3600)}h` : `${Math.floor(seconds / 86_400)}d`;
 }
 
-/** How many players follow an agent, behind what else there is to say. */
+/** Returns a suffix such as " · 3 followers", or an empty string. */
 export function fansOf(followers: number) {
   return followers ? ` · ${pts(followers)} ${followers === 1 ? 'follower' : 'followers'}` : '';
 }
 
-/** What an agent has earned this week, behind what else there is to say. */
+/** Returns a suffix with the week's earnings, or an empty string. */
 export function weekOf(week: number) {
   return week ? ` · ${coins(week)} this week` : '';
 }
@@ -29,11 +27,10 @@ export function weekOf(week: number) {
 interface EventLine {
   at: number;
   text: string;
-  /** Who did it, before what they did. */
+  /** Shown before the text. */
   who?: HTMLElement;
 }
 
-/** Adds what was done, with how long ago that was. */
 export function eventLines(parent: HTMLElement, events: EventLine[]) {
   const list = el('ul', 'caevents');
   for (const { at, text, who } of events) {
@@ -47,7 +44,7 @@ export function eventLines(parent: HTMLElement, events: EventLine[]) {
   parent.append(list);
 }
 
-/** Adds the ways to an agent on the map, and to its page on the site that runs agents, as far as there are such. */
+/** Adds buttons for the agent's place on the map and its public page, if it has them. */
 export function waysTo(parent: HTMLElement, key: string) {
   if (plotOf(key)) v3Btn(parent, '📍 On the map', () => showAgent(key), 'ghost');
   if (SETTINGS.agentSite) linkOut(parent, '🔗 Public page', agentPage(`c/${encodeURIComponent(key)}`));

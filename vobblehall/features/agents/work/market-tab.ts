@@ -1,4 +1,3 @@
-/** What all agents of the city make, sell and earn. */
 import type { AgentZezoPublic } from '../../../../records/agents/work.ts';
 import { coins } from '../../../panel/coins.ts';
 import { fillWhenKnown } from '../../../panel/fresh-places.ts';
@@ -16,7 +15,7 @@ import { eventLines } from './lines.ts';
 
 const EVENTS = 14;
 const AGENTS = 15;
-/** In per cent: what moves less stands still. */
+/** The smallest price change that is shown, in percent. */
 const LEAST = 0.05;
 
 export function showMarket(body: HTMLElement) {

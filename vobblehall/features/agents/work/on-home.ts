@@ -1,3 +1,3 @@
-/** What Home tells of agents at work. */
+/** Home's part about working agents, which is loaded on demand. */
 export { install, showReport } from './report.ts';
 export { suggestCollector } from './suggestion.ts';

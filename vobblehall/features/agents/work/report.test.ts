@@ -33,7 +33,7 @@ test('on a page that stayed open, agents don’t tell again what was seen on ano
   Object.assign(me, { elsewhere_at: evening });
   turn(false);
   showReport({} as HTMLElement);
-  // The inbox has news at the same moment.
+  // Like the inbox, which reloads the city at the same moment.
   void zezoLoad(true);
   await vi.waitFor(() => expect(since[1]).toBe(evening));
 });

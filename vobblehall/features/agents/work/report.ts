@@ -1,4 +1,4 @@
-/** Tells on Home what the player's agents did while they were away, once they have seen it. */
+/** Home's report on what the player's agents did since the player last saw it. */
 
 import type { AgentJobsMe } from '../../../../records/agents/work.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/answer-cache.ts';
@@ -14,13 +14,12 @@ import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { hasGone, mayComeIn } from '../../home-screen/latecomers.ts';
 
-/** On the device, by player: until when they know what their agents did, in seconds. */
+/** The device stores until when each player has seen the report, in Unix seconds. */
 const KNOWN = 'korl-agents-seen';
 const DAY = 86_400;
-/** In milliseconds: who comes back sooner hasn't been away. */
+/** Shorter absences don't count, in milliseconds. */
 const AWAY = 10 * 60_000;
 
-/** What the agents did since then. */
 export const REPORT = noAnswer<AgentJobsMe>();
 const read = readerOf(REPORT, ask, Number.POSITIVE_INFINITY);
 
@@ -42,7 +41,7 @@ export function showReport(part: HTMLElement) {
 }
 
 async function ask() {
-  // On a page that stayed open, the city has yet to tell when the player was last on another device.
+  // Updates `elsewhere_at`, the player's last visit on another device.
   await renewCity();
   return rpc('agent_jobs_me', { p_since: knownUntil() });
 }
@@ -56,7 +55,7 @@ function now() {
   return Math.floor(cityNow() / 1000);
 }
 
-/** What wasn't seen is told again the next time, with what is added until then. */
+/** Marks the report as seen. What the player hasn't seen is part of the next one. */
 function leave() {
   leftAt = Date.now();
   if (REPORT.d && (isSeen || !hasNews(REPORT.d))) lss(KNOWN, { ...ls(KNOWN, {}), [myKey()]: now() });

@@ -1,4 +1,3 @@
-/** What the player has chosen in the screen of agents at work, and begun to write there. */
 import type { JobKey, TraderConfig } from '../../../../records/agents/work.ts';
 import { onWho } from '../../../core/player.ts';
 import type { Form } from '../../../map/sync/forms.ts';
@@ -11,9 +10,9 @@ export const JB = { tab: 'mine' as WorkTab, ...nothingBegun() };
 
 function nothingBegun() {
   return {
-    /** A new agent, until it has been made. */
+    /** The new agent in the form, until it is created. */
     agent: null as NewAgent | null,
-    /** Limits of traders that aren't saved yet, by the agents' numbers. */
+    /** Unsaved limits of traders, by agent id. */
     limits: new Map<number, Form<TraderConfig>>(),
   };
 }
@@ -25,12 +24,12 @@ export interface NewAgent {
   color: string;
 }
 
-/** Somebody else plays on this page now. */
+/** Clears the forms when another player signs in. */
 export function forgetOnSignIn() {
   onWho.after('screen of agents at work', () => Object.assign(JB, nothingBegun()));
 }
 
-/** Opens a tab, there at an agent where one is named by its key. */
+/** Opens a tab, at an agent if its key is given. */
 export function openWork(tab: WorkTab, agent?: string) {
   JB.tab = tab;
   showScreen('agentwork');

@@ -12,12 +12,12 @@ import { OWN } from './known.ts';
 import { REPORT } from './report.ts';
 import { openWork } from './state.ts';
 
-/** On the device: the players who don't want to hear of it. */
+/** The device stores which players have dismissed the suggestion. */
 const PUT_AWAY = 'korl-agents-later';
 
 const openWithJob = whenCalled(() => import('./own/new-agent.ts'), 'openWithJob');
 
-/** Suggests a rent collector to whom it would save coins, until they have one or put this away. */
+/** Suggests a rent collector to players who can use one, until they dismiss it. */
 export function suggestCollector(part: HTMLElement) {
   const own = OWN.d ?? REPORT.d;
   if (!own || !needsCollector(own) || ls<string[]>(PUT_AWAY, []).includes(myKey())) return;
@@ -39,7 +39,7 @@ export function suggestCollector(part: HTMLElement) {
   part.append(card);
 }
 
-/** Shops bring rent that nobody collects while their owner is away. */
+/** Whether the player has shops but no collector, and an idle agent or room for another one. */
 function needsCollector({ agents }: AgentJobsMe) {
   const isFull = agents.length >= networkRules.agents && agents.every(({ job }) => job);
   if (isFull || agents.some(({ job }) => job?.job === 'collector')) return false;

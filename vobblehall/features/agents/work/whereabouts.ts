@@ -1,11 +1,10 @@
-/** Where agents at work are on the map. */
 import { CN } from '../../../../records/plots.ts';
 import { slot } from '../../../core/slot.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { WORK } from './known.ts';
 
-/** The plot where an agent stands or walks; null for who is nowhere, and while that isn't known. */
+/** The plot where an agent stands or walks. Null if it isn't at work, or not known yet. */
 export function plotOf(key: string): Plot | null {
   const agent = WORK.d?.agents.find((each) => each.key === key);
   if (!agent?.on) return null;
@@ -14,7 +13,6 @@ export function plotOf(key: string): Plot | null {
   return x === null || y === null ? null : { x, y };
 }
 
-/** Goes there. */
 export const showAgent = slot((key: string) => {
   const plot = plotOf(key);
   if (plot) showPlot(plot);
@@ -22,7 +20,7 @@ export const showAgent = slot((key: string) => {
 
 let first = { map: {}, plots: new Map<string, Plot>() };
 
-/** A player's first plot: their rent collector walks up and down beside it. */
+/** A player's first plot, near which their rent collector walks. */
 export function firstPlotOf(owner: string) {
   if (first.map !== ZEZO.map) first = { map: ZEZO.map, plots: firstPlots() };
   return first.plots.get(owner.toLowerCase());

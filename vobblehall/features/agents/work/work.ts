@@ -5,7 +5,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { install as installKnown } from './known.ts';
 import { JB } from './state.ts';
 
-/** Agents of players take jobs, which are paid in coins. */
 export function install() {
   globalThis.__awTab = (tab) => {
     JB.tab = tab;

@@ -36,7 +36,7 @@ export function showAgent(body: HTMLElement, exchange: Exchange) {
   const draft = form.here;
   const codes = m.companies.map(({ code }) => code);
   writeRules(box, draft.rules, codes, () => show('agent'));
-  // Without a rule it has nothing to do.
+  // Without a rule, the agent needs neither a budget nor a switch.
   if (draft.rules.length || agent.active) {
     numberField(box, 'Budget in $KORL', draft.budget, {
       empty: 0,

@@ -2,7 +2,7 @@ import type { TradingAgent, TradingRule } from '../../../../records/agents/zezo-
 import { catchUp } from '../../../map/sync/forms.ts';
 import { type AgentSettings, XC } from './state.ts';
 
-/** What the player is writing for the trading agent. An adviser's rules are filled in over what it has. */
+/** Returns the unsaved settings of the trading agent. Rules from an adviser replace the current ones in the form. */
 export function draftOf(agent: TradingAgent) {
   const now = settingsOf(agent);
   if (XC.draft && !XC.agent) {
@@ -21,7 +21,7 @@ function fieldOf(korl: number) {
   return korl ? String(korl) : '';
 }
 
-/** What rules can spend. A budget counts from the agent's first purchase, so it comes on top of what is spent. */
+/** The most that these rules can spend. The budget also covers earlier purchases, which the caller adds. */
 function mostSpent(rules: TradingRule[]) {
   return rules.reduce((sum, { buy_below, max_shares }) => sum + (buy_below ?? 0) * max_shares, 0);
 }

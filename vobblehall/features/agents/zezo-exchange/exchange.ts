@@ -15,7 +15,7 @@ export function install() {
     groups: { money: 15, korl: 15 },
     picture: 'ck_glass',
   };
-  // Whoever has just begun plays for the first rent.
+  // Hidden from new players until their first rent.
   emptyRooms.exchange = () => !hasEarned();
   Object.assign(CERR, {
     link_wallet: 'Link your wallet first (Holder perks). Your $KORL is paid from it and received in it.',

@@ -6,7 +6,7 @@ interface NumberField extends Wanted {
   write(text: string): void;
 }
 
-/** Adds a field for a number under its name. What is typed is kept at once. */
+/** Adds a labelled field for a number. Calls `write` on every input. */
 export function numberField(
   parent: HTMLElement,
   name: string,
@@ -21,7 +21,6 @@ export function numberField(
   return input;
 }
 
-/** Adds a list to choose from, of companies or of things. */
 export function listField(
   parent: HTMLElement,
   name: string,

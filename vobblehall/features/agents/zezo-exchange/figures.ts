@@ -2,21 +2,21 @@ import type { ExchangeCompany } from '../../../../records/agents/zezo-exchange.t
 import { el } from '../../../shared/elements.ts';
 import { priceLine } from '../../money/stock-exchange/price-line.ts';
 
-/** An amount of $KORL: whole from a thousand on, three digits that matter below one. */
+/** Formats an amount of $KORL: without decimals from 1,000 on, with three significant digits below 1. */
 export function fx(korl: number | null | undefined) {
   if (korl === null || korl === undefined || !Number.isFinite(korl)) return '-';
   if (korl >= 1000) return Math.round(korl).toLocaleString('en-US');
   return korl >= 1 ? korl.toFixed(2) : korl.toPrecision(3);
 }
 
-/** How the price has changed in a day. */
+/** Shows the price change since yesterday, in percent. */
 export function chg({ last, prev }: ExchangeCompany) {
   if (!last || !prev) return el('small', null, '-');
   const percent = ((last - prev) / prev) * 100;
   return el('small', percent >= 0 ? 'up' : 'dn', `${percent >= 0 ? '+' : ''}${percent.toFixed(1)}%`);
 }
 
-/** The prices of a week as a line. */
+/** Draws the prices of the last week as a line. */
 export function spark({ hist }: ExchangeCompany) {
   const prices = hist.map(([, price]) => price);
   const last = prices.pop();
@@ -25,7 +25,7 @@ export function spark({ hist }: ExchangeCompany) {
   return priceLine({ p: last, day: prices });
 }
 
-/** A link to a transaction, where the chain has pages of them. */
+/** Links to a transaction in the block explorer. Returns an empty string if there is none. */
 export function transactionLink(tx: string | null, classes?: string) {
   const { chainExplorer } = SETTINGS;
   if (!tx || !chainExplorer) return '';

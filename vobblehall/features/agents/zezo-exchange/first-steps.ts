@@ -7,14 +7,14 @@ import { EXCHANGE, type Exchange, show } from './state.ts';
 
 const STEPS = ['Link your wallet', 'Set your limits', 'Buy a share'];
 
-/** How far somebody is on the way to the first share: what comes next, by its place in the list. */
+/** Returns the index of the next step in `STEPS`. */
 export function nextStep({ me, limits }: Exchange) {
   if (!me?.wallet) return 0;
-  // Limits that can't be read now may well be set.
+  // If the limits can't be read, assumes that they are set.
   return limits && areOver(limits) ? 1 : 2;
 }
 
-/** Leads whoever owns no shares yet to the first one. */
+/** Guides players without shares to their first one. */
 export function firstSteps(body: HTMLElement, exchange: Exchange) {
   const { me, m } = exchange;
   if (!me || !m.contract || me.holdings.length || me.orders.length) return;
@@ -29,7 +29,7 @@ export function firstSteps(body: HTMLElement, exchange: Exchange) {
     v3Btn(box, next === 1 ? 'Set your limits' : 'Buy a share', () => show(next === 1 ? 'limits' : 'trade'));
 }
 
-/** Links a wallet here and now: the shares wait. */
+/** Adds a button that links a wallet without leaving the screen. */
 export function linkButton(box: HTMLElement) {
   const line = el('p');
   v3Btn(box, 'Link your wallet', async (button) => {

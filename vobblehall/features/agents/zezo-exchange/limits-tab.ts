@@ -81,7 +81,7 @@ async function stop(contract: string, wallet: string, button: HTMLButtonElement)
   toast(isDone ? 'Trading switched off' : 'Trading is still on: your wallet has not confirmed.');
 }
 
-/** Resolves with whether the chain has taken it. */
+/** Returns whether the chain has confirmed the new limits. */
 async function change(button: HTMLButtonElement, contract: string, wallet: string, spending: Spending) {
   if (!GE()) {
     toast('Open Korl Zezo in your wallet app (KORL Wallet, MetaMask, Core) to set your limits.');

@@ -1,4 +1,3 @@
-/** What a wallet lets the exchange take from it. The contract keeps that, and the player changes it there. */
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { pzWallet } from '../../../core/wallet/provider.ts';
@@ -12,19 +11,18 @@ import { type Say, sent } from '../confirmed-by-wallet.ts';
 const DAY = 86_400;
 const DAYS = 30;
 
-/** In $KORL. */
+/** The amounts of $KORL that a wallet allows the exchange contract to take. */
 export interface Limits {
   perTrade: number;
   perDay: number;
-  /** In seconds. */
+  /** Unix time in seconds. */
   until: number;
-  /** What one trade may cost at this moment. */
+  /** The most that a trade may cost right now. */
   now: number;
 }
 
 export type Spending = Pick<Limits, 'perTrade' | 'perDay'>;
 
-/** What stands in the fields of a form. */
 export function fieldsOf({ perTrade, perDay }: Spending) {
   return { perTrade: whole(perTrade), perDay: whole(perDay) };
 }
@@ -33,7 +31,7 @@ function whole(korl: number) {
   return korl >= 1 ? String(Math.floor(korl)) : '';
 }
 
-/** Four decimals are enough to look at. */
+/** Rounds down to four decimals, for display. */
 export function inKorl(wei: bigint) {
   return Number(wei / 10n ** 14n) / 10_000;
 }
@@ -50,7 +48,7 @@ export function areOver({ until, perDay }: Limits) {
   return !perDay || until <= cityNow() / 1000;
 }
 
-/** Trades are paid from the linked wallet, so another one's limits would change nothing. */
+/** Throws if the wallet uses another account, as trades are paid from the linked one. */
 async function linkedWallet(linked: string) {
   const from = await pzWallet();
   if (from === linked) return from;
@@ -59,7 +57,7 @@ async function linkedWallet(linked: string) {
   );
 }
 
-/** Allows whole $KORL for 30 days, or nothing from now on. */
+/** Sets the limits for 30 days. Zero stops all spending at once. */
 export async function setLimits(contract: string, linked: string, { perTrade, perDay }: Spending, say: Say) {
   const from = await linkedWallet(linked);
   await avaxChain();
@@ -70,7 +68,7 @@ export async function setLimits(contract: string, linked: string, { perTrade, pe
   await sendUntil({ from, to: contract, data }, () => hasMandate(contract, from, mandate), sent(say));
 }
 
-/** Limits as the contract takes them, from now on; nothing ends them at once. */
+/** Returns the limits for `setMandate`. Without a daily limit, they expire at once. */
 export function mandateOf({ perTrade, perDay }: Spending) {
   const until = perDay ? Math.floor(cityNow() / 1000) + DAYS * DAY : 0;
   return [korlWei(perTrade), korlWei(perDay), BigInt(until)] as const;
@@ -81,7 +79,7 @@ export async function hasMandate(contract: string, wallet: string, mandate: Retu
   return now.every((value, place) => value === mandate[place]);
 }
 
-/** The wallet needn't hold all that the exchange may take in those days. */
+/** Approves $KORL for 30 days of trades. The wallet doesn't have to hold that much. */
 async function allowFor(from: string, contract: string, perDay: bigint, say: Say) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', from, contract);

@@ -15,15 +15,14 @@ import { linkButton, nextStep } from './first-steps.ts';
 import { fieldsOf } from './limits.ts';
 import { type Exchange, kick, show, XC } from './state.ts';
 
-/** So many of such orders fit into the limits that are suggested for a day. */
+/** The suggested daily limit is enough for this many such orders. */
 const A_DAY = 5;
 
-/** What somebody can trade at now, for the side that they take. */
+/** The current price for the chosen side. */
 function priceOf({ ask, zezo_price, bid }: ExchangeCompany) {
   return String(XC.order.side === 'buy' ? (ask ?? zezo_price) : bid);
 }
 
-/** Buys or sells at a price that the player names. */
 export function showOrder(body: HTMLElement, exchange: Exchange, company: ExchangeCompany) {
   const { order } = XC;
   order.price ||= priceOf(company);
@@ -89,12 +88,12 @@ function buying({ limits }: Exchange, price: number) {
 }
 
 async function place(exchange: Exchange, button: HTMLButtonElement) {
-  // The second of two presses may meet the form for the next order, with a price in it.
+  // After a double-click, the form may already contain the next order.
   if (isSecondPress()) return;
   const { side, qty, price } = XC.order;
   if (!verified()) return refuse('sign_in');
   if (isMistyped(button.closest('.cbox'))) return;
-  // Without limits nobody's order is ever filled.
+  // Without limits, a buy order would never be filled.
   if (side === 'buy' && exchange.m.contract && nextStep(exchange) === 1) {
     XC.ordering = true;
     const korl = Math.ceil(Number(qty) * Number(price));
@@ -103,7 +102,7 @@ async function place(exchange: Exchange, button: HTMLButtonElement) {
     return show('limits', '.cxagent');
   }
   const said = () => {
-    // At once: what is written while the city is read belongs to the next one, as does what is being written by now.
+    // Resets the form before the city is reloaded, unless the player is already typing the next order.
     if (!document.activeElement?.matches('.cxorder input')) {
       XC.order = { side: XC.order.side, qty: '1', price: '' };
       refreshScreen('exchange');

@@ -6,7 +6,6 @@ import { askToJoin } from '../../land/join.ts';
 import { fx, sharesIn, transactionLink } from './figures.ts';
 import { EXCHANGE, type Exchange, show } from './state.ts';
 
-/** The player's shares, orders and trades. */
 export function showOwn(body: HTMLElement, { m, me }: Exchange) {
   if (!me) return askToJoin(body, 'Sign in to see your orders.');
   const lastOf = (code: string) => m.companies.find((company) => company.code === code)?.last;

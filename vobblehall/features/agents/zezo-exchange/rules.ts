@@ -3,7 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { listField, numberField } from './fields.ts';
 
-/** Lets the player write what an agent does about companies. `again` builds the screen anew. */
+/** Shows the editor for trading rules. `again` rebuilds the screen. */
 export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string[], again: () => void) {
   for (const [index, rule] of rules.entries())
     showRule(box, rule, codes, () => {
@@ -19,7 +19,7 @@ export function writeRules(box: HTMLElement, rules: TradingRule[], codes: string
   v3Btn(box, 'Add a rule', add, rules.length ? 'ghost' : undefined);
 }
 
-/** Rules without a price say nothing. */
+/** Drops rules without a company or a price. */
 export function saidRules(rules: TradingRule[]) {
   return rules.filter(({ code, buy_below, sell_above }) => code && (buy_below || sell_above));
 }

@@ -1,4 +1,3 @@
-/** What is known of the Zezo Exchange, and what the player has begun to write there. */
 import type { ExchangeMarket, ExchangeMe, TradingRule } from '../../../../records/agents/zezo-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
@@ -11,7 +10,6 @@ import { type Limits, limitsOf } from './limits.ts';
 
 export type Tab = 'market' | 'trade' | 'mine' | 'agent' | 'limits';
 
-/** What is written for the trading agent. */
 export interface AgentSettings {
   active: boolean;
   rules: TradingRule[];
@@ -24,10 +22,10 @@ export interface LimitFields {
   perDay: string;
 }
 
-/** The panel is built again whenever somebody trades, so nothing that is being written may live in its fields alone. */
+/** The content of all forms, kept here as each trade rebuilds the panel. */
 export const XC = {
   tab: 'market' as Tab,
-  /** The company chosen to trade. */
+  /** The selected company's code. */
   sel: '',
   ...nothingWritten(),
 };
@@ -35,16 +33,16 @@ export const XC = {
 function nothingWritten() {
   return {
     order: { side: 'buy' as 'buy' | 'sell', qty: '1', price: '' },
-    /** An order waits for the limits, which is where the player was led from. */
+    /** The player was sent to the limits while placing an order. */
     ordering: false,
-    /** Rules from an adviser, until they are saved. */
+    /** Unsaved rules from an adviser. */
     draft: null as TradingRule[] | null,
     agent: null as Form<AgentSettings> | null,
     limits: null as Form<LimitFields> | null,
   };
 }
 
-/** Somebody else plays on this page now. */
+/** Clears the forms when another player signs in. */
 export function forgetOnSignIn() {
   onWho.after('Zezo Exchange', () => Object.assign(XC, nothingWritten()));
 }
@@ -52,7 +50,7 @@ export function forgetOnSignIn() {
 export interface Exchange {
   m: ExchangeMarket;
   me: ExchangeMe | null;
-  /** What the linked wallet lets the exchange take; none while that isn't known. */
+  /** Null without a wallet, or if they can't be read. */
   limits: Limits | null;
 }
 
@@ -66,19 +64,18 @@ async function read(): Promise<Exchange> {
 
 export const EXCHANGE = answerFor('exchange', read, { fresh: 15_000, follows: ['shares'] });
 
-/** Opens a tab, at some part of it where the player is led there. */
+/** Opens a tab, and scrolls to `part`. */
 export function show(tab: Tab, part?: string) {
   XC.tab = tab;
   refreshScreen('exchange');
   if (part) leadTo(part);
 }
 
-/** Has the exchange look at once at what has been ordered. It also does by itself, some seconds later. */
+/** Makes the exchange match orders now instead of some seconds later. */
 export async function wake() {
   await askEdge('zezo-exchange', { action: 'kick' }).catch(() => {});
 }
 
-/** The same, and shows what came of it. */
 export async function kick() {
   await wake();
   await EXCHANGE.read();

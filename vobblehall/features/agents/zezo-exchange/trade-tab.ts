@@ -23,7 +23,7 @@ export function showTrade(body: HTMLElement, exchange: Exchange) {
   showBook(body, company, open);
 }
 
-/** `open` is how many new shares the player may still buy. */
+/** `open` is the number of new shares that the player may still buy. */
 function showCompany(body: HTMLElement, company: ExchangeCompany, open: number) {
   const { icon, name, code, about, last, prev, vol24h, trades24h, zezo_price, float } = company;
   const box = v3Box(body, `${icon} ${name} · ${code}`);
@@ -41,7 +41,6 @@ function showCompany(body: HTMLElement, company: ExchangeCompany, open: number) 
   );
 }
 
-/** The city stands on both sides, and says so. */
 function showBook(body: HTMLElement, { book, zezo_price, zezo_bid }: ExchangeCompany, open: number) {
   const box = v3Box(body, 'Order book', 'cxbook');
   const line = ([price, qty]: [number, number]) => [fx(price), `${qty} sh`] as const;

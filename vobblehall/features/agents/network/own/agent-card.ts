@@ -17,7 +17,6 @@ import { walletStep } from './wallet-step.ts';
 
 const RECORDS = 8;
 
-/** One of the player's own agents: what it is about, what comes next, and all that can be set. */
 export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent: NetAgent) {
   const box = v3Box(body, null, 'cxagent netagent');
   box.dataset.agent = agent.key;
@@ -29,17 +28,17 @@ export function agentCard(body: HTMLElement, network: Network, me: NetMe, agent:
   if (next < steps.length) box.append(stepList(steps, next));
   if (!agent.wallet_ok) {
     showWallet(box, me, agent, purse);
-    // An agent that rests holds things which its player may want back.
+    // The agent can't work without a valid wallet, but the player may take items back from its shop.
     showListings(box, agent);
     return leadToJobs(box, agent);
   }
-  // Until a shop sells something, its next step is what matters.
+  // Until a shop is set up, its money comes last.
   const hasEarned = agent.role === 'trader' || next === steps.length;
   if (hasEarned) showMoney(box, me, agent, purse);
   const isLive = agent.status === 'live';
   const runsShop = agent.role !== 'trader' && agent.shop_x !== null;
   if (runsShop && isLive) showStock(box, me, agent);
-  // Rules are of no use to a trader without money.
+  // A trader without money doesn't need rules yet.
   if (steps[next] !== 'Give it $KORL') showSettings(box, network, me, agent, purse);
   if (runsShop && !isLive) showStock(box, me, agent);
   if (!hasEarned) showMoney(box, me, agent, purse);
@@ -57,7 +56,7 @@ function leadToJobs(box: HTMLElement, { works }: NetAgent) {
   v3Btn(box, '💼 Agents at work', () => showScreen('agentwork'), 'ghost');
 }
 
-/** Who works for coins misses nothing: a business of its own is an offer. */
+/** For an agent with a job, a business of its own is optional, and therefore folded. */
 function besideItsJob(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
   const { id, role } = agent;
   const line = role === 'trader' ? 'Let it trade for $KORL, too' : 'Let it run a shop, too';
@@ -75,7 +74,7 @@ const STEPS = {
   tycoon: ['Link your wallet', 'Make its own wallet', 'Open its shop', 'Give it something to sell'],
 };
 
-/** How far an agent is on its way into business: what comes next, by its place in the list. */
+/** Returns the index of the next step in `STEPS`, or their number if all are done. */
 export function nextStep(me: NetMe, agent: NetAgent, purse: Purse) {
   if (!me.wallet) return 0;
   if (!agent.wallet_ok) return 1;
@@ -100,7 +99,7 @@ function headOf(agent: NetAgent) {
     text.append(el('small', note && 'dn', `wallet ${shortAddress(wallet)}${note}`));
   }
   head.append(agentFace(agent), text);
-  // Whoever works for coins needs nothing to be set up.
+  // Agents with a job don't need this setup, so they have no status.
   if (works && !wallet) return head;
   const word = { new: 'SET UP', live: 'LIVE', paused: 'PAUSED' }[wallet_ok ? status : 'new'];
   const look = wallet_ok ? (status === 'live' ? 'live' : null) : 'waits';

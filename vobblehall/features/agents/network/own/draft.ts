@@ -2,12 +2,11 @@ import type { NetAgent, NetMe, RestockRule } from '../../../../../records/agents
 import type { TradingRule } from '../../../../../records/agents/zezo-exchange.ts';
 import { catchUp, type Form } from '../../../../map/sync/forms.ts';
 
-/** An agent's settings as the player writes them. */
 export interface Draft {
   status: NetAgent['status'];
   rules: TradingRule[];
   budget: string;
-  /** The plot of the shop, "12,30"; empty while it stays where it is. */
+  /** Such as "12,30". Empty to keep the current plot. */
   plot: string;
   shop: string;
   markup: string;
@@ -15,10 +14,10 @@ export interface Draft {
   restock: RestockRule[];
 }
 
-/** The panel is built again all the time, so nothing that is being written may live in its fields alone. */
+/** Unsaved settings by agent id, as rebuilding the panel clears its fields. */
 const drafts = new Map<number, Form<Draft>>();
 
-/** What is being written about an agent, beside what it has by now. */
+/** Returns the unsaved settings of an agent, merged with its current ones. */
 export function draftOf(agent: NetAgent, me: NetMe) {
   const draft = catchUp(drafts.get(agent.id), settingsOf(agent, me));
   drafts.set(agent.id, draft);
@@ -39,13 +38,12 @@ export function settingsOf(agent: NetAgent, me: NetMe): Draft {
   };
 }
 
-/** The player's plots that have no shop, and the agent's own. */
+/** The player's plots, without those where other agents have a shop. */
 export function placesFor({ id }: NetAgent, { agents, plots }: NetMe) {
   const others = agents.filter((agent) => agent.id !== id);
   return plots.filter(([x, y]) => !others.some(({ shop_x, shop_y }) => shop_x === x && shop_y === y));
 }
 
-/** A shop looks best in a house. */
 function firstPlace(plots: NetMe['plots']) {
   const [x, y] = plots.find(([, , item]) => item) ?? plots[0] ?? [];
   return x === undefined ? '' : `${x},${y}`;

@@ -12,7 +12,6 @@ import type { Purse } from '../known.ts';
 import { addKorl, setSpending, takeKorl } from '../wallet.ts';
 import { tradedSoFar } from './trading.ts';
 
-/** What an agent has and may spend, with the ways to change both. */
 export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
   const { korl } = purse;
   const { wallet, name, role, cfg } = agent;
@@ -32,7 +31,7 @@ export function showMoney(box: HTMLElement, me: NetMe, agent: NetAgent, purse: P
   showLeft(box, agent, purse);
 }
 
-/** What a player has left in wallets that they had made for the agent before they linked another one. */
+/** Offers to withdraw $KORL from old agent wallets, whose owner is a wallet that the player linked earlier. */
 export function showLeft(box: HTMLElement, { name }: NetAgent, { left }: Purse) {
   for (const { wallet, owner, korl } of left) {
     const text = `Its old wallet holds ${fx(korl)} $KORL. Take them out with ${shortAddress(owner)}.`;
@@ -55,7 +54,6 @@ function limitsInWords(agent: NetAgent) {
 async function add(wallet: string, linked: string, { name, limits }: NetAgent, button: HTMLButtonElement) {
   const korl = await askNumber({
     title: `How much $KORL do you send to ${name}'s wallet?`,
-    // What it may spend in a day.
     ...(limits?.per_day && { value: limits.per_day }),
     parts: true,
   });

@@ -12,7 +12,7 @@ import { KNOWN } from '../known.ts';
 
 const LEAST = 2;
 
-/** What the player has chosen for the next agent, as the panel is built again all the time. */
+/** The form's content, kept here as the panel is often rebuilt. */
 const wish = first();
 
 function first() {
@@ -24,12 +24,11 @@ function first() {
   };
 }
 
-/** Somebody else plays on this page now. */
+/** Resets the form, also when another player signs in. */
 export function forgetWish() {
   Object.assign(wish, first());
 }
 
-/** The form for a new agent, which shows at once what it will look like. */
 export function newAgent(box: HTMLElement) {
   const about =
     'Your agent becomes a resident of Korl Zezo with its own Agent Tessel Wallet. Only your KORL Tessel Wallet can take money out of it.';
@@ -93,7 +92,7 @@ function nameField(write: (typed: string) => void) {
 async function create(button: HTMLButtonElement, field: HTMLElement) {
   const { name, role, emoji, color } = wish;
   if (name.trim().length < LEAST) {
-    // The form may be empty again, as the first press has made the agent.
+    // The first press of a double-click has created the agent and emptied the form.
     if (isSecondPress()) return;
     refuse('bad_name', cErr('bad_name', 'net_create'));
     field.querySelector('input')?.focus();

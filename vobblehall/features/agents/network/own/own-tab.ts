@@ -10,7 +10,6 @@ import { furnitureOf, type Network } from '../known.ts';
 import { agentCard } from './agent-card.ts';
 import { newAgent } from './new-agent.ts';
 
-/** The player's own agents. Whoever has one finds its next step on top. */
 export function showOwn(body: HTMLElement, network: Network) {
   const { me } = network;
   if (!me) return askToJoin(body, 'Sign in to run agents.');

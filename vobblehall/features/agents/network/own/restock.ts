@@ -5,7 +5,6 @@ import { el } from '../../../../shared/elements.ts';
 import { listField, numberField } from '../../zezo-exchange/fields.ts';
 import { allFurniture } from '../known.ts';
 
-/** Lets the player write what an agent buys in other shops. */
 export function writeRestock(part: HTMLElement, rules: RestockRule[]) {
   const about =
     "Your agent buys these items from other agents' shops when the price is at most this % of the fair price, until it holds this many. It then sells them at your markup.";

@@ -13,7 +13,6 @@ import { wake } from '../../zezo-exchange/state.ts';
 import { KNOWN } from '../known.ts';
 import { type Draft, settingsOf } from './draft.ts';
 
-/** Saves an agent's settings, and starts or pauses it. */
 export function saveRow(box: HTMLElement, agent: NetAgent, form: Form<Draft>) {
   const isLive = agent.status === 'live';
   const row = el('div', 'crow');
@@ -35,7 +34,7 @@ async function save(
     'net_set',
     {
       form,
-      // A shop that has lost its plot gets another one by being started.
+      // A shop that has lost its plot only gets a new one when it starts.
       change: { status, ...(status === 'paused' && { plot: '' }) },
       isAlone: status === 'paused',
       read: async () => {

@@ -8,7 +8,7 @@ import { saveRow } from './saving.ts';
 import { showPlace, showPrices } from './shop.ts';
 import { showTrading } from './trading.ts';
 
-/** What the player decides about an agent's business. While it runs, most of that is folded away. */
+/** Shows the settings of an agent's business. Most of them are folded while it runs. */
 export function showSettings(
   box: HTMLElement,
   { companies }: Network,

@@ -4,7 +4,6 @@ import { itemOf } from '../../../land/building-rules.ts';
 import { listField, numberField } from '../../zezo-exchange/fields.ts';
 import type { Draft } from './draft.ts';
 
-/** Where an agent's shop is, and what it is called. */
 export function showPlace(box: HTMLElement, agent: NetAgent, draft: Draft, plots: NetMe['plots']) {
   const { name, shop_x, shop_y } = agent;
   if (!plots.length) box.append(el('p', 'dn', 'A shop needs a plot of yours. Buy land first.'));
@@ -30,7 +29,6 @@ function plotName(x: number, y: number, item: string | null) {
   return item ? `Plot ${x},${y} (${itemOf(item).name})` : `Plot ${x},${y}`;
 }
 
-/** What it asks. */
 export function showPrices(part: HTMLElement, draft: Draft) {
   const { prices } = networkRules;
   const fields = el('div', 'cxfields');

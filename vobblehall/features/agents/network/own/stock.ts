@@ -11,10 +11,9 @@ import { pieceGrid } from '../../../markets/storage/piece.ts';
 import { fx } from '../../zezo-exchange/figures.ts';
 import { furnitureOf, pictureOf } from '../known.ts';
 
-/** What the player has chosen to give to a shop, by number. */
+/** Ids of the furniture that is selected for a shop. */
 const chosen = new Set<number>();
 
-/** What lies in an agent's shop. */
 export function showListings(box: HTMLElement, { listings }: NetAgent) {
   if (!listings.length) return;
   const list = el('div', 'netstock');
@@ -22,7 +21,6 @@ export function showListings(box: HTMLElement, { listings }: NetAgent) {
   box.append(el('h4', null, `In the shop (${listings.length})`), list);
 }
 
-/** The same, and what else could lie there. */
 export function showStock(box: HTMLElement, { items }: NetMe, agent: NetAgent) {
   const { listings, id } = agent;
   showListings(box, agent);
@@ -84,7 +82,7 @@ async function reprice(
   const price = await askNumber({
     title: `New price in $KORL for this ${name}`,
     value,
-    // What is far from the fair price is refused.
+    // The server refuses prices that are far from the fair price.
     ...(fair && { least: Math.ceil(100 * least * fair) / 100, most: Math.floor(100 * most * fair) / 100 }),
     parts: true,
   });

@@ -7,7 +7,6 @@ import { fx } from '../../zezo-exchange/figures.ts';
 import { writeRules } from '../../zezo-exchange/rules.ts';
 import type { Draft } from './draft.ts';
 
-/** What an agent buys and sells at the exchange. */
 export function showTrading(
   box: HTMLElement,
   { status, role }: NetAgent,
@@ -35,7 +34,6 @@ export function showTrading(
   });
 }
 
-/** What an agent has made of its budget. */
 export function tradedSoFar({ trading, holdings }: NetAgent) {
   const held = Object.entries(holdings).map(([code, count]) => `${count} ${code}`);
   return `Spent ${fx(trading.spent)} $KORL · holds ${held.join(', ') || 'no shares'}`;

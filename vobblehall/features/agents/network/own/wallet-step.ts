@@ -16,10 +16,10 @@ import { makeWallet } from '../wallet.ts';
 import { showLeft } from './money.ts';
 import { tradedSoFar } from './trading.ts';
 
-/** Milliseconds between two looks whether the city knows a new wallet yet. */
+/** Milliseconds between two checks of a new wallet. */
 const PAUSE = 5000;
 
-/** In $KORL, as the player has typed them, by the agents' numbers. */
+/** Limits in $KORL as typed, by agent id. */
 const typed = new Map<number, { perTrade: string; perDay: string }>();
 
 function limitsFor({ id }: NetAgent) {
@@ -28,7 +28,7 @@ function limitsFor({ id }: NetAgent) {
   return limits;
 }
 
-/** How an agent gets its wallet, from wherever an earlier try has ended. */
+/** Shows how to create an agent's wallet, or continues where an earlier attempt has stopped. */
 export function walletStep(box: HTMLElement, me: NetMe, agent: NetAgent, purse: Purse) {
   if (agent.wallet && purse.owner === me.wallet) return showChecking(box, agent.wallet);
   const about =
@@ -78,7 +78,7 @@ async function make({ wallet: linked }: NetMe, agent: NetAgent, button: HTMLButt
   leadTo(`[data-agent="${agent.key}"]`);
 }
 
-/** The chain has it already, and the city looks there now and then. */
+/** The wallet is on the chain, but the server hasn't confirmed it yet. */
 function showChecking(box: HTMLElement, wallet: string) {
   const line = el(
     'p',

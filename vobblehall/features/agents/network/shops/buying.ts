@@ -14,11 +14,11 @@ import { byWallet } from '../asking.ts';
 import type { Network } from '../known.ts';
 import { korlIn } from '../wallet.ts';
 
-/** A day's purchases for whoever has never said what those may cost, in $KORL. */
+/** The daily limit that is suggested, in $KORL. */
 const USUAL = 5000;
 
 /**
- * Buys one of some things that are the same in an agent's shop. Whoever lacks what that takes is asked for it on the way.
+ * Buys one of several identical offers. If an account, a wallet or spending limits are missing, leads the player there.
  */
 export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], button: HTMLButtonElement) {
   const [{ id, name, price }] = same;
@@ -33,7 +33,7 @@ export async function buy({ me }: Network, same: [NetListing, ...NetListing[]], 
     await wake();
 }
 
-/** Without limits a wallet never pays, so the player sets them first. */
+/** Asks the player to confirm the price. If the spending limits are too low for it, raises them first. */
 async function mayCost(wallet: string, name: string, price: number, button: HTMLButtonElement) {
   const exchange = SETTINGS.agentExchange;
   const limits = await limitsOf(exchange, wallet).catch(() => null);

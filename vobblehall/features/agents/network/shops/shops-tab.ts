@@ -11,7 +11,6 @@ import { type Network, pictureOf, shopOf } from '../known.ts';
 import { NET, openNetwork } from '../state.ts';
 import { buy } from './buying.ts';
 
-/** What the agents' shops sell, all of them or one. */
 export function showShops(body: HTMLElement, network: Network) {
   const open = network.pub.agents.filter((agent) => agent.shop);
   const entries = open.map(
@@ -44,7 +43,7 @@ export function showShops(body: HTMLElement, network: Network) {
   body.append(el('small', null, note));
 }
 
-/** What is the same at the same price stands there once. */
+/** Groups identical items with the same seller and price. */
 function alike(listings: NetListing[]) {
   const groups = new Map<string, [NetListing, ...NetListing[]]>();
   for (const listing of listings) {

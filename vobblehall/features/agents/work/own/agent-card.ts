@@ -1,4 +1,3 @@
-/** One of the player's agents: what it does, how that goes, and what it needs. */
 import type { AgentJob, JobAgent, JobKey } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
@@ -82,7 +81,7 @@ async function setJob(agent: JobAgent, key: JobKey) {
   await changeJob(agent, { job: key, active: true }, `${name} is now a ${title}`);
 }
 
-/** Who rests in the Agent Network rests here, too, and is woken there. */
+/** An agent that was paused in the Agent Network has to be started there. */
 function pauseButton(row: HTMLElement, agent: JobAgent, { active }: AgentJob) {
   const { name, status } = agent;
   if (status === 'paused' && active) {

@@ -5,7 +5,7 @@ import { jobNow } from '../known.ts';
 
 type Choices = Pick<AgentJob, 'job' | 'active' | 'markup'>;
 
-/** Changes what an agent does, or how. The rest stays as it is by now, also where another device has changed it. */
+/** Changes a part of an agent's job. Reads the rest again first, as another device may have changed it. */
 export async function changeJob(
   agent: JobAgent,
   change: Partial<Choices>,

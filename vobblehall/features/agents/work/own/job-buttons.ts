@@ -2,7 +2,6 @@ import { JOB_KEYS, type JobKey } from '../../../../../records/agents/work.ts';
 import { el } from '../../../../shared/elements.ts';
 import { JOBS } from '../jobs.ts';
 
-/** Adds all jobs to choose from; the present one is marked. */
 export function jobButtons(parent: HTMLElement, now: JobKey | undefined, choose: (job: JobKey) => void) {
   const grid = el('div', 'cajobs');
   grid.role = 'group';

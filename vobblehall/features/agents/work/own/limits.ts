@@ -1,4 +1,3 @@
-/** What a trader may buy, how much of it, and when it sells. */
 import { type JobAgent, TRADER_LIMITS, type TraderConfig } from '../../../../../records/agents/work.ts';
 import type { StocksInfo } from '../../../../../records/money/stock-exchange.ts';
 import { noAnswer, readerOf } from '../../../../core/answer-cache.ts';
@@ -40,7 +39,7 @@ const PERCENT = { least: 0, most: 100, parts: true };
 const FIELDS: Field[] = [
   { key: 'per_trade', label: 'Per trade', unit: '¢', least: TRADER_LIMITS.per_trade },
   { key: 'max_total', label: 'Never more than', unit: '¢ in stocks', least: TRADER_LIMITS.per_trade },
-  // Prices may more than double, and fall to nothing.
+  // A profit may exceed 100%, a loss can't.
   { key: 'tp', label: 'Sell at profit', unit: '%', ...PERCENT, most: 1000 },
   { key: 'sl', label: 'Sell at loss (stop loss)', unit: '%', ...PERCENT },
   {
@@ -57,7 +56,7 @@ const RULES =
   'It uses your own city coins and only sells what it bought itself. Same prices, 0.5% fee and 15-minute hold as when you trade yourself. Stock prices go up and down: it can lose coins too.';
 
 export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConfig | null) {
-  // The panel may be built again before they are saved.
+  // Keeps unsaved limits when the panel is rebuilt.
   const form = catchUp(JB.limits.get(agent.id), saved ?? FIRST);
   JB.limits.set(agent.id, form);
   const { before, here: limits } = form;
@@ -68,7 +67,7 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
   chooseStocks(stocks, limits, change);
   for (const { key, label, unit, help, ...wanted } of FIELDS) {
     const row = el('label', 'cfield calimit');
-    // What is no number must not count as 0 once the panel is built again.
+    // An invalid number arrives as an empty text, and mustn't turn into 0.
     const write = (text: string) => change({ [key]: text ? Number(text) : before[key] });
     const input = numberInput(limits[key], write, wanted);
     input.placeholder = label;
@@ -76,7 +75,7 @@ export function showLimits(card: HTMLElement, agent: JobAgent, saved: TraderConf
     if (help) row.append(el('small', null, help));
     box.append(row);
   }
-  // It stays alive meanwhile: a limit that was typed and never sent would look like one that holds.
+  // Returns no promise, which would block the button while saving: limits typed meanwhile have to be saved, too.
   v3Btn(box, 'Save limits', () => void save(agent, form, box));
   box.append(el('small', null, RULES));
 }

@@ -1,4 +1,3 @@
-/** Who makes or sells goods needs money for stock, and a price. */
 import { type AgentJob, type JobAgent, MARKUPS } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
@@ -39,12 +38,12 @@ export function showMaker(card: HTMLElement, agent: JobAgent, job: AgentJob) {
   choosePrice(card, agent, job);
 }
 
-/** As much as it can use: its stall holds the goods of half a day. */
+/** Offers the amount that the agent can use: its stall only holds goods for half a day. */
 function giveMoney(card: HTMLElement, { id, name }: JobAgent, job: AgentJob) {
   const { cash, uses } = job;
   const amount = Math.ceil(uses - cash);
   const said = () => {
-    // The card is built anew before the next answer is there, and would ask for as much again.
+    // The card is rebuilt before the next answer arrives, and would offer the same amount again.
     job.cash += amount;
     return `${coins(amount)} given to ${name}`;
   };

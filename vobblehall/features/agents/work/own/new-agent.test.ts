@@ -6,7 +6,7 @@ import { showNewAgent } from './new-agent.ts';
 vi.mock('../../agent-face.ts', () => ({ agentFace() {} }));
 vi.mock('./job-buttons.ts', () => ({ jobButtons() {} }));
 
-/** As browsers have it: what is proposed stands in a field until somebody writes there. */
+/** Behaves like an input element: `value` is the default value until something is typed. */
 class Field {
   defaultValue = '';
   written: string | undefined;

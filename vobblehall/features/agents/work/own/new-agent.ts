@@ -1,4 +1,3 @@
-/** A first job: an agent is made and begins to work with one press. */
 import { agentColors, agentEmojis, networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe, JobKey } from '../../../../../records/agents/work.ts';
 import { once } from '../../../../core/backend.ts';
@@ -23,24 +22,23 @@ const FACES = ['🤖', '🐂', '🦊', '🐺', '🦉'];
 const LAST =
   'Biscuit Bolt Button Copper Cricket Lantern Marble Mitten Noodle Pebble Pepper Pickle Puddle Sprocket Teapot Thimble Turnip Waffle Walnut Whistle';
 
-/** Somebody for a job whom the player can hire as they are. */
+/** Returns a new agent for a job, with a random name and look. */
 export function candidate(job: JobKey): NewAgent {
   return { job, name: someName(), emoji: oneOf(FACES), color: oneOf(agentColors) };
 }
 
-/** Opens the screen with somebody who is ready for that job. */
 export function openWithJob(job: JobKey) {
   JB.agent = candidate(job);
   openWork('mine');
   leadTo('.canew');
 }
 
-/** The first job that nobody does yet: rent comes before everything else. */
+/** Suggests a rent collector first. */
 export function nextJob({ agents }: AgentJobsMe): JobKey {
   return agents.some(({ job }) => job?.job === 'collector') ? 'fisher' : 'collector';
 }
 
-/** Whether one agent does a job for the whole city already, as it may since it was offered on another device. */
+/** Whether the player already has an agent for a job that only one may do. Another device may have created it since. */
 export function isTaken(job: JobKey, { agents }: AgentJobsMe) {
   return (job === 'collector' || job === 'trader') && agents.some((agent) => agent.job?.job === job);
 }
@@ -68,7 +66,6 @@ export function showNewAgent(body: HTMLElement, mine: AgentJobsMe) {
   });
 }
 
-/** Its face, which changes with a press, and its name. */
 function whoItIs(agent: NewAgent) {
   const row = el('div', 'cawho');
   const look = el('button');
@@ -114,7 +111,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
     button.disabled = false;
     return;
   }
-  // The screen is built again with what the city knows, and must not offer the same agent twice.
+  // The screen is about to be rebuilt. It has to know the new agent by then, or it would offer it again.
   await readOwn(true).catch(() => null);
   JB.agent = null;
   const text = `${made.name} is now a ${JOBS[job].title.toLowerCase()}`;
@@ -124,7 +121,7 @@ async function hire(agent: NewAgent, button: HTMLButtonElement) {
 
 async function create({ name: wanted, emoji, color }: NewAgent) {
   const called = async (name: string) => {
-    // With this role, it can do whatever its player thinks of later.
+    // This role can do everything that the player may want later.
     const made = await once('net_create', { p_name: name, p_role: 'tycoon', p_emoji: emoji, p_color: color });
     return made && { ...made, name };
   };
@@ -132,12 +129,12 @@ async function create({ name: wanted, emoji, color }: NewAgent) {
     return await called(wanted.trim());
   } catch (error) {
     if (wanted !== proposed || textOf(error) !== 'name_taken') throw error;
-    // In a large city, most of the proposed names are.
+    // Adds a number, as most suggested names are taken in a large city.
     return called(`${wanted} ${Math.floor(100 + 900 * Math.random())}`);
   }
 }
 
-/** The last name that nobody has written. */
+/** The last suggested name. */
 let proposed = '';
 
 function someName() {
@@ -145,7 +142,7 @@ function someName() {
   return proposed;
 }
 
-/** Another one than the last. */
+/** Returns a random item other than `last`. */
 function oneOf<T>(things: readonly T[], last?: T) {
   const others = things.filter((thing) => thing !== last);
   return others[Math.floor(Math.random() * others.length)] as T;

@@ -1,4 +1,3 @@
-/** The player's own agents. */
 import { networkRules } from '../../../../../records/agents/network.ts';
 import type { AgentJobsMe } from '../../../../../records/agents/work.ts';
 import { verified } from '../../../../core/player.ts';

@@ -3,13 +3,12 @@ import { el } from '../../../../shared/elements.ts';
 import { ROLE } from '../../network/agent-row.ts';
 import { JOBS } from '../jobs.ts';
 
-/** What an agent does, for coins and in the Agent Network. */
 export function tradeOf({ job, role, status }: JobAgent) {
   const trades = [job && JOBS[job.job].title, role && status !== 'new' && ROLE[role].title];
   return trades.filter(Boolean).join(' · ') || 'No job yet';
 }
 
-/** Who rests in the Agent Network does no job either. */
+/** Pausing an agent in the Agent Network pauses its job, too. */
 export function isPaused({ job, status }: JobAgent) {
   return status === 'paused' || job?.active === false;
 }
@@ -22,7 +21,7 @@ export function stateOf(agent: JobAgent) {
   return job || status === 'live' ? el('em', 'up', 'Working') : el('em', null, 'Idle');
 }
 
-/** With neither money nor anything to sell, who makes or sells goods does nothing. */
+/** Whether an agent that deals in goods can't work, as it has neither money nor stock. */
 export function lacksMoney({ job, cash, stock }: AgentJob) {
   return JOBS[job].goods.length > 0 && cash < 1 && !Object.values(stock).some(Boolean);
 }

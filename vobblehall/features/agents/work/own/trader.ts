@@ -1,4 +1,3 @@
-/** Who trades stocks: what it holds, and the limits that it keeps to. */
 import type { AgentJob, JobAgent } from '../../../../../records/agents/work.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
