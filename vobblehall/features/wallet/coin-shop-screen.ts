@@ -13,7 +13,6 @@ import { whyCheaper } from './wallet-discount.ts';
 
 const FAVOURITE = 'Tycoon';
 
-/** Sells city coins in packs. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🪙 Buy city coins', 'Plots, farms, houses and rides: everything that costs coins');
   const { length: chains } = openChains();

@@ -9,7 +9,6 @@ import { buttonRow } from '../land/card.ts';
 import { korlPay } from './payments/korl-pay.ts';
 import { tooLate } from './payments/paid-for.ts';
 
-/** Buildings open at once for $KORL. */
 export function install() {
   CERR.built_already = 'This building is open already.';
   tooLate.set('built_already', 'Your building had opened by itself already.');

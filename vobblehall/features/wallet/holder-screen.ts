@@ -14,7 +14,7 @@ import { showTiers } from './tiers.ts';
 let showActions: ReturnType<typeof linkActions>;
 let showLocks: ReturnType<typeof lockBox>;
 
-/** The buttons and fields are made once: the panel is built again and again around them. */
+/** Creates the buttons and fields once, as the panel is rebuilt while the player answers in the wallet. */
 export function install() {
   showActions = linkActions();
   showLocks = lockBox();
@@ -25,7 +25,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
   const box = v3Box(body, 'Your status');
   const { wallet } = me;
   kv(box, 'Wallet', wallet ? shortAddress(wallet) : 'Not linked');
-  // Without a wallet there is nothing else to see, and on a phone the next step has to be in sight.
+  // Without a wallet, the button to link one comes first, so that it is visible on phones.
   if (!wallet) showActions(box, me);
   showStatus(box, me);
   if (wallet) showActions(box, me);
@@ -51,10 +51,6 @@ function showStatus(box: HTMLElement, { perks }: MeRecord) {
     );
 }
 
-/**
- * The buttons, and how it goes. They are made once: while the player answers in the wallet, the panel is built again
- * and again around them.
- */
 function linkActions() {
   const buttons = el('div', 'crow');
   const line = el('p');
@@ -66,7 +62,7 @@ function linkActions() {
   const promise =
     'You sign a free message to prove the wallet is yours. No transaction, no gas, and we never move your tokens.';
   const explanation = el('small', null, promise);
-  // Who comes back later finds no old answer.
+  // Clears the last message when the player leaves the screen.
   zezoPanel.after('holder perks', () => {
     if (!line.isConnected) line.textContent = '';
   });

@@ -19,7 +19,7 @@ import { showStreak } from './wallet-streak.ts';
 const countAgain = whenCalled(() => import('./linking.ts'), 'v3Fn');
 const linkHere = whenCalled(() => import('./linking.ts'), 'linkHere');
 
-/** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
+/** The screen of the holder perks. Features add their boxes below. */
 export const v3Holder = slot(whenOpened(() => import('./holder-screen.ts')));
 
 export function install() {
@@ -37,7 +37,7 @@ export function install() {
     groups: { korl: 80 },
     picture: 'lt_whaletower',
   };
-  // A lock that arrives on a later visit.
+  // For locks that are only confirmed on a later visit.
   paidFor.after('locked $KORL', ({ thing }) => thing === LOCK && void countAgain({ action: 'me' }));
   V3P.holder = ownEmpire(v3Holder);
   showKorlFold.wrap('wallet discount', (inner) => (body) => {
@@ -47,7 +47,7 @@ export function install() {
   Object.assign(homePlaces, {
     'korl power': showPower,
     'wallet streak': showStreak,
-    // Whoever has it reads so wherever something is paid.
+    // Hidden with the discount, as every payment then mentions it.
     'wallet discount': (part) => TLWON || tlwdBox(part),
   } satisfies typeof homePlaces);
 }

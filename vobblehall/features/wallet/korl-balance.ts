@@ -6,10 +6,9 @@ import { pts } from '../../shared/format.ts';
 import { hex64 } from '../../shared/wei.ts';
 import { v5KorlChip } from '../home-screen/coins-box.ts';
 
-/** The last balance that was read, when, and in whose wallet. */
 export const ADB: { v: number | null; at: number; a: string } = { v: null, at: 0, a: '' };
 
-/** The $KORL in the linked wallet, to the thousandth; null without a wallet, and when it can't be read. */
+/** Returns the $KORL in the linked wallet, to three decimals. Null without a wallet, or if it can't be read. */
 export async function korlBal() {
   const wallet = ZEZO.me?.wallet;
   if (!wallet) return null;
@@ -23,7 +22,7 @@ export async function korlBal() {
   }
 }
 
-/** Adds that balance to the coins on Home. */
+/** Shows the balance beside the coins on Home. */
 export function install() {
   v5KorlChip.after('$KORL in the wallet', async (purse) => {
     if (!ZEZO.me?.wallet) return;

@@ -7,7 +7,6 @@ import { v3s } from '../../shared/format.ts';
 import { buttonRow } from '../land/card.ts';
 import { TLWON, tlwdLoad } from './wallet-discount.ts';
 
-/** What the player's $KORL does in the city. */
 export function showPower(part: HTMLElement, me: MeRecord) {
   part.append(card(me));
   if (V3P.coinshop) tlwdLoad();
@@ -41,7 +40,7 @@ function card({ perks }: MeRecord) {
   return box;
 }
 
-/** Play money is worth nothing there. */
+/** The platform doesn't accept play money. */
 function isOnPlatform() {
   return Boolean(SETTINGS.platform) && SETTINGS.chainNetwork !== 'local';
 }
@@ -50,7 +49,7 @@ function percent(share: number) {
   return `+${Math.round(100 * share)}%`;
 }
 
-/** How far the next tier is. */
+/** Shows the progress to the next tier. */
 export function wayUp(tier: number, hold: number, isLinked: boolean) {
   const next = TIERS[tier];
   const counted = `${v3s(hold)} $KORL counted.`;
@@ -73,14 +72,14 @@ const fees: [hold: number, fee: string][] = [
   [100_000, '0.90%'],
 ];
 
-/** What the player pays on the platform's exchange; nothing special below the first tier. */
+/** The player's fee on the platform's exchange. Undefined below the first tier. */
 function feeOf(hold: number) {
   return fees.find(([from]) => hold >= from)?.[1];
 }
 
 type Perk = [name: string, value: string, isOn: boolean];
 
-/** Only what holds: a perk whose feature is missing is no perk. */
+/** Skips perks whose feature isn't installed. */
 function perkList(perks: (Perk | false | undefined)[]) {
   const list = el('div', 'cperks');
   for (const perk of perks) {

@@ -18,7 +18,6 @@ export function install() {
   paidFor.after('boosts', PERKS.changed);
 }
 
-/** What $KORL buys for the farm. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 Spend $KORL', 'Boosts for your farm and your creations');
   if (!verified())
@@ -32,7 +31,6 @@ export function screen(body: HTMLElement) {
   });
 }
 
-/** What else players buy with it. */
 function showElsewhere(part: HTMLElement) {
   const box = v3Box(part, '💎 More for your $KORL');
   const text = 'Players auction what they own. Homes, cars, pets and rides on every map cost $KORL, too.';
@@ -43,7 +41,7 @@ function showElsewhere(part: HTMLElement) {
   box.append(el('p', null, text), row, el('small', null, burned));
 }
 
-/** What makers can buy. The Spotlight is bought for one work, where that is. */
+/** Lists the boosts for makers. The Spotlight has no button here, as it is bought for a single work. */
 function showMakers(part: HTMLElement, { makers }: KorlPerks) {
   const box = v3Box(part, '🎨 Builder Centre', 'cfly');
   for (const { refusal, ...boost } of makers) {
@@ -69,7 +67,7 @@ interface Offered extends Omit<KorlPerk, 'code' | 'refusal'> {
   code: string;
 }
 
-/** `until` is null for a boost that waits for work. */
+/** `until` is null for a boost that only starts with the next work. */
 function perkRow(
   { code, icon, name, blurb, korl }: Offered,
   refusal: string | null,

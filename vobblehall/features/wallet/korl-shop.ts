@@ -3,7 +3,6 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 
-/** Boosts that players pay for in $KORL. */
 export function install() {
   V3P.korlshop = whenOpened(() => import('./korl-shop-screen.ts'));
   CG_IT.korlshop = {

@@ -24,16 +24,16 @@ const refusals = new Map([
   ['sign_in', 'Sign in first.'],
 ]);
 
-/** After a refusal the wallet is asked for another account, as it would give the same one again. */
+/** Whether the server has refused the last wallet. */
 let wasRefused = false;
 
-/** Links the player's wallet to the account, by a message that is signed with it. `line` tells how far it is. */
+/** Links a wallet to the player's account by a signed message. Reports the progress in `line`. */
 export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement | null) {
   try {
     say(line, 'Connect your wallet…');
-    // A wallet that is connected already would give the same account again.
+    // Lets the player pick an account, as a connected wallet would return the same one again.
     const address = await pzWallet(wasRefused || Boolean(ZEZO.me?.wallet));
-    // The player may take minutes to answer, and link one on another device meanwhile.
+    // Read after the wallet has answered, as another device may have linked one meanwhile.
     const linked = ZEZO.me?.wallet;
     if (address === linked) {
       say(
@@ -54,16 +54,13 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
   }
 }
 
-/**
- * Links a wallet wherever the player is, for what they were about to do. Their screen may be built again meanwhile, without
- * the line.
- */
+/** Links a wallet from any screen. Repeats the result in a toast, as the screen may be rebuilt without the line. */
 export async function linkHere(button: HTMLButtonElement | null = null, line: HTMLElement = el('p')) {
   await v3Link(button, line);
   if (line.textContent) toast(line.textContent);
 }
 
-/** Whoever comes to it from a single deed may own much more by the wallet that is linked now. */
+/** Asks first, as everything that belongs to the old wallet leaves the player's city. */
 function leaves(linked: string, next: string) {
   return ask({
     title: `Link ${shortAddress(next)} in place of ${shortAddress(linked)}?`,
@@ -72,18 +69,17 @@ function leaves(linked: string, next: string) {
   });
 }
 
-/** Has the player sign what the city needs to link a wallet. */
 export async function linkProof(address: string) {
   return { action: 'link', ...(await provenWallet('KORLAN Korl Zezo wallet', address)) };
 }
 
-/** Has the player sign that a wallet is theirs. The title tells what it is linked for. */
+/** Lets the player prove by a signed message that a wallet is theirs. The title names the purpose. */
 export async function provenWallet(title: string, address: string) {
   const message = proofText(title, ZEZO.me?.handle ?? handle() ?? '', address, cityNow());
   return { address, message, signature: await askWallet<string>('personal_sign', hexOf(message), address) };
 }
 
-/** Has the city link a wallet, or count again what is in it. Resolves with nothing when it refused. */
+/** Links a wallet, or refreshes its balance. Returns undefined if the server refuses. */
 export async function v3Fn(
   body: { action: string },
   button?: HTMLButtonElement | null,
@@ -93,7 +89,7 @@ export async function v3Fn(
   if (button) button.disabled = true;
   try {
     const perks = await askEdge<Perks>('zezo-wallet', body, await hdr());
-    // Whoever goes on at once needn't wait until the city has been read again.
+    // The player may go on before the city is reloaded.
     if (ZEZO.me) ZEZO.me.wallet = perks.wallet;
     say(line, success, 'up');
     ADB.at = 0;
@@ -109,7 +105,7 @@ export async function v3Fn(
   }
 }
 
-/** Wallets take the message as the hex text of its bytes. */
+/** Wallets expect the message as hex. */
 function hexOf(message: string) {
   const bytes = new TextEncoder().encode(message);
   return `0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`;

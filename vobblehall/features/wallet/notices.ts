@@ -6,29 +6,28 @@ import { el } from '../../shared/elements.ts';
 import { isPlayMoney } from '../../shared/real.ts';
 
 const KEPT = 20;
-/** It lies over buttons. Whoever points at one keeps them in sight. */
+/** Notices cover buttons, so they disappear after this time, unless the player points at one. */
 const SHOWN = 10_000;
 
-/** Where the cards lie on each other, the newest on top. */
 let cards: HTMLElement | undefined;
 
 interface Transaction {
-  /** Its hash, when it was noted, and what it was for. */
+  /** The hash, the time and a label. */
   h: string;
   t: number;
   l: string;
 }
 
-/** Tells that the chain has confirmed a transaction, and remembers it on the device. Nothing else depends on it. */
+/** Shows that a transaction is confirmed, and stores it on the device. Never throws. */
 export function txNotice(hash: string | null | undefined, label = '') {
   if (!hash) return;
   try {
     remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
-    // Nobody looks play money up, and what was bought tells for itself.
+    // With play money, the message about the purchase is enough.
     if (isPlayMoney()) return;
     const note = noteFor(hash, label);
     const notes = stack();
-    // What the player still waits for stays on top.
+    // Running payments stay on top.
     notes.insertBefore(note, notes.querySelector('.paying'));
     const end = () => (notes.matches(':hover, :focus-within') ? setTimeout(end, SHOWN) : note.remove());
     setTimeout(end, SHOWN);
@@ -42,7 +41,10 @@ function remember(transaction: Transaction) {
   lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, KEPT));
 }
 
-/** While somebody pays, it lies above an open window. What is merely confirmed would only cover the buttons there. */
+/**
+ * Returns the stack of notices. It lies above open dialogs during a payment, and would only cover their buttons at
+ * other times.
+ */
 export function stack(isPaying = Boolean(cards?.querySelector('.paying'))) {
   cards ??= el('div', 'txs');
   cards.role = 'status';
@@ -59,7 +61,7 @@ function noteFor(hash: string, label: string) {
   const note = el('section', 'cbox');
   const putAway = () => {
     note.remove();
-    // Whoever closes one goes on with the next.
+    // Moves the focus to the next notice.
     cards?.querySelector('button')?.focus({ preventScroll: true });
   };
   const close = v3Btn(note, '✕', putAway, 'ghost');

@@ -7,7 +7,6 @@ import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { v3s } from '../../shared/format.ts';
 
-/** What each tier of holders gets, with the player's own marked, and the buildings that are theirs alone. */
 export function showTiers(body: HTMLElement, { perks, level }: MeRecord) {
   const box = v3Box(body, 'Tiers');
   const table = el('table', 'ctiers');

@@ -6,8 +6,9 @@ import { korlAddr } from '../../core/wallet/reads.ts';
 const SLOWEST = 30_000;
 
 /**
- * Has the wallet send a transaction and waits until its work is done, as the chain shows. Some wallets send and never
- * say so, or send again under another hash; then there is none to return. `onSent` runs once the wallet has answered.
+ * Sends a transaction, and waits until the chain has confirmed it or `isDone` sees its effect. Returns undefined if the
+ * hash isn't known, as some wallets never return it, or resend with another one. `onSent` runs once the wallet has
+ * answered.
  */
 export async function sendUntil(
   transaction: object,
@@ -23,7 +24,7 @@ export async function sendUntil(
   }
   async function confirmed() {
     const hash = await askWallet<string>('eth_sendTransaction', transaction);
-    // Some wallets answer once all is done.
+    // Some wallets only answer when everything is done.
     if (isOver) return hash;
     onSent(hash);
     await waitRc(hash);
@@ -36,7 +37,10 @@ export async function sendUntil(
   }
 }
 
-/** Lets a contract take exactly that much $KORL, unless it may already. `tell` runs before the wallet asks. */
+/**
+ * Approves exactly this amount of $KORL for a contract, unless it is approved already. `tell` runs before the wallet
+ * asks.
+ */
 export async function allow(owner: string, spender: string, wei: bigint, tell: () => void) {
   const korl = korlAddr();
   const allowed = () => readOf(korl, 'korl', 'allowance', owner, spender);

@@ -5,12 +5,12 @@ import { ZEZO } from '../../map/state.ts';
 import { linkOut } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
-/** Whether the player's KORL Wallet takes 40 % off every price, as far as the server has told. */
+/** Whether the player gets 40% off for using a KORL Wallet. False until the server has answered. */
 export let TLWON = false;
 
 let asked = { at: 0, who: '', answer: Promise.resolve() };
 
-/** Asks for it, at most once a minute for each player and their wallet. */
+/** Reloads the discount, at most once a minute for each player and wallet. */
 export function tlwdLoad() {
   const who = `${myKey()} ${ZEZO.me?.wallet}`;
   if (who !== asked.who) TLWON = false;
@@ -23,11 +23,11 @@ async function read() {
   try {
     TLWON = (await rpc('empire_tlw_discount_me')).on;
   } catch {
-    // What was known before stands.
+    // Keeps the last answer.
   }
 }
 
-/** Tells whether the player has it, or how to get it. */
+/** Shows that the player has the discount, or how to get it. */
 export function tlwdBox(parent: HTMLElement) {
   const box = el('div', 'cdiscount');
   parent.append(box);
@@ -37,7 +37,7 @@ export function tlwdBox(parent: HTMLElement) {
 
 const ON = 'KORL Wallet: 40% off everything';
 
-/** Stands beside a price that is lower for this player than for others, and says why. */
+/** Returns a line that explains a reduced price. Hidden without the discount. */
 export function whyCheaper() {
   const line = el('small', 'up', ON);
   const show = () => {

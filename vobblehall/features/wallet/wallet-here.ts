@@ -1,9 +1,9 @@
-/** What takes a wallet in this browser. Every question comes after it: else players answer, and are refused. */
+/** Checks whether the player can pay. Call these before asking for details, which would otherwise be typed in vain. */
 import { verified } from '../../core/player.ts';
 import { GE } from '../../core/wallet/provider.ts';
 import { refuse } from '../../map/sync/refusing.ts';
 
-/** Whether the player can pay in $KORL. Whoever can't is told why. */
+/** Whether the player can pay in $KORL. If not, tells them why. */
 export function mayPayKorl() {
   const refusal = whyNotPay();
   if (refusal) refuse(refusal);
@@ -16,7 +16,6 @@ function whyNotPay() {
   return !GE() && 'no_wallet_to_pay';
 }
 
-/** Whether there is one to trade with. Whoever has none is told so. */
 export function hasWallet() {
   const wallet = GE();
   if (!wallet) refuse('no_wallet_here');

@@ -11,18 +11,18 @@ import { nextTime } from '../../shared/next-time.ts';
 import { mayComeIn } from '../home-screen/latecomers.ts';
 import { buttonRow } from '../land/card.ts';
 
-/** The last answer, when and with which wallet the server was asked, and whether it refused: then the card is gone for good. */
+/** The last answer, with its time and wallet. `off` hides the card for good, as the server has refused. */
 const STREAK: { d?: WalletStreakAnswer; at: number; wallet?: string | null | undefined; off: boolean } = {
   at: 0,
   off: false,
 };
 
-/** Until the streak is known after a claim, there is nothing to claim. */
+/** Disables the button until the streak is reloaded after a claim. */
 let isClaiming = false;
 
-/** Coins for using the wallet every day. */
+/** Shows the reward for using the wallet every day. */
 export function showStreak(part: HTMLElement, { wallet }: MeRecord) {
-  // Play money leaves the wallet in the city's shops alone.
+  // Play money can only be used in the city's shops. Without them, the streak couldn't start.
   if (SETTINGS.chainNetwork === 'local' && !V3P.coinshop) return;
   const card = streakCard(wallet);
   if (card) part.append(card);
@@ -57,7 +57,7 @@ async function read() {
   try {
     STREAK.d = await rpc('empire_wallet_streak');
   } catch (failure) {
-    // Whoever was only in a tunnel would lose their streak.
+    // A failed connection mustn't hide the card for good.
     STREAK.off = isRefused(failure);
     delete STREAK.d;
   }

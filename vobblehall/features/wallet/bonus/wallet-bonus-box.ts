@@ -39,11 +39,11 @@ let hasFailed = false;
 let askedAt = 0;
 const newQuestion = questions();
 
-/** How linking and starting go. The panel is built again and again around it. */
+/** The progress of linking and starting, kept when the panel is rebuilt. */
 const line = el('p');
 line.role = 'status';
 
-/** Who invited the player. What they type stays while the panel is built again. */
+/** Created once, so that rebuilding the panel doesn't lose what the player has typed. */
 const invitedBy = el('input');
 invitedBy.placeholder = 'Invited by (wallet or @name, optional)';
 invitedBy.ariaLabel = invitedBy.placeholder;
@@ -91,7 +91,6 @@ export function screen(part: HTMLElement) {
   if (linked) showInvites(part, bonus);
 }
 
-/** Friends who come into the wallet bring coins, as those do who come into the game. */
 function showInvites(part: HTMLElement, { linked, inviter, invites }: WalletBonus) {
   const box = v3Box(part, 'Invite friends to the wallet');
   const { ofRent, aWeek } = FRIENDS_PAY;
@@ -121,7 +120,7 @@ async function read() {
   askedAt = Date.now();
   const { isLatest } = newQuestion();
   const answer = await rpc('wallet_bonus_me').catch(() => undefined);
-  // An older answer may come last.
+  // Ignores answers that arrive out of order.
   if (!isLatest()) return;
   hasFailed = !answer;
   if (answer && !bonus) invitedBy.value ||= korlRef.of(answer.linked) ?? '';

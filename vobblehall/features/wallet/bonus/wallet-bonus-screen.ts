@@ -2,7 +2,6 @@ import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { screen as showBonus } from './wallet-bonus-box.ts';
 
-/** The same as among the ways to earn, for whoever looks for it. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🎁 Tessel Wallet bonus', 'Coins for your wallet, and for each friend who gets one');
   showBonus(body);

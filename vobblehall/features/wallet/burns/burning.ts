@@ -14,10 +14,10 @@ import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
 
-/** How often the city is asked for a burn about which the wallet says nothing. */
+/** Milliseconds between two checks for a burn that the wallet hasn't reported. */
 const PAUSE = 10_000;
 
-/** Burns an amount as it was typed, at the price that was told. `line` tells how far it is, and the button waits. */
+/** Burns the typed amount at the price that was shown. Reports the progress in `line`. */
 export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement, price: number) {
   const wei = typedWei(amount);
   if (!wei) return say(line, 'Enter an amount of $KORL.', 'dn');
@@ -25,10 +25,11 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
   button.ariaBusy = 'true';
   try {
     const tx = await send(wei, line, price);
-    // It may count whatever the page hears of it: a second press would burn as much again.
+    // The burn may count even if the next request fails. Clearing the amount keeps a second press from burning it
+    // again.
     ZEZO.burnAmt = '';
     say(line, `🔥 Burning on ${chainName()}… this takes a few seconds.`);
-    // It tells by itself why the coins aren't there yet.
+    // `burnRedeem` reports failures itself.
     await burnRedeem(tx, line).catch(() => {});
   } catch (error) {
     say(line, reasonOf(error), 'dn');
@@ -57,7 +58,7 @@ async function send(wei: bigint, line: HTMLElement, price: number) {
   return tx;
 }
 
-/** Some wallets send and never say so: then the city tells which transaction it was. */
+/** Asks the server for the transaction, as some wallets never return its hash. */
 async function arrival(code: string, answered: AbortSignal) {
   let tx = '';
   while (!tx && !answered.aborted) {

@@ -20,7 +20,7 @@ import { sentBurns } from './sent-burns.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** What the player has typed in the AVAX Shop, and what it is to bring; coins unless chosen otherwise. */
+    /** The typed amount of $KORL, and whether it buys coins, which is the default, or gems. */
     burnAmt?: string;
     burnMode?: BurnMode;
   }
@@ -30,7 +30,6 @@ const PRESETS = [5, 20, 100, 500];
 const NOTE =
   'You need $KORL and a little AVAX for gas in your wallet. Your wallet shows a normal $KORL transfer to 0x…dEaD with a short code that ties the burn to your account.';
 
-/** What burning so many dollars brings now. */
 function yieldOf(dollars: number) {
   const counted = dollars * burnsCount();
   return Math.floor(isForGems() ? counted : counted * BURN_RATE);
@@ -40,7 +39,7 @@ function isForGems() {
   return ZEZO.burnMode === 'gems';
 }
 
-/** Asked before an amount is typed, too: then for one dollar. */
+/** Without an amount, checks the price of one dollar. */
 function whyNotBurn(dollars: number) {
   return !isForGems() && !mayBuyCoins(ZEZO.me, Math.max(1, dollars)) && 'play_coins';
 }
@@ -49,10 +48,7 @@ function inWords(dollars: number) {
   return `${pts(yieldOf(dollars))} ${isForGems() ? 'gems' : 'city coins'}`;
 }
 
-/**
- * The form of the AVAX Shop. Its parts are made once: while the player answers in the wallet, the panel is built again
- * and again around them.
- */
+/** Creates the form's elements once, as the panel is rebuilt while the player answers in the wallet. */
 export function burnForm() {
   const field = el('label', 'cfield');
   const input = takeNumbers(el('input'), { parts: true, empty: 0 });
@@ -68,7 +64,7 @@ export function burnForm() {
   const actions = el('div', 'crow');
   const burn = v3Btn(actions, '🔥 Burn & get coins', confirm);
   const finish = v3Btn(actions, FINISH, finishAll, 'ghost');
-  // Who comes back later finds no old answer.
+  // Clears the last message when the player leaves the screen.
   zezoPanel.after('AVAX Shop', () => {
     if (!line.isConnected && !burn.ariaBusy) line.textContent = '';
   });
@@ -114,7 +110,7 @@ export function burnForm() {
     burn.textContent = isForGems() ? '🔥 Burn & get gems' : '🔥 Burn & get coins';
     for (const [index, preset] of presets.querySelectorAll('button').entries()) {
       preset.disabled = !price();
-      // Pressed all the same, it tells why.
+      // Not `disabled`, so that a press still tells the reason.
       preset.ariaDisabled = whyNotBurn(PRESETS[index] ?? 0) ? 'true' : null;
     }
     burn.disabled = !korlAddr() || Boolean(burn.ariaBusy);
@@ -130,7 +126,7 @@ export function burnForm() {
   };
 }
 
-/** In dollars; NaN while nobody knows it. */
+/** The price of $KORL in dollars. NaN if it isn't known. */
 function price() {
   return Number(P.get('KORL')?.price);
 }

@@ -12,7 +12,6 @@ const MODES: [mode: BurnMode, title: string, rate: string][] = [
   ['gems', '💎 Gems', '$1 = 1 gem · style shop'],
 ];
 
-/** Lets players choose what a burn brings: coins for their city, or gems for their looks. */
 export function install() {
   shopPanel.after('gems', (body) => {
     const form = body.querySelector('.awning');

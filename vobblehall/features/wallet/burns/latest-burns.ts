@@ -7,13 +7,12 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago, pts } from '../../../shared/format.ts';
 
-/** The burns that were read last, and when; 0 has them read again. */
+/** The last answer. Set `at` to 0 to reload it. */
 export const BURNS: { rows?: BurnRow[] | undefined; at: number } = { at: 0 };
 
 const FRESH = 20_000;
 const SHOWN = 12;
 
-/** Who has burned $KORL lately. */
 export function showBurns(body: HTMLElement) {
   if (Date.now() - BURNS.at > FRESH) read();
   const box = v3Box(body, 'Latest burns');

@@ -13,6 +13,6 @@ test('whoever has burned $KORL sees at once what is left in their wallet', async
   await burnRedeem('0x1', { replaceChildren() {} } as never);
   expect(city.toasts).toEqual(['🔥 Burned 1,000 $KORL · +500 city coins']);
   expect(ADB.at, 'the balance is read again').toBe(0);
-  // It is being read when the test is over.
+  // Waits for the reload that `burnRedeem` has started.
   await city.zezoLoad(true);
 });

@@ -20,7 +20,10 @@ const RETRIES = 4;
 
 export const FINISH = 'Finish my last burn';
 
-/** Asks for what a burn has brought; `line` tells how far it is. Rejects while the city hasn't counted it. */
+/**
+ * Claims what a burn has bought, with a few retries, and reports the progress in `line`. Rejects if the server hasn't
+ * counted the burn.
+ */
 export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Promise<BurnResult> {
   const code = sentBurns().find((burn) => burn.tx === tx)?.code;
   const result = await claimBurn({ tx, code }).catch((error: Error) => error);
@@ -36,18 +39,18 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
   }
   const ended = endingOf(result.message);
   if (ended) forgetBurn(tx);
-  // The wallet may have told of a burn that it never sent.
+  // The wallet may have returned the hash of a transaction that it never sent.
   const waits = `Your burn is not counted yet. Tap "${FINISH}" in a minute.`;
   say(line, ended ?? waits, 'dn');
   throw result;
 }
 
-/** What the server knows of a burn, by its transaction or its code. A refusal carries the server's code. */
+/** Asks the server for a burn, by its transaction or its code. Throws the server's error code. */
 export async function claimBurn(burn: { tx?: string; code?: string | undefined }): Promise<BurnResult> {
   return askEdge('zezo-burn', burn, await hdr());
 }
 
-/** After these there is nothing left to wait for. */
+/** Returns the message for errors that a retry can't change. */
 function endingOf(code: string) {
   if (code === 'tx_used' || code === 'code_used') return 'This burn was already counted.';
   return ['tx_failed', 'no_ref_in_tx'].includes(code) ? CERR[code] : undefined;

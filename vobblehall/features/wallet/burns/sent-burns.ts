@@ -2,20 +2,20 @@ import { DAY } from '../../../../records/time.ts';
 import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
-/** A burn that the city hasn't counted yet, as far as this device knows. */
+/** A burn from this device that the server may not have counted yet. */
 export interface SentBurn {
   tx: string;
-  /** What ties it to the player, also when the wallet has sent it again as another transaction. */
+  /** Identifies the burn even if the wallet has resent it with another hash. */
   code?: string;
   at: number;
 }
 
 const KEY = 'korl-burn-tx';
 
-/** What was sent more than a day ago is counted by now, or never came. */
+/** Burns older than a day have been counted, or never arrived. */
 export function sentBurns() {
   const kept = [ls<SentBurn | string | (SentBurn | string)[]>(KEY, [])].flat();
-  // The device may remember a single one, by its hash alone.
+  // Older versions stored a single burn, or only its hash.
   const burns = kept.map((burn) => (typeof burn === 'string' ? { tx: burn, at: Date.now() } : burn));
   return burns.filter(({ at }) => Date.now() - at < DAY);
 }

@@ -4,7 +4,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
-/** The AVAX Shop: the way back, its name, the price, the form, the latest burns. Features put theirs between these. */
+/** The screen of the AVAX Shop. Features insert their own parts. */
 export const shopPanel = slot(whenOpened(() => import('./shop-screen.ts')));
 
 export function install() {

@@ -21,10 +21,7 @@ const TERMS = [30, 90, 180, 365];
 const WHY =
   'Locked $KORL counts for your tier and adds a rent boost: ×1.25 for 30+ days, ×1.5 for 90+ days (from 100K locked). Your tokens stay yours and come back when the lock ends.';
 
-/**
- * Where players lock $KORL and see what they have locked. Its parts are made once: while the player answers in the
- * wallet, the panel is built again and again around them.
- */
+/** Creates the elements once, as the panel is rebuilt while the player answers in the wallet. */
 export function lockBox() {
   let term = 90;
   const field = el('label', 'cfield');
@@ -50,21 +47,21 @@ export function lockBox() {
   const button = v3Btn(actions, '🔒 Lock', async () => {
     if (hasNoWallet()) return refuse('no_wallet');
     if (isMistyped(input)) return;
-    // Pressed once more, it would lock the same again.
+    // Clears the amount afterwards, so that a second press doesn't lock it again.
     const isFelt = Boolean(locks && liftsNow(locks, numberIn(input) || 0, term));
     if (await v3Lock(input.value, term, button, line, isFelt)) input.value = '';
     update();
-    // Whoever was refused may press again at once.
+    // Not awaited, so that the button works again at once.
     void refresh();
   });
   const list = el('div', 'clocks');
-  /** What the list says, before it is put into the player's language. */
+  /** The text of the list before its translation, to notice changes. */
   let listed = '';
-  /** What the player has locked by now, once the chain has told. */
+  /** Undefined until the chain has answered. */
   let locks: Locked[] | undefined;
   const newQuestion = questions();
   input.oninput = update;
-  // Who comes back later finds no old answer.
+  // Clears the last message when the player leaves the screen.
   zezoPanel.after('locked $KORL', () => {
     if (!line.isConnected && !button.ariaBusy) line.textContent = '';
   });
@@ -86,7 +83,7 @@ export function lockBox() {
     if (!isNews()) return;
     locks = told ?? locks;
     update();
-    // A button that the player is about to press, or that waits for the wallet, stays.
+    // Keeps an unchanged list, as the player may be about to press one of its buttons.
     if (fresh.textContent === listed) return;
     listed = fresh.textContent;
     list.replaceChildren(...fresh.childNodes);
@@ -97,7 +94,7 @@ export function lockBox() {
     explained(box, 'locks', SETTINGS.cityLock ? WHY : 'Locking opens very soon.');
     if (!SETTINGS.cityLock) return;
     update();
-    // It may have been sent before the page was opened.
+    // A lock from an earlier visit may still be on its way.
     const isWaiting = isSent(LOCK);
     const hasWaited = line.firstChild && englishOf(line.firstChild) === WAITS;
     if (isWaiting || hasWaited) say(line, isWaiting ? WAITS : '');
@@ -106,12 +103,15 @@ export function lockBox() {
   };
 }
 
-/** Only what the linked wallet locks counts. */
+/** Only locks of the linked wallet count. */
 function hasNoWallet() {
   return ZEZO.me?.wallet === null;
 }
 
-/** What a lock would add to what the others do for the rent, and until when. The others count for what it takes, too. */
+/**
+ * Describes how a new lock would raise the rent on top of the existing ones. If the amount is too low, names the lowest
+ * one that would.
+ */
 export function whatItBrings(locks: Locked[], korl: number, days: number) {
   const now = cityNow();
   const gainOf = (amount: number) => gainFrom(locks, amount, days, now);
@@ -125,7 +125,6 @@ export function whatItBrings(locks: Locked[], korl: number, days: number) {
   return least === korl ? `Rent ${what}` : `From ${pts(least)} $KORL: rent ${what}`;
 }
 
-/** Whether a lock lifts the rent as soon as it is made. */
 export function liftsNow(locks: Locked[], korl: number, days: number) {
   const now = cityNow();
   return gainFrom(locks, korl, days, now)?.from === now;

@@ -1,11 +1,10 @@
-/** What the contracts that hold locked $KORL know, read from the chain itself: the wallet may be on another one. */
+/** Reads locks directly from the chain, as the player's wallet may be on another one. */
 import type { Locked } from '../../../../records/wallet/holdings.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 
-/** As the device remembers a lock that is on its way. */
+/** The `thing` of locks in `purchases.ts`. */
 export const LOCK = 'lock';
 
-/** It can be taken back at its end. */
 export interface Lock extends Locked {
   contract: string;
   id: bigint;
@@ -16,7 +15,6 @@ export function lockIds(contract: string, owner: string) {
   return readOf(contract, 'cityLock', 'locksOfOwner', owner);
 }
 
-/** Those that haven't been taken back. */
 export async function openLocks(contract: string, owner: string) {
   const ids = await lockIds(contract, owner);
   const locks = await Promise.all(ids.map((id) => lockOf(contract, owner, id)));

@@ -1,7 +1,7 @@
 import { DAY } from '../../../../records/time.ts';
 import { type Locked, lockBoost } from '../../../../records/wallet/holdings.ts';
 
-/** From when to when one more lock lifts the rent, and to what; nothing where the others do as much until that day. */
+/** Returns the first period of a day or more in which a new lock raises the rent, and the multiplier then. */
 export function lockGain(locks: Locked[], added: Locked, now: number) {
   const all = [...locks, added];
   const changes = [now, ...all.map(({ end }) => end).filter((end) => end > now)].sort((a, b) => a - b);

@@ -9,8 +9,8 @@ import { type Lock, openLocks } from './lock-contract.ts';
 import { withdraw } from './locking.ts';
 
 /**
- * Lists what the player has locked, with the current contract and with the old one. Those that count for the rent are handed
- * back, unless the chain doesn't answer.
+ * Lists the player's locks in the current and in the old contract. Returns those that count for the rent, or undefined
+ * if the chain doesn't answer.
  */
 export async function v3Locks(box: HTMLElement) {
   const owners = await ownAccounts();
@@ -24,7 +24,7 @@ export async function v3Locks(box: HTMLElement) {
   return current?.filter(({ owner }) => owner === ZEZO.me?.wallet);
 }
 
-/** The linked wallet, and the one that is connected: what another one has locked is the player's, too. */
+/** Returns the linked and the connected wallet. Either may have locks of the player. */
 export async function ownAccounts() {
   const connected = await GE()
     ?.request({ method: 'eth_accounts' })

@@ -23,8 +23,8 @@ function nameOf(days: number) {
 }
 
 /**
- * Locks an amount as it was typed, and tells whether it did. `line` says how far it is, and the button waits. `isFelt` where it
- * lifts the rent.
+ * Locks the typed amount, and returns whether that succeeded. Reports the progress in `line`. `isFelt` tells whether
+ * the lock raises the rent at once.
  */
 export async function v3Lock(
   amount: string,
@@ -46,7 +46,7 @@ export async function v3Lock(
   try {
     say(line, 'Connect your wallet…');
     const owner = await pzWallet();
-    // Elsewhere it would bring the player nothing until it ends.
+    // A lock of another wallet wouldn't count, and can't be undone before its end.
     if (owner !== ZEZO.me?.wallet) throw new Error('other_wallet');
     await avaxChain();
     const hash = await lock(owner, wei, days, (text) => say(line, text));
@@ -78,7 +78,6 @@ async function lock(owner: string, wei: bigint, days: number, tell: (text: strin
   );
 }
 
-/** Takes back what a lock held, once it has ended. */
 export async function withdraw({ contract, owner, id }: Lock, button: HTMLButtonElement) {
   const end = wait(button);
   try {
@@ -113,7 +112,6 @@ const reasons = new Map([
   ['other_owner', 'Another account holds this lock. Change to it in your wallet and try again.'],
 ]);
 
-/** What the player reads when nothing came of it. */
 function whyNot(error: unknown, otherwise: string) {
   if (isCancelled(error)) return 'You cancelled.';
   return reasons.get(textOf(error)) ?? cityErr(error) ?? plainly(error) ?? otherwise;

@@ -12,14 +12,14 @@ import { stepOf } from './note.ts';
 import { openChains, payToken, tokensOf } from './other-chains.ts';
 import { type Order, payAvax, whatFailed } from './roads.ts';
 
-/** Pays one way; nothing when the player didn't agree to its price. */
+/** Resolves with undefined if the player declines the price. */
 type Way = (order: Order) => Promise<PayClaim | null | undefined>;
 type Choose = (button: HTMLButtonElement, way: Way) => void;
 
 /**
- * Lets the player choose how to pay. Resolves with "korl" when that is their choice, with the city's answer once they
- * have paid in another coin, and with null when they closed the window. Closed while a payment runs, it only hides.
- * `purse` is the play money that they have, where that is known.
+ * Lets the player choose how to pay. Resolves with "korl" for $KORL, with the server's answer after a payment in
+ * another coin, and with null if the dialog was closed. During a payment, closing only hides it. `purse` is the balance
+ * of play money, if known.
  */
 export function payChoose(order: Order, purse: number | null) {
   const dialog = el('dialog', 'cpay');
@@ -50,7 +50,7 @@ export function payChoose(order: Order, purse: number | null) {
       progress.textContent = stepOf(text);
       order.say(text);
     };
-    /** While one way is tried the others are locked, or a player might pay twice. */
+    /** Locks the other ways during a payment, so that nothing is paid twice. */
     const go: Choose = async (button, way) => {
       ways.disabled = true;
       button.ariaBusy = 'true';
@@ -82,7 +82,7 @@ export function payChoose(order: Order, purse: number | null) {
     const chains = openChains();
     const others = [avax, ...(chains.length ? [anyToken(chains, go)] : [])];
     ways.append(korl);
-    // Newcomers who have play money know of no other coins.
+    // Players with play money are usually new, and don't know other coins.
     if (isPlay && !isShort)
       folded(ways, 'ways to pay', 'Other ways to pay', (part) => part.append(...others, treasury));
     else {
@@ -122,7 +122,7 @@ function anyToken(chains: PayChain[], go: Choose) {
     const tokens = tokensOf(chains[chain.selectedIndex] as PayChain);
     token.replaceChildren(...tokens.map(({ symbol }) => new Option(symbol)));
   };
-  // Most players' coins are there.
+  // Preselects Ethereum, where most players have their coins.
   chain.selectedIndex = Math.max(
     0,
     chains.findIndex(({ n }) => n === 'Ethereum'),

@@ -5,8 +5,8 @@ import { CHAIN, forgetPurchase, keepPurchase, type Purchase } from './purchases.
 import { followAll } from './settling.ts';
 
 /**
- * Has the wallet send what nobody should send twice, and waits until it is done. When the page is closed meanwhile, the
- * next visit tells by `success` that it has come.
+ * Sends a transaction that mustn't be sent twice, and waits until it is done. If the page is closed meanwhile, the next
+ * visit reports `success`.
  */
 export async function sendOnce(
   { thing, success }: { thing: string; success: string },
@@ -25,14 +25,16 @@ export async function sendOnce(
     forgetPurchase(sent);
     return hash;
   } catch (error) {
-    // It may still come, and is told then.
+    // The transaction may still be confirmed, which is then reported.
     if (textOf(error) === 'tx_timeout') followAll();
     else forgetPurchase(sent);
     throw error;
   }
 }
 
-/** Remembers what a wallet has sent without an order of the city, such as a deal with a deed: the chain tells its end. */
+/**
+ * Stores a transaction without an order on the server, such as a deal with a deed. Its result is read from the chain.
+ */
 function keepDeal({ thing, success, tx }: Pick<Purchase, 'thing' | 'success'> & { tx: string }) {
   const deal = { ref: tx, tx, thing, label: success, success };
   keepPurchase({ ...deal, buyer: myKey(), at: Date.now(), door: CHAIN });

@@ -7,13 +7,12 @@ import { ls } from '../../../shared/device.ts';
 import { chainName, theChain } from '../../../shared/real.ts';
 import { LAST, openPurchases } from './purchases.ts';
 
-/** Buys something that costs $KORL. */
 export const korlPay = whenCalled(() => import('./paying.ts'), 'korlPay');
 
 const goOn = whenCalled(() => import('./settling.ts'), 'followAll');
 const endLast = whenCalled(() => import('./last-order.ts'), 'endLast');
 
-/** Goes on with what the player has paid for on an earlier visit, and ends what they only looked at. */
+/** Follows payments of earlier visits, and cancels the last order if it was never paid. */
 export function install() {
   Object.assign(CERR, REFUSALS, {
     no_ref_in_tx: `That payment is missing its code. Contact the team.${whereTheTeamIs()}`,
@@ -49,10 +48,10 @@ const REFUSALS = {
   wrong_chain: `Your wallet is still on another network. Change it to ${chainName()} and try again.`,
 };
 
-/** In milliseconds. */
+/** Milliseconds before a retry. */
 const AGAIN = 15_000;
 
-/** The city may have moved to another contract since its settings were written. */
+/** Reads the address of the payment contract, which may have changed since the settings were written. */
 async function readPayContract() {
   const address = await rpc('empire_cfg_get', { p_key: 'citypay' }).catch(() => {
     setTimeout(readPayContract, AGAIN);

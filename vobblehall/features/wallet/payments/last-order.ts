@@ -2,13 +2,16 @@ import { once } from '../../../core/backend.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { LAST, openPurchase } from './purchases.ts';
 
-/** Pages share it while their player chooses how to pay. It ends with them. Some browsers have no locks. */
+/**
+ * Names the Web Lock that pages hold while their player chooses how to pay. The browser releases it with the page. Some
+ * browsers have no locks.
+ */
 const lockOf = (ref: string) => `korl-order ${ref}`;
 const locks = () => globalThis.navigator?.locks as LockManager | undefined;
 
 /**
- * Ends an order if no wallet was asked for it: the last one where none is named, also that of a page that was closed. Else
- * it would count for an hour among what its player may have. One that a page still asks about goes on.
+ * Cancels an order, by default the last one, unless a wallet was asked to pay for it or a page still has it open. An
+ * open order counts towards the player's limits for an hour.
  */
 export async function endLast(ref = ls<string | null>(LAST, null)) {
   if (ref && (await locks()?.request(lockOf(ref), { ifAvailable: true }, (lock) => !lock))) return;
@@ -16,7 +19,7 @@ export async function endLast(ref = ls<string | null>(LAST, null)) {
   if (ls(LAST, null) === ref) lss(LAST, null);
 }
 
-/** Notes an order for which a wallet may be asked, until its player stops waiting. Answers with what ends it. */
+/** Marks an order as open until the player stops waiting. Returns a function that ends it. */
 export function noteOrder(ref: string, stopped: AbortSignal) {
   lss(LAST, ref);
   let letGo = () => {};
@@ -28,7 +31,7 @@ export function noteOrder(ref: string, stopped: AbortSignal) {
   return async () => {
     letGo();
     await held;
-    // The last one may be another by now.
+    // Passes the reference, as another order may be the last one by now.
     await endLast(ref);
   };
 }

@@ -3,14 +3,14 @@ import { el } from '../../../shared/elements.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 import { stack } from '../notices.ts';
 
-/** How far a payment is. A wallet for play money asks nothing more by then. */
+/** Returns the text for a step of a payment. The wallet for play money doesn't ask, so it isn't mentioned. */
 export function stepOf(text: string) {
   return isPlayMoney() && /wallet|Step 1/.test(text) ? 'One moment…' : text;
 }
 
 /**
- * Keeps in sight what is being paid for, and how far that is. Whoever closes it stops waiting: what was sent goes on, but
- * their wallet is asked for nothing more.
+ * Shows a payment and its progress. If the player closes it, the wallet gets no further requests, but sent transactions
+ * go on.
  */
 export function payNote(label: string) {
   const card = el('section', 'cbox paying');
@@ -27,7 +27,7 @@ export function payNote(label: string) {
 
   return {
     closed,
-    /** Has the reason why nobody wants this any longer, which counts as a no in the wallet. */
+    /** Its reason is an error that `isCancelled` recognises. */
     stopped,
     say(text: string) {
       line.textContent = stepOf(text);

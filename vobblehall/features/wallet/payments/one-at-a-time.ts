@@ -6,13 +6,12 @@ import { payNote } from './note.ts';
 import { openPurchases } from './purchases.ts';
 import { whatFailed } from './roads.ts';
 
-/** How far each payment is that runs now, by what is bought, down to its arguments. */
+/** The progress of running payments, by `thing`. */
 const running = new Map<string, () => string>();
 
 /**
- * Pays by `pay`, and keeps in sight how far that is. One payment at a time for the same thing: whoever presses again is
- * told about the first one. Resolves with the city's answer once it counts, else with nothing, and the player has been
- * told why. Once they have stopped waiting, `pay` asks the wallet for nothing more.
+ * Runs a payment, and shows its progress. There is only one at a time for each `thing`: another press shows how far it
+ * is. Returns the server's answer if the payment has succeeded, and reports failures itself.
  */
 export async function payOnce(
   thing: string,
@@ -43,8 +42,8 @@ export async function payOnce(
 }
 
 /**
- * Nobody needs to pay twice for the same, be it in coins, but a payment may have got lost on its way, and so may a wallet's
- * question.
+ * Asks first if an earlier payment for the same thing is still open. It may have got lost, so the player can start
+ * again.
  */
 export function mayBegin(thing: string, label: string) {
   const begun = openPurchases().filter((purchase) => purchase.thing === thing);

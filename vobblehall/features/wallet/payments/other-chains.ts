@@ -4,7 +4,6 @@ import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.
 import { fetchWithTimeout } from '../../../shared/fetch-with-timeout.ts';
 import { agreesToPay, needStill, type Order, quoteFor, sendHere } from './roads.ts';
 
-/** How every chain calls its own coin. */
 const NATIVE = `0x${'0'.repeat(40)}`;
 const PAUSE = 2500;
 const TRIES = 151;
@@ -17,7 +16,6 @@ export interface Token {
 interface Route {
   steps?: { kind: string; items: { data: Leg }[] }[];
   details?: { currencyIn?: { amountFormatted?: string } };
-  /** Why there is none. */
   message?: string;
 }
 
@@ -28,10 +26,10 @@ interface Leg {
   value?: string;
 }
 
-/** The chains that players can pay from. AVAX on the city's own has a way of its own. */
+/** The chains that players can pay from. For AVAX on the city's chain, there is `payAvax`. */
 export const PAYCH: PayChain[] = JSON.parse(SETTINGS.payChains);
 
-/** Those with a coin to pay in; none while nobody swaps them. */
+/** Returns the chains that have a coin to pay in. Empty without a swap service. */
 export function openChains() {
   return SETTINGS.relay ? PAYCH.filter((chain) => tokensOf(chain).length) : [];
 }
@@ -41,7 +39,7 @@ export function tokensOf({ id, nat, t }: PayChain): Token[] {
   return id === SETTINGS.chainId || nat === 'AVAX' ? stable : [{ symbol: nat, address: NATIVE }, ...stable];
 }
 
-/** Pays in a coin of another chain, which is swapped on the way. Nothing when the player doesn't agree to the price. */
+/** Pays in a coin of another chain, which is swapped to AVAX. Returns undefined if the player declines the price. */
 export async function payToken(order: Order, chain: PayChain, token: Token) {
   const { intent, label, say, stopped, settle } = order;
   say('Connect your wallet…');
@@ -78,14 +76,14 @@ export async function payToken(order: Order, chain: PayChain, token: Token) {
   }, chain.id);
 }
 
-/** What to send so that the city's contract gets its AVAX, together with the call that names the purchase. */
+/** Finds a route that delivers AVAX to the payment contract, with the call that names the order. */
 async function routeFor({ to, wei, data }: PayQuote, user: string, chain: PayChain, token: Token) {
   const answer = await fetchWithTimeout(SETTINGS.relay, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({
       user,
-      // Whatever can't be delivered goes back there.
+      // Gets the refund if the delivery fails.
       recipient: user,
       originChainId: chain.id,
       destinationChainId: SETTINGS.chainId,
@@ -100,7 +98,7 @@ async function routeFor({ to, wei, data }: PayQuote, user: string, chain: PayCha
   return (await answer.json()) as Route;
 }
 
-/** What is sent on another chain than the one meant is lost. */
+/** Switches the wallet to another chain. Throws if it doesn't, as a payment on the wrong chain would be lost. */
 async function goTo(id: number, name: string) {
   const there = async () => Number(await askWallet('eth_chainId')) === id;
   if (await there()) return;
@@ -113,7 +111,10 @@ async function goTo(id: number, name: string) {
   if (!(await there())) throw new Error(`Your wallet is still on another network. Change it to ${name}.`);
 }
 
-/** Waits for a transaction on the wallet's chain, which only the wallet can read. What pays may still come after that. */
+/**
+ * Waits for a transaction on another chain, which only the wallet can read. Throws after a timeout, unless it is the
+ * payment itself, which may still arrive.
+ */
 async function payWait(hash: string, pays: boolean) {
   for (let tries = 0; tries < TRIES; tries++) {
     if (tries) await new Promise((done) => setTimeout(done, PAUSE));

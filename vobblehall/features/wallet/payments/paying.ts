@@ -10,10 +10,9 @@ import { playKorl } from './purse.ts';
 import { agreesToPay, type Order, payKorl } from './roads.ts';
 import { settle } from './settling.ts';
 
-/** In milliseconds: a price that comes sooner needs no sign that it takes time. */
+/** A progress message only appears after this many milliseconds. */
 const SOON = 1000;
 
-/** What is bought, beside its kind. */
 interface Wish {
   code?: string;
   listing?: number;
@@ -22,9 +21,9 @@ interface Wish {
 }
 
 /**
- * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
- * city's answer once the player has what was paid for, else with nothing, and the player has been told why. `thing` tells
- * what is paid for once where the wish is another one each time, as for a house that is drawn on.
+ * Buys something for $KORL, or for other coins if the city sells it. Returns the server's answer after the delivery,
+ * and reports failures itself. `thing` identifies the purchase if its arguments change with every attempt, as for a
+ * house that is still being drawn.
  */
 export async function korlPay(
   kind: string,
@@ -40,7 +39,7 @@ export async function korlPay(
   async function buy(say: Order['say'], stopped: AbortSignal) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
-    // Many a tile has no ring that turns meanwhile.
+    // Not every button shows that it is busy.
     const sign = setTimeout(() => say('One moment…'), SOON);
     await endLast();
     const [intent, purse] = await Promise.all([once('empire_korl_intent', asked), playKorl()]).finally(() =>
@@ -68,7 +67,7 @@ export async function korlPay(
   }
 }
 
-/** What a player sells is paid for in $KORL alone. */
+/** Asks the player to confirm the price of another player's offer. It can only be paid in $KORL. */
 async function agrees({ intent, label }: Order, purse: number | null) {
   if (purse !== null && purse < Number(intent.amount)) throw new Error('short_of_korl');
   const has = purse === null ? '' : `You have ${pts(purse)} $KORL.\n`;

@@ -25,7 +25,7 @@ test.each([
   };
   const others = { ...purchase, ref: 'cd', buyer: '@ben' };
   const answers = [new Error('down'), { error: 'pending' }, answer];
-  // Who comes back from X has no name yet when all features start.
+  // After a sign-in with X, the handle only arrives when all features have started.
   const signIn = { at: 'token', rt: 'r', exp: Date.now() + 1e9 };
   const city = await openCity({
     store: { 'korl-auth': signIn, 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
@@ -41,7 +41,7 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toHaveLength(2);
   await vi.advanceTimersByTimeAsync(5000);
   expect(city.toasts).toEqual([expect.stringContaining(text)]);
-  // What somebody else has bought on this device waits for them.
+  // Purchases of other players stay on the device.
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
 });
 
@@ -216,7 +216,7 @@ test.each([
   vi.doMock('./chooser.ts', async () => {
     const { payAvax } = await import('./roads.ts');
     const payChoose = (order: never) => {
-      // Meanwhile, another page has begun one.
+      // Another page starts an order meanwhile.
       city.kept.set('korl-last-order', '"gh"');
       return coin === 'avax' ? payAvax(order) : 'korl';
     };
@@ -238,11 +238,11 @@ test.each([
   const { korlPay } = await import('./paying.ts');
   await expect(korlPay('hlot', { listing: 1 })).rejects.toThrow(/price_old|listing_gone/);
   expect(askWallet).not.toHaveBeenCalled();
-  // Its place is free again for something else, and so is that of an order which a closed page has left.
+  // Both this order and the one of a closed page are cancelled.
   await vi.waitFor(() => expect(dropped).toEqual(['ef', 'ab']), 10_000);
 });
 
-/** Its answer tells what the wallet has said. */
+/** Returns the wallet's answer as `kind`. */
 const order = {
   ...{ intent: { amount: '5', to: BURN, ref: 'ab' }, wish: { p_kind: 'vip' }, label: 'VIP', say: () => {} },
   stopped: new AbortController().signal,
@@ -307,7 +307,7 @@ test('an order ends with the page that asks about it, and not because another pa
   expect(dropped).toEqual([]);
   await endFirst();
   expect(dropped).toEqual(['ab']);
-  // Whoever stops waiting may never hear from their wallet.
+  // The wallet of a player who has stopped waiting may never answer.
   stopping.abort();
   await vi.waitFor(() => expect(held.size).toBe(0), 10_000);
   await endLast();

@@ -2,44 +2,44 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { keepOwn } from '../../../map/sync/device-copy.ts';
 import { ls, lss } from '../../../shared/device.ts';
 
-/** A payment that a wallet was asked for. The device remembers it until the city has answered. */
+/** A payment that is stored on the device until the server knows its result. */
 export interface Purchase {
-  /** Ties the payment to what is bought, for the contract and for the city. */
+  /** The reference of the order, for the contract and the server. */
   ref: string;
-  /** What is bought, down to its arguments. */
+  /** Identifies what is bought, including its arguments. */
   thing: string;
-  /** What it is called, and what is said once it is the player's. */
+  /** The name of the purchase, and the message after its delivery. */
   label: string;
   success: string;
   buyer: string;
-  /** When the wallet was asked, and later when it had paid. */
+  /** When the wallet was asked, or when it has paid. */
   at: number;
-  /** The wallet has been asked, and hasn't refused yet. */
+  /** The wallet was asked to pay, and hasn't refused. */
   isAsked?: boolean;
-  /** The last transaction, and the chain it was sent on when that isn't the city's. */
+  /** The last transaction, and its chain if that isn't the city's. */
   tx?: string;
   chain?: number;
-  /** Who knows what became of it, where that isn't the edge function for purchases, and how one that came late ends. */
+  /** The edge function that knows the result, by default `zezo-pay`, and a message for payments that come too late. */
   door?: string;
   amends?: string;
 }
 
-/** In place of a door of the city: nobody but the chain knows. */
+/** Used as `door` if only the chain knows the result. */
 export const CHAIN = 'chain';
 
 const KEPT = 'korl-city-pays';
-/** Where the device keeps the reference of the last order, whether or not a wallet was asked. */
+/** The storage key for the reference of the last order, whether it was paid or not. */
 export const LAST = 'korl-last-order';
-/** Those of this page, for browsers that block their store. */
+/** The purchases of this page, for browsers that block storage. */
 const open = new Map<string, Purchase>();
 
 export function openPurchase(ref: string) {
   return open.get(ref) ?? stored().find((purchase) => purchase.ref === ref);
 }
 
-/** What the player has paid for here, or was about to, and isn't theirs yet. */
+/** Returns the player's purchases on this device that haven't been delivered. */
 export function openPurchases() {
-  // Another tab forgets its own there once the city has answered.
+  // Other tabs remove their purchases from the storage once they are done.
   const others = stored().filter(({ ref }) => !open.has(ref));
   return [...others, ...open.values()].filter(({ buyer }) => buyer === myKey());
 }
@@ -49,7 +49,7 @@ export function keepPurchase(purchase: Purchase) {
   keepOwn(KEPT, [...others(purchase.ref), purchase]);
 }
 
-/** Whether something was sent that hasn't come yet. */
+/** Whether a payment is on its way. */
 export function isSent(thing: string) {
   return openPurchases().some((purchase) => purchase.thing === thing && purchase.tx);
 }
@@ -60,7 +60,7 @@ export function forgetPurchase(ref: string) {
   lss(KEPT, left.length ? left : null);
 }
 
-/** Other tabs keep theirs in the same place. */
+/** Includes those of other tabs, which share the storage. */
 function others(ref: string) {
   return stored().filter((purchase) => purchase.ref !== ref);
 }

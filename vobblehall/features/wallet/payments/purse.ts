@@ -3,7 +3,7 @@ import { askWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { isPlayMoney } from '../../../shared/real.ts';
 
-/** How much $KORL there is to play with; null before the player first pays, and where their own wallet tells them. */
+/** Returns the balance of play money. Null before the first payment, and with a real wallet. */
 export async function playKorl() {
   if (!isPlayMoney()) return null;
   try {

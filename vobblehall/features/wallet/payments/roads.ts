@@ -11,21 +11,18 @@ import { agreed } from '../../../shared/wallet-provider.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
-/** What is to be paid for, and how. */
 export interface Order {
   intent: PayIntent;
-  /** What the city was asked for. */
+  /** The arguments of the order. */
   wish: Given<'empire_korl_intent'>;
   label: string;
-  /** Tells the player how far it is. */
   say(text: string): void;
-  /** Once they have stopped waiting, the wallet is asked for nothing more. */
+  /** Aborted when the player stops waiting. From then on, the wallet gets no requests. */
   stopped: AbortSignal;
-  /** Has the wallet pay, on another chain where one is given, and waits for the city's answer. */
+  /** Pays by `send`, and waits for the server's answer. `chain` is only given if it isn't the city's. */
   settle(send: () => Promise<string>, chain?: number): Promise<PayClaim | null>;
 }
 
-/** Pays in $KORL: the cheapest way, and the only one to pay a player. */
 export async function payKorl(order: Order) {
   const { intent, say, stopped, settle } = order;
   say('Connect your wallet…');
@@ -43,7 +40,7 @@ export async function payKorl(order: Order) {
   return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }, stopped));
 }
 
-/** Pays in AVAX from a wallet on the city's chain. Nothing when the player doesn't agree to the price. */
+/** Pays in AVAX on the city's chain. Returns undefined if the player declines the price. */
 export async function payAvax(order: Order) {
   const { intent, label, say, stopped, settle } = order;
   say('Connect your wallet…');
@@ -54,24 +51,23 @@ export async function payAvax(order: Order) {
   const price = `${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`;
   const isSure = await agreesToPay(`${label}: ${price}`, 'Your wallet will ask you to confirm.');
   if (!isSure) return;
-  // Its player may have changed it meanwhile, and elsewhere the same transaction would pay nobody.
+  // The player may have switched the wallet to another chain meanwhile, where the payment would be lost.
   await avaxChain();
   await needStill(order);
   say('Confirm in your wallet…');
   return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }, stopped));
 }
 
-/** What the player reads when a wallet or the city has refused. */
 export function whatFailed(error: unknown) {
   if (isCancelled(error)) return 'You cancelled.';
-  // Between two questions somebody has picked another account.
+  // The player has switched to another account between two requests.
   const isOther = (error as { code?: unknown } | null)?.code === 4100;
   return isOther ? 'Your wallet is on another account now. Start again to pay from that one.' : payErr(error);
 }
 
 /**
- * Refuses what the city no longer sells like that. Every way to pay asks this last: while its player was choosing, others may
- * have bought the same, or the price may have run out.
+ * Throws if the offer or its price is no longer valid. Called last, right before the wallet is asked to pay, as the
+ * player may have taken long to decide.
  */
 export async function needStill({ intent, wish }: Order) {
   const { ref } = await once('empire_korl_intent', { ...wish, p_ref: intent.ref });
@@ -84,13 +80,13 @@ export function quoteFor({ ref }: PayIntent) {
 
 const THEN = /\s*Your wallet will ask you to confirm\.( Continue\?)?$/;
 
-/** Asks the player for a price. Where they pay play money, that is the one question. */
+/** Asks the player to confirm a price. With play money, the wallet doesn't ask again. */
 export function agreesToPay(title: string, text: string) {
   if (!isPlayMoney()) return ask({ title, text, yes: 'Continue' });
   return ask({ title, text: text.replace(THEN, ''), yes: 'Pay with play money' });
 }
 
-/** Has the wallet send what the player has agreed to pay, unless they have stopped waiting. */
+/** Sends a payment that the player has confirmed, unless they have stopped waiting. */
 export async function sendHere(transaction: object, stopped: AbortSignal) {
   stopped.throwIfAborted();
   return askWallet<string>('eth_sendTransaction', transaction, ...agreed());

@@ -26,14 +26,14 @@ import {
   type Purchase,
 } from './purchases.ts';
 
-/** For how long the player is kept waiting. The city needs seconds, and a swap from another chain a minute or two. */
+/** How long the player waits for the result. A swap from another chain takes a minute or two. */
 const PATIENCE = 180_000;
-/** What the chain hasn't seen by then may be sent again. */
+/** After this time, a transaction that isn't on the chain counts as lost. */
 const LOST = 600_000;
 
 /**
- * Has a wallet pay by `send`, which gives the transaction, and waits for the city's word: only what was counted is
- * bought. Fails when the wallet does; null when the city hasn't answered yet, which it does later.
+ * Pays by `send`, which returns the transaction, and waits until the server has counted it. Throws if the wallet fails.
+ * Returns null if the server takes too long; its answer is then reported later.
  */
 export async function settle(
   purchase: Purchase,
@@ -44,22 +44,22 @@ export async function settle(
     : `Payment sent. Waiting for ${chainName()}…`,
 ) {
   const before = openPurchase(purchase.ref);
-  // The page may be gone when the wallet answers.
+  // Stored first, as the page may be closed before the wallet answers.
   keepPurchase(purchase);
   const answer = follow(purchase.ref);
-  // The contract takes an order once from each wallet. The city knows a moment later whether another one has paid.
+  // The contract would accept a second payment from another wallet. The server soon knows if the order is already paid.
   const known = await Promise.race([claim(purchase), pause(5000)]);
   if (known && known.error !== 'pending') return answer;
   keepPurchase({ ...purchase, isAsked: true });
-  /** Whether the player hasn't begun anew meanwhile, to pay for the same in another way. */
+  /** False if the player has started another payment for the same order meanwhile. */
   const isLatest = () => openPurchase(purchase.ref)?.at === purchase.at;
-  /** The wallet has sent nothing this time. */
+  /** Restores the purchase, as the wallet has sent nothing. */
   const takeBack = () => {
     if (isLatest() && before) keepPurchase(before);
     else if (isLatest()) forgetPurchase(purchase.ref);
   };
   try {
-    // Some wallets pay and never tell. The city does.
+    // Some wallets pay without an answer. Then the server's answer counts.
     const sending = send();
     if (!purchase.chain) noteOnceConfirmed(purchase, sending);
     const tx = await Promise.race([sending, answer]);
@@ -71,7 +71,7 @@ export async function settle(
       throw error;
     }
     if (isLatest()) keepPurchase(purchase);
-    // What has been paid for already can't be paid again, which is good news.
+    // Paying fails if the order is already paid, which means success.
     const word = await Promise.race([answer, pause(3000)]);
     if (word?.ok) return word;
     if (isShort(error)) takeBack();
@@ -83,14 +83,17 @@ export async function settle(
   return word ?? null;
 }
 
-/** Those that the player has left open, on an earlier visit too. */
+/** Includes purchases of earlier visits. */
 export function followAll() {
   for (const { ref } of openPurchases()) follow(ref);
 }
 
 const followed = new Map<string, Promise<PayClaim | null>>();
 
-/** Asks for a payment until the city has answered, and tells the player. Null once nobody expects it any longer. */
+/**
+ * Polls until the server knows the result of a payment, and reports it. Returns null if the purchase was removed, or
+ * another player has signed in.
+ */
 function follow(ref: string) {
   const known = followed.get(ref);
   if (known) return known;
@@ -104,7 +107,7 @@ async function untilAnswered(ref: string) {
     const purchase = openPurchase(ref);
     if (!purchase) return null;
     const answer = await claim(purchase);
-    // Whoever has paid hears of it when they are back.
+    // The buyer gets the result when they are back.
     if (purchase.buyer !== myKey()) return null;
     if (answer.error !== 'pending') {
       forgetPurchase(ref);
@@ -112,13 +115,13 @@ async function untilAnswered(ref: string) {
       return answer;
     }
     const age = Date.now() - purchase.at;
-    // A price holds for an hour, and what nobody sent never comes.
+    // Prices are valid for an hour, so an order without a transaction is soon removed.
     if (age > (purchase.tx ? 24 : 2) * HOUR) forgetPurchase(ref);
     await pause(Math.min(30_000, Math.max(2000, age / 30)));
   }
 }
 
-/** Asks the city what became of a payment; `pending` also while it can't be reached. */
+/** Asks the server for the result of a payment. Returns `pending` if it can't be reached. */
 async function claim(purchase: Purchase): Promise<PayClaim> {
   const { ref, tx, chain, door = 'zezo-pay' } = purchase;
   if (door === CHAIN) return seenOnChain(purchase);
@@ -133,7 +136,7 @@ async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
     const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', tx);
     if (!receipt?.blockNumber) return { error: Date.now() - at > LOST ? 'tx_timeout' : 'pending' };
     if (receipt.status === '0x0') return { error: 'tx_failed' };
-    // The city reads it, too, before the player looks.
+    // Makes the server read the transaction before the player looks at the result.
     await askEdge('zezo-deeds', { tx });
     return { ok: true };
   } catch {}
@@ -141,7 +144,7 @@ async function seenOnChain({ tx, at }: Purchase): Promise<PayClaim> {
 }
 
 function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
-  // Nothing was paid for an order that has run out.
+  // The order has expired without a payment.
   if (error && !purchase.tx) return;
   if (error || late) {
     const why = tooLate.get(reason) ?? cityErr(reason) ?? 'Someone was just ahead of you.';
@@ -160,10 +163,13 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   void zezoLoad(true);
 }
 
-/** Tells, too, when the same was paid for on another device while this wallet was asked: it is bought, but only once. */
+/**
+ * Shows a notice when the transaction is confirmed. Also reports if another device has paid for the same order
+ * meanwhile, as one payment then has to be refunded.
+ */
 async function noteOnceConfirmed(purchase: Purchase, sending: Promise<string>) {
   const tx = await sending.catch(() => null);
-  // The city tells when it failed.
+  // The server reports failed transactions.
   if (!tx || !(await waitRc(tx).catch(() => null))) return;
   txNotice(tx, purchase.label);
   if (purchase.door) return;

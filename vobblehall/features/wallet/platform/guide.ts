@@ -11,7 +11,6 @@ import { tradeBonusBox } from './trade-bonus.ts';
 
 const HIDDEN = 'pg-hide2';
 
-/** What the player has to know about a site: whether their wallet counts, what it brings, and how it goes. */
 export function showGuide(part: HTMLElement, site: string, tab: string, leave: () => void) {
   const guide = PGUIDE[`${site}:${tab}`] ?? PGUIDE[site];
   part.replaceChildren();

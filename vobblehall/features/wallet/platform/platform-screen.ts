@@ -5,7 +5,7 @@ import { openScreen } from '../../../panel/screens.ts';
 import { chainName } from '../../../shared/real.ts';
 import { isOpen, platOpen } from './window.ts';
 
-/** The screen whose window has opened by itself; it does so once a visit. */
+/** The screen whose dialog has already opened by itself, which happens once per visit. */
 let openedFor = '';
 
 const subtitles = SETTINGS.platform
@@ -28,7 +28,6 @@ export function install() {
   });
 }
 
-/** One of the platform's sites. Its window opens by itself. */
 export function screen(body: HTMLElement) {
   const key = openScreen();
   const [title, subtitle, text, tab] = SCREENS[key] ?? ['', '', ''];

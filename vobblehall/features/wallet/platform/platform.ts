@@ -12,7 +12,7 @@ import { earnPlaces } from '../../money/earning/places.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The tabs that somebody has asked for on the launch site and on the exchange. */
+    /** The tabs to open next on the launch site and on the exchange. */
     rwtab?: string | undefined;
     bwtab?: string | undefined;
   }
@@ -50,7 +50,7 @@ const menuEntries = {
 };
 
 export function install() {
-  // Pages that only the platform has.
+  // Shows links to pages that only exist on the platform.
   if (SETTINGS.platform)
     for (const link of document.querySelectorAll<HTMLElement>('[data-platform]')) link.hidden = false;
   if (hasExchange())
@@ -86,11 +86,11 @@ export function install() {
   Object.assign(CG_IT, menuEntries);
   if (!paysForTrades()) return;
   const trading = whenOpened(() => import('./trading-box.ts'));
-  // Others have easier ways to earn.
+  // Players without a wallet have easier ways to earn.
   earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);
 }
 
-/** What traders of the exchange share at the end of each month. */
+/** The pot that traders of the exchange share at the end of each month. */
 function monthlyPot() {
   const now = new Date(cityNow());
   const closes = Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + 1);
@@ -107,7 +107,7 @@ function monthlyPot() {
   ];
 }
 
-/** Buttons of a headquarters: each opens its site on one of its tabs. */
+/** Returns the buttons of a headquarters. Each opens a tab of its site. */
 function waysTo(key: string, asked: 'rwtab' | 'bwtab', tabs: [icon: string, title: string, tab: string][]) {
   return tabs.map(([icon, title, tab]): Way => {
     const target = `${key}:${tab}`;

@@ -1,20 +1,20 @@
 import { hasExchange } from '../../../shared/real.ts';
 
-/** The platform's own sites, which open in a window of the game. */
+/** One of the platform's sites, which open in a dialog. */
 interface Site {
   title: string;
-  /** The whole site, for a window of its own. */
+  /** The address of the full site. */
   full: string;
   tabs: [key: string, label: string, address: string][];
 }
 
 interface Guide {
-  /** What it brings. */
+  /** What players can get there. */
   coins?: string;
   steps: [title: string, text: string][];
 }
 
-/** Without the platform, small pages of our own stand in, where the only coins are AVAX and $KORL. */
+/** Without the platform, simple pages replace its sites. They only know AVAX and $KORL. */
 const isWhole = Boolean(SETTINGS.platform);
 const buying = `/trade/?${new URLSearchParams({ t: `avax:${SETTINGS.korlToken}`, embed: '1', quick: '1' })}`;
 
@@ -50,7 +50,7 @@ export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
   },
 } satisfies Record<string, Site>);
 
-/** The city sees no trades there, so they bring no coins. */
+/** The city doesn't see trades on the platform, so they bring no coins. */
 const wholeGuides: Record<string, Guide> = {
   'launch:explore': {
     steps: [
@@ -105,7 +105,7 @@ const smallGuides: Record<string, Guide> = {
   },
 };
 
-/** What to do there, by the site and its tab, or by the site alone. */
+/** Steps by site and tab, or by site. */
 export const PGUIDE: Record<string, Guide> = {
   ...(isWhole ? wholeGuides : smallGuides),
   korlpage: {

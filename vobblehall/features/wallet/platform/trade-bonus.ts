@@ -5,12 +5,11 @@ import { barOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** What a player has traded, when that was read, and who it is. */
+/** The cached trading record, with its time and player. */
 export const TBN: { d: TradeRecord | null; at: number; who: string | null } = { d: null, at: 0, who: null };
 
 const FRESH = 60_000;
 
-/** How far the player is on the ladder of trading bonuses, as a list or in short. */
 export function tradeBonusBox(box: HTMLElement, compact = false) {
   const who = handle();
   if (TBN.who !== who) Object.assign(TBN, { d: null, at: 0, who });

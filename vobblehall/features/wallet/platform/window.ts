@@ -7,7 +7,7 @@ import { showGuide } from './guide.ts';
 import { PLAT } from './sites.ts';
 import { TBN } from './trade-bonus.ts';
 
-/** Opens one of the platform's sites over the game, on one of its tabs. */
+/** Opens one of the platform's sites in a dialog. */
 export function platOpen(key: string, tab?: string) {
   const site = PLAT[key];
   if (!site) return;
@@ -65,7 +65,7 @@ export function isOpen() {
   return Boolean(document.querySelector('.cplat'));
 }
 
-/** The player may have traded there. */
+/** The player may have traded on the site. */
 function readAgain() {
   TBN.at = 0;
   ADB.at = 0;

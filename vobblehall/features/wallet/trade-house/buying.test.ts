@@ -17,7 +17,7 @@ test('all purchases that take long are followed on the next visit, although anot
   THS.dep = Promise.resolve({ execute } as never);
   const quote = { j: {}, me: '0xa', pay: { chain: { id: 1 } } } as Quote;
   expect(await buy(quote, () => {})).toBe('late');
-  // Meanwhile the player may buy again.
+  // The player can buy again meanwhile.
   expect(onItsWay()).toBeNull();
   expect(await buy(quote, () => {})).toBe('late');
   execute.mockRejectedValueOnce(new Error('rejected'));

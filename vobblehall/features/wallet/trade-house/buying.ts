@@ -16,7 +16,7 @@ type PayWith = NonNullable<typeof globalThis.korlPay>;
 const { chainId, chainRpc } = SETTINGS;
 const NATIVE = `0x${'0'.repeat(40)}` as const;
 
-/** What players pay with unless they pick something else. */
+/** The default coin to pay with. */
 export const TH_AVAX: PayAsset = {
   chain: { id: chainId, n: chainName(), nat: 'AVAX', logo: null, natLogo: null, natP: 0, rpc: chainRpc },
   a: NATIVE,
@@ -29,7 +29,7 @@ export const TH_AVAX: PayAsset = {
 
 export interface Quote {
   j: Route;
-  /** In the smallest units: what is paid, and the $KORL that comes of it. */
+  /** In the smallest units: what is paid, and the $KORL that it buys. */
   raw: bigint;
   out: bigint;
   me: string;
@@ -37,7 +37,7 @@ export interface Quote {
   at: number;
 }
 
-/** The Trade House, for the page's life: what is paid with and how much of it, the last price, and a purchase that runs. */
+/** The state of the form: the coin, its amount, the last quote, and whether a purchase is running. */
 export const THS: {
   pay?: PayAsset;
   dep?: Promise<PayWith> | undefined;
@@ -51,9 +51,9 @@ export const THS: {
 
 const module = '/rampway/pay/pay-with.module.js';
 
-/** Loads what pays with any token, which few players need. */
+/** Loads the code that pays with any token, which few players need. */
 export function thDeps() {
-  // Some browsers never ask again for a module that they once failed to get.
+  // Fetched first, as some browsers never retry an import that has failed.
   THS.dep ??= fetch(module)
     .then(() => import(module))
     .then(({ payWith }: { payWith(choose: typeof GE): PayWith }) => payWith(GE));
@@ -63,7 +63,6 @@ export function thDeps() {
   return THS.dep;
 }
 
-/** What so much of the chosen coin is in $KORL now. */
 export async function thQuote(text: string): Promise<Quote> {
   const pay = THS.pay ?? TH_AVAX;
   const wei = typedWei(text);
@@ -75,7 +74,7 @@ export async function thQuote(text: string): Promise<Quote> {
   return { j, raw, out: BigInt(j.estimate?.toAmount ?? 0), me, pay, at: Date.now() };
 }
 
-/** A purchase that crosses from another chain. The device remembers each until its end is known. */
+/** A purchase from another chain, stored on the device until its result is known. */
 interface OnItsWay {
   tx: string;
   from: number;
@@ -89,11 +88,11 @@ const aim: Aim = {
   doneMsg: `✅ Done! Your $KORL is in your wallet on ${chainName()}`,
 };
 
-/** The player has heard that these take long, and may buy again. */
+/** Late purchases that the player knows of. They don't block the next one. */
 const told = new Set<string>();
 
 function allOnTheirWay() {
-  // Pages from before remembered only one.
+  // Older versions stored only one purchase.
   return [ls<OnItsWay[] | OnItsWay>(KEPT, [])].flat().filter(({ at }) => Date.now() - at < DAY);
 }
 
@@ -101,7 +100,6 @@ export function onItsWay() {
   return allOnTheirWay().find(({ tx }) => !told.has(tx)) ?? null;
 }
 
-/** Buys $KORL along the route that was quoted. */
 export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   const { execute } = await thDeps();
   const isFar = pay.chain.id !== chainId;
@@ -114,13 +112,13 @@ export async function buy({ j, me, pay }: Quote, say: (text: string) => void) {
   return untilTheEnd(payment, () => own);
 }
 
-/** Goes on with what was under way when the page was closed. */
+/** Follows a purchase that was running when the page was closed. */
 export async function goOn({ tx, from }: OnItsWay, say: (text: string) => void) {
   const { follow } = await thDeps();
   return untilTheEnd(follow(tx, from, aim, say), () => tx);
 }
 
-/** An earlier purchase that is still on its way stays known, also when the next one is over or never began. */
+/** Waits for the result, and removes the purchase from the device unless it may still arrive. */
 async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
   let end: End | undefined;
   try {
@@ -141,7 +139,6 @@ async function untilTheEnd(payment: Promise<End>, txOf: () => string) {
   }
 }
 
-/** Why nothing was bought, in a sentence. */
 export function whyNot(error: unknown) {
   if (isCancelled(error)) return 'Cancelled.';
   const { shortMessage, reason, message } = (error ?? {}) as Record<string, string | undefined>;

@@ -5,7 +5,6 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 
-/** Sells $KORL for almost any coin of any chain. */
 export function install() {
   if (!SETTINGS.lifi || !SETTINGS.korlToken) return;
   V3P.trade = whenOpened(() => import('./trade-screen.ts'));

@@ -14,16 +14,15 @@ import { chainName, hasExchange } from '../../../shared/real.ts';
 import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
 
 const PAUSE = 450;
-/** For so long a price is worth asking a wallet for: after that, the purchase would fail, and cost its fee. */
+/** Quotes are only valid for this time. A purchase with an older one would fail, and still cost its fee. */
 const HOLDS = 60_000;
 const chains = SETTINGS.routeChains.split(',').length;
 
-/** What $KORL is for, as far as it is there. */
+/** What $KORL is for, by the screen that has to be installed. */
 const uses = { deeds: 'Deeds', lakehouse: 'land', village: 'homes', pets: 'pets', nftmarket: 'NFTs' };
 
 let showForm: ReturnType<typeof buyingForm>;
 
-/** The form is made once: the panel is built again and again around it. */
 export function install() {
   showForm = buyingForm();
 }
@@ -45,7 +44,7 @@ export function screen(body: HTMLElement) {
   if (hasExchange()) linkOut(body, 'More options on the Bourseway ↗', '/trade/');
 }
 
-/** Its parts are made once: the panel is built again and again around them while the player answers in the wallet. */
+/** Creates the elements once, as the panel is rebuilt while the player answers in the wallet. */
 function buyingForm() {
   const chip = el('button', 'btn sm ghost cpaywith');
   chip.type = 'button';
@@ -62,7 +61,7 @@ function buyingForm() {
   let typing: ReturnType<typeof setTimeout>;
 
   zezoPanel.after('Trade House', () => {
-    // Who comes back later finds no old answer.
+    // Clears the last message when the player leaves the screen.
     if (!line.isConnected && !THS.busy) say(line, '');
   });
   input.oninput = () => {
@@ -132,7 +131,7 @@ function buyingForm() {
     });
   }
 
-  /** Tells how far a purchase is, and how it ended: only what has arrived is said to be there. */
+  /** Shows the progress and the result of a purchase. It only counts as successful once the $KORL has arrived. */
   async function run(work: (tell: (text: string) => void) => ReturnType<typeof buy>) {
     THS.busy = true;
     button.disabled = true;

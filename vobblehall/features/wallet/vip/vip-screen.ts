@@ -7,7 +7,7 @@ import { korlPay } from '../payments/korl-pay.ts';
 import { whyCheaper } from '../wallet-discount.ts';
 import { VIPS, vipLoad } from './vips.ts';
 
-/** What VIPs get, by the screen that makes it true. */
+/** Perks are only listed if their screen is installed. */
 const perks: [screen: string, title: string, text: string][] = [
   ['earn', '🎁 Double daily reward', 'Every daily login reward ×2'],
   ['lakehouse', '🏡 A 3rd Korl Lakes lot', 'Normal players can own 2'],
@@ -16,7 +16,6 @@ const perks: [screen: string, title: string, text: string][] = [
   ['vip', '✨ Gold name', 'Your name in gold with a crown on the maps'],
 ];
 
-/** The pass: what it gives, and another 30 days of it. */
 export function screen(body: HTMLElement) {
   void vipLoad();
   const { vip, until, korl } = VIPS.me ?? {};

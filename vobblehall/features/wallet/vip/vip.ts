@@ -9,7 +9,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { paidFor } from '../payments/paid-for.ts';
 import { VIPS, vipLoad } from './vips.ts';
 
-/** Writes their names in gold and with a crown, on every map. */
 export function install() {
   CG_IT.vip = {
     icon: '👑',

@@ -4,7 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
-/** Everybody who is a VIP, in lower case, when that was asked for last, and the player's own pass. */
+/** The cached handles of all VIPs, in lower case, and the player's own pass. */
 export const VIPS: { set: Set<string>; at: number; me: VipRecord | null } = {
   set: new Set(),
   at: 0,
@@ -13,7 +13,7 @@ export const VIPS: { set: Set<string>; at: number; me: VipRecord | null } = {
 
 let asker = '';
 
-/** Asks who is a VIP, at most once a minute for each player. */
+/** Reloads the VIPs, at most once a minute for each player. */
 export async function vipLoad() {
   if (asker !== myKey()) Object.assign(VIPS, { at: 0, me: null });
   asker = myKey();
