@@ -7,8 +7,8 @@ import { refuse } from '../../map/sync/refusing.ts';
 import { askChoice, type Question } from '../../shared/ask.ts';
 
 /**
- * From where to where a player's bid may be, and where it begins: beyond that, its owner could never accept it. Whoever
- * can't bid hears why, and gets nothing.
+ * Returns the range of bids that the owner could accept, with a suggested value. If the player can't bid at all, tells
+ * them why and returns undefined.
  */
 export async function bidsFor(
   p_kind: string,
@@ -23,14 +23,14 @@ export async function bidsFor(
 }
 
 /**
- * Asks what a player bids in: coins or $KORL. Nobody chooses what they can't pay with or its owner can't take. Where neither
- * is left, `bidsFor` tells why.
+ * Asks for the currency of a bid. Only offers those that the player can pay in and the owner can accept. If there is
+ * none, returns coins, and `bidsFor` tells the reason.
  */
 export async function askCurrency(p_kind: string, p_id: number, question: Omit<Question, 'yes'>) {
   const may = (p_currency: Currency) =>
     rpc('empire_offer_prices', { p_kind, p_id, p_currency, p_least: 1 }).then(
       () => true,
-      // A lost answer keeps nobody from choosing.
+      // A failed request doesn't rule a currency out.
       (failure) => !isRefused(failure),
     );
   const hasWallet = Boolean(ZEZO.me?.wallet || GE());

@@ -12,7 +12,6 @@ const SOURCES: [source: keyof Income, label: string, address?: string][] = [
   ['burn', '🔥 $KORL burns'],
 ];
 
-/** What the city earned the player, by where it came from. */
 export function showIncome(body: HTMLElement, me: WallStreet['me']) {
   const box = v3Box(body, 'Your city income');
   const table = el('table', 'cincome');
@@ -46,7 +45,7 @@ function total(income?: Income) {
   return income && Object.values(income).reduce((sum, coins) => sum + coins, 0);
 }
 
-/** Guests have earned nothing yet. */
+/** `amount` is undefined for guests. */
 function cell(amount?: number) {
   if (amount === undefined) return el('td', null, '–');
   return el('td', sgn(amount), `${amount > 0 ? '+' : ''}${pts(amount)}`);

@@ -7,10 +7,9 @@ import { pts } from '../../shared/format.ts';
 import { wsRender } from './wall-street.ts';
 import { WS } from './wall-street-news.ts';
 
-/** In the player's own time. */
+/** In the player's time zone. */
 const start = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
-/** On Wall Street: the mood of the day, who won the last week, and who burns most in this one. */
 export function install() {
   wsRender.after('this week', (body) => {
     if (!WS.d) return;

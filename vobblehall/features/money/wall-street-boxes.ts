@@ -44,7 +44,7 @@ function showBell(body: HTMLElement, me: WallStreet['me']) {
 async function ring(button: HTMLButtonElement) {
   sfx('cash');
   const said = ({ amount, streak }: BellRing) => {
-    // The panel is built again before the new answer is there.
+    // The panel is rebuilt before the next answer arrives.
     if (WS.d?.me) Object.assign(WS.d.me, { bell_today: true, bell_streak: streak });
     WS.at = 0;
     return `🔔 Ding ding! +${pts(amount)} coins · streak ${streak}`;

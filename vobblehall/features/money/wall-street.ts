@@ -11,7 +11,6 @@ import { byPrices } from '../../shared/real.ts';
 import { goToStep } from '../guide/lead.ts';
 import { readWallStreet, WS } from './wall-street-news.ts';
 
-/** The opening bell, and what the city earned its players. */
 export function nysePanel(body: HTMLElement) {
   const trade = V3P.stocks
     ? `${byPrices('Trade real stocks', 'Trade stocks')} for city coins and ring`
@@ -31,7 +30,7 @@ export function nysePanel(body: HTMLElement) {
   );
 }
 
-/** The boxes of Wall Street, from top to bottom. Features add theirs below. */
+/** The boxes of the Wall Street screen. Features add theirs below. */
 export const wsRender = slot(whenOpened(() => import('./wall-street-boxes.ts')));
 
 export function install() {

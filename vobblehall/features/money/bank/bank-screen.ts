@@ -9,7 +9,6 @@ import { BANK } from './account.ts';
 import { showCashLoan } from './cash-loan.ts';
 import { showMortgages } from './mortgages.ts';
 
-/** What the player owes the bank, and what it would lend. */
 export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏦 Korl Zezo Bank', 'Borrow coins or buy a home with a mortgage');
   const show = (bank: BankInfo) => {

@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 
-/** Warns on Home who can't pay what is due soon. */
+/** Warns players on Home if they can't afford the next payment to the bank. */
 function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
   if (!bank_due || balance < 0) return;
   const box = v3Box(part, `🏦 The bank takes ${coins(bank_due.coins)} on ${fmtDate(bank_due.at)}`, 'warm');

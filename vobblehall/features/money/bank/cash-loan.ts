@@ -13,10 +13,9 @@ import { fmtDate } from '../../../shared/format.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { BANK } from './account.ts';
 
-/** What the player has chosen outlives the slider, which is built again with the panel. */
+/** The slider's value, kept when the panel is rebuilt. */
 let chosen = 0;
 
-/** The open loan, or the way to one. */
 export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
   const box = v3Box(body, '💰 Borrow coins', 'awning');
   const loan = bank.loans.find(({ kind }) => kind === 'cash') as CashLoan | undefined;
@@ -43,7 +42,7 @@ function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan) {
   closeFor(v3Btn(box, `Pay back ${coins(owed)}`, payBack), whyNotPay(owed));
 }
 
-/** What keeps the player from borrowing coins, by the code of its refusal. */
+/** Returns the code of the refusal if the player can't borrow coins. */
 export function whyNotBorrow({ free }: BankInfo, { balance }: MeRecord) {
   if (balance < 0) return 'in_debt';
   return free < LOANS.step && 'loan_limit';

@@ -16,7 +16,6 @@ import { whyNotPay } from '../../land/new-land/paying.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { BANK } from './account.ts';
 
-/** The homes that the bank has paid for, and how to get one. */
 export function showMortgages(body: HTMLElement, bank: BankInfo) {
   const { loans, max_mortgages, down_pct, weeks, mortgage_rate } = bank;
   const box = v3Box(body, '🏠 Mortgages');
@@ -33,7 +32,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage) {
   const { id, item, x, y, paid, total, installment, next_due, owed } = loan;
   const row = el('div', 'cdeal');
   const line = `${coins(paid)} of ${coins(total)} paid · next ${coins(installment)} on ${fmtDate(next_due)}`;
-  // Zare Vurez counts its plots from its own corner.
+  // Zare Vurez has coordinates of its own.
   const title = `${item || 'Home'} at ${x % ISLAND},${y % ISLAND}`;
   const buttons = el('div', 'crow');
   const payOff = async (button: HTMLButtonElement) => {

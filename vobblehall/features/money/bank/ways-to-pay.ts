@@ -28,7 +28,7 @@ export async function build(plot: PlotTile, item: CatalogItem) {
   }
 }
 
-/** Its card tells what to do with it, and the catalogue offers other things by now. */
+/** Opens the card of the new home, as the catalogue already offers other things. */
 function celebrateHome(isHere: boolean) {
   confetti();
   if (isHere) bringUpCard();

@@ -15,12 +15,10 @@ import { COS, showTrade } from './trade.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The company that the screen opens at. */
     coFocus?: string | undefined;
   }
 }
 
-/** The companies of the city: everybody can own a part, and gets it of what they earn. */
 export function screen(body: HTMLElement) {
   v3Head(
     body,
@@ -46,7 +44,6 @@ function show(body: HTMLElement, list: CityCompany[]) {
   leadTo(focus);
 }
 
-/** Players also trade shares among themselves, which are others than these. */
 function showExchange(body: HTMLElement) {
   if (!leadsSomewhere('exchange') || emptyRooms.exchange?.()) return;
   const box = v3Box(body, 'Shares for $KORL');
@@ -72,7 +69,7 @@ function collect(button: HTMLButtonElement) {
   return zezoAct('empire_co_claim', {}, said, button);
 }
 
-/** A share's income, which is often less than one coin. */
+/** Formats coins with decimals, as a share often earns less than one a day. */
 function exactly(amount: number) {
   return `${amount.toLocaleString('en-US', { maximumFractionDigits: 2 })} ¢`;
 }

@@ -16,7 +16,7 @@ export function install() {
     picture: 'office',
   };
   V3P.shares = whenOpened(() => import('./companies-screen.ts'));
-  // The cards of the stadium and of the airport lead to their own shares.
+  // The cards of the stadium and the airport link to their own shares.
   for (const code of ['ARENA', 'AIR'])
     ways[`shares:${code}`] = () => {
       ZEZO.coFocus = code;

@@ -12,15 +12,13 @@ import { el } from '../../../shared/elements.ts';
 import { isMistyped, numberIn, numberInput } from '../../../shared/number-input.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 
-/** The city's companies, as they were last read. */
 export const COS = answerFor('shares', () => rpc('empire_companies_info'), { withCity: true });
 
 const SUGGESTED = 10;
 
-/** What the player has typed for each company. */
+/** The typed number of shares, by company. */
 const typed = new Map<string, string>();
 
-/** How many shares, and the ways to buy and sell them. */
 export function showTrade(box: HTMLElement, company: CityCompany) {
   const row = el('div', 'crow ctrade');
   const label = el('label', 'cfield');
@@ -64,10 +62,9 @@ async function sell(company: CityCompany, wanted: number, button: HTMLButtonElem
     await COS.read();
 }
 
-/** Keeps what a trade has changed, and has the player told of it. */
 function traded(code: string, list: CityCompany[], said: string) {
   typed.delete(code);
-  // Its place in the list follows from its price, which has changed.
+  // Scrolls to the company, as its new price may have moved it in the list.
   ZEZO.coFocus = code;
   COS.keep(list);
   return said;

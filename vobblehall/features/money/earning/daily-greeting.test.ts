@@ -12,7 +12,7 @@ test.each([
   ['@ben, who plays there too, is shown his', '@ben', false, 1],
   ['@ben isn’t shown one that he has taken elsewhere while the greeting waited', '@ben', true, 0],
 ])('the daily reward on a device: %s', async (_, player, isTaken, times) => {
-  // The day must not end meanwhile.
+  // Noon, so that the day doesn't end during the test.
   const now = new Date().setUTCHours(12);
   const store = { 'korl-city-dpop': { '@anna': dayOf(new Date(now)) } };
   const daily = { claimed: false, week: 1, next: 1000 };

@@ -16,12 +16,12 @@ import { claimDaily, dayStrip, STREAK_LOST } from './daily-reward.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
 
 const SOON = 2500;
-/** On the device: the day on which each of its players was last shown the reward. Earlier versions kept one for all. */
+/** The device stores for each player on which day they last saw the reward. Older versions stored a single day. */
 const SHOWN = 'korl-city-dpop';
 
 let isTried = false;
 
-/** Greets players with the reward that waits for them: once a day on each device. */
+/** Offers the daily reward in a dialog, once a day on each device. */
 export function install() {
   zezoShow.after('daily reward', greet);
 }
@@ -29,20 +29,20 @@ export function install() {
 async function greet() {
   if (isTried) return;
   if (!verified()) return greeted('gifts');
-  // Nobody knows yet who is a newcomer, and quick ones soon look like anybody else.
+  // Waits for the player's record, which tells who is new. Polls quickly, as fast players soon don't look new any more.
   if (!ZEZO.me) {
     setTimeout(greet, 200);
     return;
   }
-  // They are on their way to the first plot.
+  // New players are led to their first plot.
   if (!ZEZO.me.tiles) return greeted('gifts');
   isTried = true;
-  // The map shows the jobs around town from it, on every visit.
+  // Loaded on every visit, as the map needs the tasks.
   await Promise.all([earnLoad(), new Promise((later) => setTimeout(later, SOON))]);
-  // Whoever builds their first shop is in the middle of it.
+  // Players without any rent yet are busy with their first shop.
   if (!ZEZO.me?.earned || isShown()) return greeted('gifts');
   greetAtRest(() => {
-    // It may have been taken, or shown, meanwhile, or is what the player looks at.
+    // The reward may have been taken or shown meanwhile, or the player is looking at it.
     const daily = !isShown() && openScreen() !== 'earn' && dailyWaits();
     if (daily) offerDaily(daily);
     greeted('gifts');
@@ -60,26 +60,26 @@ function noteShown() {
 }
 
 /**
- * Greets players once that interrupts nothing. By then, they may have taken the reward on another device, or come straight
- * from there.
+ * Runs a greeting when it doesn't interrupt the player. Reloads an old answer first, as the reward may have been taken
+ * on another device.
  */
 export function greetAtRest(greeting: () => void) {
   whenAtRest(async () => {
     if (isFresh()) return greeting();
     await renewCity(true);
-    // The player may have begun something meanwhile, also where no answer came.
+    // The player may have started something during the request, also if that has failed.
     if (await earnLoad()) greetAtRest(greeting);
     else whenAtRest(greeting);
   });
 }
 
-/** For a greeting that names the reward, too: there is no other one then. */
+/** Loads the reward for another greeting that includes it. The dialog then isn't shown. */
 export async function readDaily() {
   await earnLoad();
   if (dailyWaits()) noteShown();
 }
 
-/** The reward that waits for the player today, as far as the page knows. */
+/** Returns today's reward if it hasn't been taken. */
 export function dailyWaits() {
   const daily = EARN.d?.daily;
   return daily?.claimed === false ? daily : undefined;
@@ -98,7 +98,7 @@ export function offerDaily(daily: DailyReward) {
   const row = el('div', 'crow');
   v3Btn(row, 'Later', () => dialog.close(), 'ghost');
   const take = async (button: HTMLButtonElement) => {
-    // Where that is refused, another device may have taken it.
+    // If the claim is refused, another device may have taken the reward.
     if (!(await claimDaily(button))) await earnLoad(true);
     if (!dailyWaits()) dialog.close();
   };

@@ -35,7 +35,7 @@ export function showDaily(part: HTMLElement, { daily }: EarnState) {
   v3Btn(box, `Claim ${coins(next)}`, claim, 'coin');
 }
 
-/** The seven days of a week of the streak, the last one with a chest, with what is added to each of them. */
+/** Shows the seven days of the streak with their rewards, including the bonus for full weeks. */
 export function dayStrip({ week, claimed, next }: DailyReward) {
   const strip = el('ol', 'cgifts');
   const added = next / (dailyRewards[claimed ? week % 7 : week - 1] ?? next);
@@ -55,7 +55,7 @@ export function dayStrip({ week, claimed, next }: DailyReward) {
 export async function claimDaily(button: HTMLButtonElement) {
   sfx('cash');
   const said = ({ amount, streak }: DailyClaim) => {
-    // A greeting may open before it is read again.
+    // A greeting may open before the next answer arrives.
     if (EARN.d) EARN.d.daily.claimed = true;
     return `🎁 +${pts(amount)} coins · day ${streak} streak`;
   };

@@ -8,14 +8,13 @@ import { shopPrice } from '../../land/new-land/first-shop.ts';
 import { bestExchange, bestShop, type Exchange, upgradePaysMore } from '../../land/new-land/investments.ts';
 import { bestUpgrade, missingForUpgrade } from '../../land/next-upgrade.ts';
 
-/** Where the coins for the next building come from. */
 export const earnMoves: Record<string, Advice> = {
   'work for a shop': {
     place: 130,
-    // A plot with a street is too good for a tree.
+    // Advises against using a plot at a street for decoration.
     find(me) {
       const short = shopPrice(me) - me.balance;
-      // Whoever has the coins wants no shop today.
+      // The player could afford a shop already, and doesn't want one.
       if (!siteFor('biz') || short <= 0) return;
       const way = quickestCoins(me, short);
       return {
@@ -32,7 +31,6 @@ export const earnMoves: Record<string, Advice> = {
   },
 };
 
-/** The daily reward, which waits on the Earn panel. */
 export const freeCoins: Advice = {
   place: 99,
   waiting: ({ free_coins = 0 }) => free_coins,

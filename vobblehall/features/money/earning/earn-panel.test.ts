@@ -33,7 +33,7 @@ test.each([
   expect(inCity).toHaveBeenCalledTimes(times);
 });
 
-/** Where somebody who lacks coins hears of those that wait. */
+/** Installs the advice for players who lack coins. */
 async function openPanel() {
   const city = await openCity({ player: '@Anna' });
   vi.stubGlobal('navigator', {});

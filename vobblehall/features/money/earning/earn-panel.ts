@@ -27,17 +27,14 @@ export function install() {
     picture: 'pictures/coin.webp',
   };
   V3P.earn = whenOpened(() => import('./earn-screen.ts'), 'soon');
-  // Links from the platform's wallet open it.
+  // Links from the platform's wallet open the Earn screen.
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
   Object.assign(MOVES, earnMoves, { 'free coins': freeCoins });
   COINS['free coins'] = freeCoins;
   waysOn.no_coins = coinsAtHand;
 }
 
-/**
- * Whoever lacks coins first hears of those that are theirs already. Where these are only a handful, the button leads to the
- * quickest others.
- */
+/** Tells players who lack coins the quickest way to get some. */
 function coinsAtHand() {
   const { me } = ZEZO;
   if (!me) return;
@@ -45,11 +42,11 @@ function coinsAtHand() {
   if (!button || !act) return;
   const press = () => {
     if (act(el('button')) instanceof Promise) return;
-    // What isn't done on the spot has opened in the city, below a home or beside the page that the player is on.
+    // The move has opened something in the city, which a dialog or another page may cover.
     leaveOverlays();
     void inCity(() => {});
   };
-  // What the button gives, and no more: the next way is told of once these are taken.
+  // Only names the coins that the button collects.
   const waiting = COINS[way]?.waiting?.(me);
   const why = waiting ? `${coins(waiting)} wait for you.` : text;
   return { said: `Not enough coins. ${why}`, way: { text: button, press } };

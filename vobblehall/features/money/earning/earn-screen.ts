@@ -13,9 +13,9 @@ import { showBoost } from './starter-boost.ts';
 
 const PATIENCE = 15_000;
 
-/** When the server last couldn't tell: it isn't asked again at once, without end. */
+/** The time of the last failure, which delays the next attempt. */
 let failedAt = 0;
-/** Only the latest answer counts: two questions that each lead to the next would never come to an end. */
+/** Allows one request at a time. Two of them would discard each other's answers, and never stop. */
 let isReading = false;
 
 export function screen(body: HTMLElement) {

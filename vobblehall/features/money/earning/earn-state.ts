@@ -11,14 +11,14 @@ import { questions } from '../../../shared/questions.ts';
 export interface Earning {
   d?: EarnState | undefined;
   at: number;
-  /** What the player had then: coins that came since may be those that were offered. */
+  /** Marks the balance at that time. Once it changes, the offered coins may have been taken. */
   purse?: string | undefined;
 }
 
-/** What the server last told about earning, and when; 0 has it asked again. */
+/** The last answer. Set `at` to 0 to reload it. */
 export const EARN: Earning = { at: 0 };
 
-/** The server has told how somebody can earn something. */
+/** Runs after every new answer. */
 export const earningTold = slot(() => {});
 
 const FRESH = 15_000;
@@ -27,8 +27,8 @@ const newQuestion = questions();
 let reading: Promise<EarnState | undefined> | undefined;
 
 /**
- * Resolves with the ways to earn; with nothing for guests, and when the server can't tell. It's asked once for all who
- * want to know at the same time; by force, it's asked anew, as after something that changed them.
+ * Returns the ways to earn, or undefined for guests and after a failure. Fresh answers are cached, and concurrent calls
+ * share one request. `force` sends a new one.
  */
 export async function earnLoad(force = false) {
   if (!verified()) return;
@@ -44,7 +44,7 @@ async function read() {
   const { isLatest } = newQuestion();
   const purse = marksOf('purse');
   const answer = await rpc('empire_earn').catch(() => undefined);
-  // An older answer may come last.
+  // Ignores answers that arrive out of order.
   if (!answer || !isLatest()) return answer;
   Object.assign(EARN, { d: answer, at: Date.now(), purse });
   earningTold();
@@ -55,7 +55,7 @@ export function isFresh() {
   return EARN.d !== undefined && Date.now() - EARN.at < FRESH && EARN.purse === marksOf('purse');
 }
 
-/** Does something that pays, and shows the Earn panel anew where it is open. */
+/** Runs an action that pays coins, and updates the Earn screen. */
 export async function earnAct<N extends Name>(
   action: N,
   args: Given<N>,
@@ -64,7 +64,7 @@ export async function earnAct<N extends Name>(
 ) {
   let read: Promise<unknown> | undefined;
   const said = (answer: Answer<N>) => {
-    // The panel is built again as soon as the city has been read: by then it should know.
+    // Starts the request now, so that the answer is there when the panel is rebuilt.
     read = earnLoad(true);
     return success(answer);
   };

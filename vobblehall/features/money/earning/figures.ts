@@ -1,7 +1,7 @@
 import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Adds figures side by side; numbers are coins. */
+/** Adds figures side by side. Numbers are amounts of coins. */
 export function figuresOf(box: HTMLElement, values: Record<string, number | string>) {
   const figures = el('div', 'cfigures');
   for (const [label, value] of Object.entries(values)) {

@@ -8,7 +8,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { EARN, earnAct } from './earn-state.ts';
 
-/** The first steps in the city, until all of them are paid. */
 export function showFirstSteps(part: HTMLElement, { starter }: EarnState) {
   const open = starter.filter(({ claimed }) => !claimed);
   if (!open.length) return;
@@ -38,7 +37,7 @@ function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
 async function claim(code: string, button: HTMLButtonElement) {
   sfx('cash');
   const said = ({ reward }: { reward: number }) => {
-    // Until the server has told of all steps again, the panel offers only the others.
+    // Marks the step now, as the next answer takes a moment.
     const step = EARN.d?.starter.find((step) => step.code === code);
     if (step) step.claimed = true;
     refreshScreen('earn');

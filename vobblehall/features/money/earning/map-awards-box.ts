@@ -15,7 +15,7 @@ import { tellNewcomers } from './map-hint.ts';
 const FRESH = 60_000;
 
 const AWARDS = noAnswer<MapAwards>();
-// 'Collect all', or another device, may have taken the prize meanwhile.
+// Reloads the awards when the player's balance changes, as the prize may have been collected elsewhere.
 const news = { follows: ['purse'], lasts: FRESH };
 const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH, news);
 
@@ -42,7 +42,6 @@ const MAPS = [
   },
 ] as const;
 
-/** Who was best last week, and what the best of this week win. */
 export function screen(part: HTMLElement) {
   const known = AWARDS.d;
   read().then(

@@ -10,7 +10,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { goToStep } from '../../guide/lead.ts';
 
-/** What pays on each other map, and what else can be won there, in its panel. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string, award?: string]>> = {
   lake: ['🏡', 'Korl Lakes', 'Holiday guests', 'the 3 most liked lake houses'],
   farm: ['🌾', 'the Village', 'Guests of your farm', 'the 3 farmers who fill the most trucks'],
@@ -21,7 +20,10 @@ const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: str
 
 const incomeBox = part(() => import('./map-income-box.ts'));
 
-/** Tells a player what a map pays every day: also before they have built there, where the best of each week win. */
+/**
+ * Adds a box about the daily income from a map. If the player hasn't built there, it only appears on maps with a weekly
+ * award.
+ */
 export async function mapHint(body: HTMLElement, map: PayingMap) {
   const texts = MAPS[map];
   if (!texts || !verified()) return;
@@ -37,7 +39,7 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const box = v3Box(place, `${icon} What ${name} earns you`);
   if (hasBuilt) box.append(el('b', null, `+${coins(income.parts[map])} / day`));
   const share = +(100 * mapShare[map]).toFixed(1);
-  // Nobody comes for a lot without a house.
+  // At the Lakes, a lot without a house earns nothing.
   const worth = map === 'lake' ? 'have built' : 'own';
   const text = `${visitors} pay ${share}% of what you ${worth} there every day. It raises your level, too.`;
   box.append(el('p', null, text));
@@ -50,7 +52,7 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
     v3Btn(box, '🪙 Collect map income', () => goToStep('earn', 'map income'), 'ghost');
 }
 
-/** Whoever is new hears it before they build, or buy a home, for the prizes of a week. */
+/** Tells new players that they can't win yet, before they spend coins for it. */
 export function tellNewcomers(box: HTMLElement) {
   if (ZEZO.me?.can_win !== false) return;
   box.append(el('small', null, `You can win once you have played on ${DAYS_TO_COUNT} days.`));

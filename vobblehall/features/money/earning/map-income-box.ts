@@ -16,14 +16,13 @@ import { figuresOf } from './figures.ts';
 
 const INCOME = noAnswer<MapIncome>();
 const ask = readerOf(INCOME, () => rpc('empire_tourism_me'), 15_000);
-/** What the player's empire was worth then: visitors pay for what has come since. */
+/** The value of the player's empire at the last request. A change makes the answer stale. */
 let worth: number | undefined;
 
 export function install() {
   forgetWithPlayer('map income', INCOME);
 }
 
-/** Who pays on each map, and where its menu entry leads. */
 const MAPS: readonly (readonly [map: PayingMap, icon: string, name: string, payers: string, way: string])[] =
   [
     ['zezo', '🏙️', 'Zezo', 'tourists', 'build'],
@@ -47,7 +46,6 @@ export function screen(part: HTMLElement) {
   const list = el('ol', 'csteps cmaps');
   list.append(...MAPS.map((map) => rowOf(income, ...map)));
   box.append(el('small', null, bonusesOf(income)), el('p', null, text), list, el('p', null, nextMap(income)));
-  // There is nothing to see for visitors yet.
   if (!amount && !total) return;
   const days = `${streak} ${streak === 1 ? 'day' : 'days'}`;
   figuresOf(box, {
@@ -59,7 +57,7 @@ export function screen(part: HTMLElement) {
   else box.append(el('small', null, `Next payout in ${timeUntil(next_at)}.`));
 }
 
-/** Everything that is added to what the maps pay, but for the streak, which stands below. */
+/** Lists all bonuses except for the streak, which is shown below. */
 function bonusesOf({ maps, bonus_pct, boost_pct, palace_pct }: MapIncome) {
   const bonuses = [
     bonus_pct && `+${bonus_pct}%`,
@@ -89,7 +87,6 @@ function rowOf(
   return row;
 }
 
-/** What the player would get for building on one more map. */
 function nextMap({ maps, parts }: MapIncome) {
   const [each, most] = [100 * incomeBonus.map, 100 * incomeBonus.map * (MAPS.length - 1)];
   const streak = `A daily streak adds up to +${100 * incomeBonus.mostDays}%.`;
@@ -100,7 +97,7 @@ function nextMap({ maps, parts }: MapIncome) {
   return `Each further map adds +${each}% to all of it${now}. ${streak}`;
 }
 
-/** The same for other screens; rejects where the server can't tell. */
+/** Returns the income, from the cache unless the value of the empire has changed. */
 export function read() {
   const isRicher = worth !== ZEZO.me?.value;
   worth = ZEZO.me?.value;

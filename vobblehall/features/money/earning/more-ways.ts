@@ -2,7 +2,6 @@ import { cgTile } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Screens that pay, too. */
 const WAYS = ['nyse', 'missions', 'jobs', 'fish', 'village', 'arcade', 'shares', 'game'];
 
 export function showMoreWays(part: HTMLElement) {

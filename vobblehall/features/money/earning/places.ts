@@ -1,9 +1,9 @@
 import type { EarnState } from '../../../../records/money/earning.ts';
 
-/** Fills one place of the panel. What it adds is shown once all of it is there. */
+/** Fills one part of the Earn screen. If it throws, the part is left out. */
 type Fill = (part: HTMLElement, earn: EarnState) => void;
 
-/** The panel from top to bottom: first what can be taken now. */
+/** The parts of the Earn screen, from top to bottom. */
 export const PLACES = [
   'boost',
   'daily reward',
@@ -17,5 +17,5 @@ export const PLACES = [
   'savings',
 ] as const;
 
-/** A way to earn fills its place, or leaves nothing there: `earnPlaces.tasks = (part, earn) => …`. */
+/** Features fill their part, such as `earnPlaces.tasks = (part, earn) => …`. */
 export const earnPlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};

@@ -4,7 +4,6 @@ import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 
-/** Tells newcomers and small empires what their rent is multiplied by. */
 export function showBoost(part: HTMLElement, { boost: { mult, until, limit } }: EarnState) {
   if (mult <= 1) return;
   const box = v3Box(part, null, 'rich cboost');

@@ -7,10 +7,10 @@ import { askNumber, askText } from '../../../shared/ask.ts';
 import { itemAt } from '../../land/building-rules.ts';
 import { closestTo, fairRange } from '../fair-prices.ts';
 
-/** Where the catalogue has no price for a business. */
+/** For businesses that have no price in the catalogue. */
 const USUAL_COST = 10_000;
 
-/** Asks whom the owner of a business wants as a partner, and on what terms. */
+/** Asks the owner of a business for a partner and the terms, and sends the offer. */
 export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   const { name, cost } = itemAt(tile);
   const most = largestPart(await rpc('empire_partners_me').catch(() => []), tile);
@@ -23,7 +23,7 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
   });
   if (!handle || handle === '@') return;
   const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: PART.least };
-  // Whoever can't be a partner at all is no reason to think about terms.
+  // Checks whether this player can be a partner, before asking for the terms.
   if (!(await pricesOf(offer))) return;
   const pct = await askNumber({
     title: `What % of the rent do they get? (${PART.least} to ${most})`,
@@ -53,7 +53,7 @@ function pricesOf(offer: { p_x: number; p_y: number; p_handle: string; p_pct: nu
   return rpc('empire_partner_prices', offer).catch((refusal) => refuse(refusal));
 }
 
-/** What the other partners leave, with those who haven't answered yet. */
+/** Returns the largest share that is left, in percent. Open offers count as taken. */
 export function largestPart(shares: PartnerShare[], { x, y }: PlotTile) {
   const others = shares.filter((share) => share.i_own && share.x === x && share.y === y);
   return partLeft(others.map(({ pct }) => pct));

@@ -11,14 +11,13 @@ import { bringsRent, isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';
 
-/** The line of somebody who shares in the rent. */
+/** Fills the row of a partner on a business's card. */
 export const shareRow = slot(
   (row: HTMLElement, { partner, pct, earned }: Shareholder, _business: PlotTile) => {
     row.append(el('b', null, partner), el('small', null, `${pct}% · earned ${coins(earned)}`));
   },
 );
 
-/** On the card of a business: who shares in its rent, and the owner's way to another partner. */
 export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
@@ -33,7 +32,7 @@ export function install() {
   });
 }
 
-/** Whether the player may look for a partner now: the first shop is for the first rent. */
+/** Whether the owner can look for a partner now. Before the first rent, they have no use for one. */
 export function canInvite(tile: PlotTile) {
   return bringsRent(tile) && Boolean(ZEZO.me?.earned) && !tile.damaged_at && !isFixed(tile);
 }

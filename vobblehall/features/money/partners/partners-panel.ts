@@ -32,9 +32,9 @@ export function install() {
     partner_sale: 'This business is for sale right now. Ask its owner.',
     share_full: 'Max 4 partners and 70% per business.',
   });
-  // Whoever answers an offer is no partner yet.
+  // For an offer, `part_gone` doesn't mean that a partnership has ended.
   refusalsOf.empire_partner_answer = { part_gone: 'This offer is no longer open.' };
-  // A newcomer's own first shop comes before a part of somebody else's.
+  // New players should build a shop of their own first.
   MOVES.partners = {
     place: 90,
     find: (me) => me.partner_offer && keptForShop(me) === null && answerOffer(me.partner_offer),

@@ -21,7 +21,6 @@ import { plotRow } from '../../land/plot-row.ts';
 
 const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'), { withCity: true });
 
-/** Whose businesses the player has a part of, and who has one of theirs. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
   if (!verified()) return askToJoin(body);
@@ -50,7 +49,6 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
   v3Btn(body, '📦 Supply deals', () => showScreen('supply'), 'ghost');
 }
 
-/** Does something about a partnership, and reads all of them again. */
 async function act<N extends Name>(action: N, args: Given<N>, said: string, button: HTMLButtonElement) {
   await zezoAct(action, args, said, button);
   PARTNERS.changed();
@@ -89,7 +87,10 @@ function showShare(box: HTMLElement, share: PartnerShare) {
   closeFor(button, isBuyBack && whyNotPayPart(price, share));
 }
 
-/** What keeps the player from paying for a part, or for one of their own `shop`, by the code of its refusal. Some are presents. */
+/**
+ * Returns the code of the refusal if the player can't pay for a share. Free ones need no coins. `shop` is the player's
+ * own business that the share belongs to.
+ */
 export function whyNotPayPart(price: number, shop?: Plot) {
   return price > 0 && whyNotPay(price, false, shop);
 }

@@ -59,7 +59,6 @@ function showPortfolio(body: HTMLElement, info: StocksInfo) {
   showClosed(body, info);
 }
 
-/** What the player has here, over every list of prices. */
 function showTotal(body: HTMLElement, info: StocksInfo) {
   const { value, change, way } = totalOf(info);
   const total = el('button', 'cbox cmine');

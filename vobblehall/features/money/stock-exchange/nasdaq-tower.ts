@@ -4,7 +4,6 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { NQ, TABS, type Tab } from './tower-tabs.ts';
 
-/** The door at the Nasdaq Tower, for stocks, funds and crypto. */
 export function install() {
   CG_IT.nasdaq = {
     icon: '📊',

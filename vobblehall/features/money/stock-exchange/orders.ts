@@ -1,4 +1,3 @@
-/** Buying and selling at the exchange. */
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/money/stock-exchange.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
@@ -18,15 +17,14 @@ import { forgetPrices, priceText, sharesText } from './prices.ts';
 const KEPT = 1 - 0.005;
 const MOST_SUGGESTED = 10_000;
 
-/** What the player has typed, until it is bought for. */
+/** The typed amount of coins, until the purchase. */
 let typed = '';
 
-/** A tenth of what the player has. */
+/** Suggests a tenth of the player's balance. */
 function suggestedCoins(balance: number) {
   return Math.min(MOST_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
 }
 
-/** Adds the field for coins. */
 export function coinsField(parent: HTMLElement) {
   const label = el('label', 'cfield ccoins');
   const suggested = String(suggestedCoins(ZEZO.me?.balance ?? 0));
@@ -40,7 +38,7 @@ export function coinsField(parent: HTMLElement) {
   return field;
 }
 
-/** Buys for some coins, after a question. `digits` is how exactly the new shares are told. */
+/** Asks first. `digits` is the number of decimals of the shares in the message. */
 export async function buy(
   { s, p }: StockPrice,
   field: HTMLInputElement,
@@ -58,7 +56,6 @@ export async function buy(
   await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, said, button);
 }
 
-/** Adds the two ways to sell a position, which rests with its exchange. */
 export function sellButtons(row: HTMLElement, position: Position, isClosed: boolean) {
   for (const [words, part] of [
     ['Sell half', 0.5],
@@ -81,7 +78,7 @@ async function sell(position: Position, part: 0.5 | 1, button: HTMLButtonElement
   await trade('empire_stock_sell', { p_sym: s, p_part: part }, said, button);
 }
 
-/** Whether some of it was bought too lately: the oldest shares go first. */
+/** Whether the sale would include shares that are too new. The oldest ones are sold first. */
 function isFresh({ qty, free_at = '', fresh = 0 }: Position, part: number) {
   return Date.parse(free_at) > cityNow() && part * qty > qty - fresh;
 }

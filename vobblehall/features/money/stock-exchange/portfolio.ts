@@ -5,26 +5,24 @@ import { el } from '../../../shared/elements.ts';
 import { sellButtons } from './orders.ts';
 import { nqKind, opensAgain, sharesText } from './prices.ts';
 
-/** All positions together, with their change in per cent. */
 export function totalOf({ pos }: StocksInfo) {
   const value = pos.reduce((sum, each) => sum + each.value, 0);
   const cost = pos.reduce((sum, each) => sum + each.cost, 0);
   return { value, change: changeText(value, cost), way: value >= cost ? 'up' : 'dn' };
 }
 
-/** "+" from break-even on. */
+/** Break-even has a plus sign, too. */
 function changeText(value: number, cost: number) {
   const change = cost ? (value / cost - 1) * 100 : 0;
   const text = cost ? change.toFixed(1) : '0';
   return `${value >= cost ? '+' : ''}${text}%`;
 }
 
-/** The fewer there are, the more exactly they are told. */
+/** Returns the number of decimals for an amount of shares. Large amounts have none. */
 function digitsFor(qty: number, usual = qty < 1 ? 6 : 3) {
   return qty < 10_000 ? usual : 0;
 }
 
-/** Each position with what it has gained, and the ways to sell it. */
 export function showPositions(box: HTMLElement, info: StocksInfo, digits?: 4) {
   for (const position of info.pos) {
     const { s, qty, value, cost, free_at } = position;

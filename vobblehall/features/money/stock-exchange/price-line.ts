@@ -5,7 +5,7 @@ const SVG = 'http://www.w3.org/2000/svg';
 const WIDTH = 100;
 const HEIGHT = 30;
 
-/** Draws how a price has moved since the last close, which is the dashed line. */
+/** Draws the prices since the last close, which is a dashed line. */
 export function priceLine({ p, prev, day }: Pick<StockPrice, 'p' | 'prev' | 'day'>) {
   const prices = [...(prev ? [prev] : []), ...day, p];
   const [low, high] = [Math.min(...prices), Math.max(...prices)];

@@ -1,4 +1,4 @@
-/** What the exchange last told. Both of its doors show the same. */
+/** The last answer of the exchange, shared by the trading floor and the Nasdaq Tower. */
 
 import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/money/stock-exchange.ts';
 import { rpc } from '../../../core/backend.ts';
@@ -14,7 +14,7 @@ import { fmtOwnWhen } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 
 const FRESH = 10_000;
-/** As often as the city has new prices. */
+/** The server has new prices this often. */
 const AGAIN = 60_000;
 
 let known: StocksInfo | undefined;
@@ -36,7 +36,7 @@ export function install() {
   });
 }
 
-/** What is known of the exchange, for a screen that is built again when something new is there. */
+/** Returns the last answer. If there is none, shows that it is loading. Answers rebuild the open screen. */
 export function exchangeInfo(body: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
   if (!known && failure) sayFailed(body, failure, read);
@@ -44,7 +44,7 @@ export function exchangeInfo(body: HTMLElement) {
   return known;
 }
 
-/** Has the prices read again, after a trade. */
+/** Makes the next screen reload the prices. */
 export function forgetPrices() {
   askedAt = 0;
 }
@@ -54,7 +54,7 @@ async function read() {
   const { isLatest } = newQuestion();
   try {
     const answer = await rpc('empire_stocks_info');
-    // An older answer may come last.
+    // Ignores answers that arrive out of order.
     if (!isLatest()) return;
     known = answer;
     failure = '';
@@ -83,7 +83,7 @@ export function nqName({ s, name }: StockPrice) {
   return name ?? ASSETS.find(({ symbol }) => symbol === s)?.name ?? s;
 }
 
-/** A price in dollars: coins of less than a cent show the digits that move. */
+/** Formats a price in dollars. Low prices have more digits, so that changes are visible. */
 export function priceText(price: number) {
   const digits =
     price < 0.1
@@ -92,17 +92,15 @@ export function priceText(price: number) {
   return `$${price.toLocaleString('en-US', digits)}`;
 }
 
-/** An amount of shares, with so many digits behind the point. */
 export function sharesText(qty: number, digits: number) {
   return qty.toLocaleString('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits });
 }
 
-/** When an asset is traded again; nothing while it is. */
+/** Returns when an asset is traded again, or an empty string if it is traded now. */
 export function opensAgain({ opens }: StocksInfo, kind: AssetKind) {
   return kind !== 'crypto' && opens && Date.parse(opens) > cityNow() ? fmtOwnWhen(opens) : '';
 }
 
-/** Tells that stocks and funds rest, until when, and what doesn't. */
 export function showClosed(body: HTMLElement, info: StocksInfo) {
   const opens = opensAgain(info, 'stock');
   if (!opens) return;

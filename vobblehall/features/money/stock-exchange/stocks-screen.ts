@@ -11,7 +11,7 @@ import { showPositions, totalOf } from './portfolio.ts';
 import { priceLine } from './price-line.ts';
 import { exchangeInfo, nqKind, nqName, opensAgain, priceText, showClosed } from './prices.ts';
 
-/** The symbol chosen last. */
+/** The selected symbol. */
 let STK = 'NVDA';
 
 export function screen(body: HTMLElement) {
@@ -24,7 +24,7 @@ export function screen(body: HTMLElement) {
   if (!info) return;
   const about =
     'Buy shares with city coins at the market price. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.';
-  // Whoever owns something knows how it works.
+  // Players who own stocks know how it works. For them, the explanation comes last.
   if (info.pos.length) showPortfolio(body, info);
   else explained(body, 'stocks', about);
   showClosed(body, info);

@@ -9,7 +9,6 @@ import { byPrices } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { wsRender } from '../wall-street.ts';
 
-/** The door on Wall Street, where stocks are traded. */
 export function install() {
   CG_IT.stocks = {
     icon: '📈',

@@ -2,7 +2,7 @@ import type { ZezoTask } from '../../../../records/money/tasks.ts';
 import { isCanal, isRail, isRoad, LANES } from '../../../../records/plots.ts';
 import type { Plot } from '../../../map/state.ts';
 
-/** The corners of a ride, along streets that go through: some blocks have none. */
+/** Returns the corners of the shortest way along streets. */
 export function earnPath({ ax, ay, bx = ax, by = ay }: ZezoTask): Plot[] {
   const [start, end] = [
     { x: ax, y: ay },
@@ -15,7 +15,7 @@ export function earnPath({ ax, ay, bx = ax, by = ay }: ZezoTask): Plot[] {
   return ways.find((way) => lengthOf(way) === shortest) ?? [start, end];
 }
 
-/** The point at a share of the way, 0 to 1. */
+/** Returns the point at a fraction of the way, from 0 to 1. */
 export function earnAlong(way: Plot[], share: number): Plot {
   let left = share * lengthOf(way);
   for (const [from, to] of legs(way)) {
@@ -50,7 +50,7 @@ function legs(way: Plot[]) {
   return way.slice(1).map((to, index) => [way[index] as Plot, to] as const);
 }
 
-/** Streets run along the sides of the plots. */
+/** Streets run along the axes, so there is no diagonal. */
 function distance(from: Plot, to: Plot) {
   return Math.abs(to.x - from.x) + Math.abs(to.y - from.y);
 }

@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { buttonRow, emptyCard } from '../../land/card.ts';
 import { EICO, finishTask, rewardOf, startTask, tasksOnMap, whileUnderWay } from './tasks.ts';
 
-/** The street corner of a task has the task's card. */
+/** Shows the card of a task when its start or end is selected on the map. */
 export function install() {
   tileCard.wrap('tasks', (inner) => () => {
     const { sel } = ZEZO;

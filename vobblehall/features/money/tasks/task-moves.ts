@@ -6,7 +6,7 @@ import { cgHud } from '../../guide/map-hud.ts';
 import { EARN, earningTold } from '../earning/earn-state.ts';
 import { finishTask, isOver, rewardOf, taskBegun } from './tasks.ts';
 
-/** What is done and waits for its coins comes first: no other task can begin before. */
+/** Urgent, as no other task can start before this one is paid. */
 const doneTask: Advice = {
   place: 25,
   find() {
@@ -23,7 +23,7 @@ const doneTask: Advice = {
   },
 };
 
-/** The slowest way to coins: nobody is sent there for more than a day of them brings. */
+/** The slowest way to earn coins. Only suggested if today's tasks pay enough. */
 const jobs: Advice = {
   place: 300,
   find(_, missing = 0) {
@@ -55,7 +55,7 @@ function underWay() {
 
 let waiting: ReturnType<typeof setTimeout> | undefined;
 
-/** The map and Home say when the task under way is done. */
+/** Updates Home and the map when the current task is done. */
 function tellEnd() {
   clearTimeout(waiting);
   const task = underWay();

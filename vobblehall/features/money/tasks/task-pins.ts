@@ -30,7 +30,7 @@ type Drawing = keyof typeof DRAWINGS;
 const GREEN = '#22c55e';
 const AMBER = '#f5b400';
 const RED = '#ef4444';
-/** How high the middle of a pin's head is above the ground, and how wide it is to each side. */
+/** The height of a pin's head above the ground, and its radius. */
 const HEAD = 32;
 const RADIUS = 13;
 
@@ -40,12 +40,11 @@ interface Pin extends Plot {
   size: number;
 }
 
-/** Tinted drawings by name and colour. */
+/** Tinted icons by name and colour. */
 const EICN = new Map<string, HTMLImageElement>();
 
 const ways = new WeakMap<ZezoTask, Plot[]>();
 
-/** Every task has its pins on the map, and a ride its way between them. */
 export function install() {
   UPRIGHT.earnOver.after('tasks', earnOver);
   UPRIGHT.ownName.wrap('tasks', (inner) => (surface, view) => {
@@ -69,7 +68,7 @@ export function earnOver(surface: Surface, { seconds }: View) {
   for (const [index, pin] of pinsNow().entries()) earnPin(surface, pin, seconds + index / 2);
 }
 
-/** The farthest first. */
+/** Sorted from back to front. */
 function pinsNow(): Pin[] {
   const pins = tasksOnMap().flatMap((task): Pin[] => {
     const { idx, kind, state, ax, ay, bx, by } = task;
@@ -94,7 +93,7 @@ function wayOf(task: ZezoTask) {
   return way;
 }
 
-/** The ride that the player is on, or looks for, stands out. */
+/** Highlights the ride that is running or selected. */
 function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
   const isFollowed = task.state === 'active' || task.idx === EARN.hi;
   const thick = 1 / Math.max(0.25, ZEZO.zoom);
@@ -123,7 +122,7 @@ function drawVehicle(surface: Surface, task: ZezoTask) {
   const facing = grDir(Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz');
   const [x, y] = GP(at.x, at.y);
   const size = Math.max(1.6, 2.6 / ZEZO.zoom);
-  // By night its own paint is as dark as the street.
+  // At night, the car would be too dark to see.
   shine(surface, glowImg(255, 205, 110), 0.8 * CUR.night, x, y - 5 * size, 44 * size, 32 * size);
   const isTaxi = task.kind === 'taxi';
   if (sprSkin(surface, `car_${isTaxi ? 'taxi' : 'delivery'}_${facing}`, null, x, y, size)) return;
@@ -167,7 +166,7 @@ function earnPin(surface: Surface, { x, y, colour, drawing, size }: Pin, seconds
   surface.restore();
 }
 
-/** A drawing in a colour. It comes a moment later. */
+/** Returns a tinted icon, which may still be loading. */
 function earnIco(drawing: Drawing, colour: string) {
   const key = `${drawing} ${colour}`;
   const known = EICN.get(key);

@@ -69,7 +69,7 @@ function showWay(words: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
   });
 }
 
-/** Shows where a task is: a ride from its start to its end. */
+/** Shows a task on the map, zoomed out to fit the whole ride. */
 function look({ idx, ax, ay, bx = ax, by = ay }: ZezoTask) {
   EARN.hi = idx;
   toTheCity();

@@ -12,7 +12,7 @@ import { EARN, earnAct, earnLoad } from '../earning/earn-state.ts';
 
 declare module '../earning/earn-state.ts' {
   interface Earning {
-    /** The task that the player last asked to see. */
+    /** The `idx` of the task that the player last looked up on the map. */
     hi?: number;
   }
 }
@@ -27,7 +27,6 @@ export const EICO: Record<ZezoTask['kind'], string> = {
 
 const PATIENCE = 15_000;
 
-/** When new tasks were last asked for. */
 let askedAt = 0;
 
 export function install() {
@@ -40,7 +39,7 @@ export function install() {
   });
 }
 
-/** What there is to do on the map now. Whoever is still being led to a first plot sees only what they asked for. */
+/** Returns the tasks that the map shows. Players without a plot only see the one that they have looked up. */
 export function tasksOnMap() {
   if (!EARN.d || ZEZO.world) return [];
   const { list, next_at, done_today, cap } = EARN.d.tasks;
@@ -53,7 +52,7 @@ export function tasksOnMap() {
   );
 }
 
-/** Asks for the new ones, which a device whose clock is fast expects too early. */
+/** Loads new tasks. If the device's clock is fast, they may not be there yet, and it retries later. */
 async function renew() {
   if (Date.now() - askedAt < PATIENCE) return;
   askedAt = Date.now();
@@ -64,25 +63,25 @@ async function renew() {
   tileCard();
 }
 
-/** Coins with the starter boost, as they are paid. */
+/** The reward in coins, including the starter boost. */
 export function rewardOf({ reward }: ZezoTask) {
   return Math.round(reward * (EARN.d?.boost.mult || 1));
 }
 
-/** The player is on the way. */
+/** Runs after a task was started. */
 export const taskBegun = slot(() => {});
 
 export function isOver({ ends_at = '' }: ZezoTask) {
   return cityNow() >= Date.parse(ends_at);
 }
 
-/** How much of the way is done, 0 to 1. */
+/** From 0 to 1. */
 export function progressOf({ started_at = '', ends_at = '' }: ZezoTask) {
   const [start, end] = [Date.parse(started_at), Date.parse(ends_at)];
   return Math.max(0, Math.min(1, (cityNow() - start) / (end - start)));
 }
 
-/** Tells whenever the time of a task goes on, until its button has left the page. */
+/** Calls `tell` with the remaining seconds, until the task is done or its button has left the page. */
 export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (secondsLeft: number) => void) {
   const seconds = Math.ceil((Date.parse(task.ends_at ?? '') - cityNow()) / 1000);
   tell(Math.max(0, seconds));
@@ -111,7 +110,7 @@ export async function finishTask({ idx, kind }: ZezoTask, button: HTMLButtonElem
   return paid;
 }
 
-/** Pins and cards know at once, before the server has told about all tasks again. */
+/** Updates a task for pins and cards, before the next answer arrives. */
 function mark(idx: number, change: Partial<ZezoTask>) {
   const task = EARN.d?.tasks.list.find((task) => task.idx === idx);
   if (task) Object.assign(task, change);
