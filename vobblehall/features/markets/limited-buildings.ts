@@ -29,7 +29,6 @@ export function install() {
   tileCard.after('limited buildings', showTitle);
 }
 
-/** On the card of such a building: what it makes of its owner, and where it is traded. */
 function showTitle() {
   const card = $('ctile');
   const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);

@@ -15,7 +15,6 @@ import { korlPay } from '../wallet/payments/korl-pay.ts';
 import { type EditionListing, type LimitedBuilding, market, readMarket } from './market-rows.ts';
 import { showEdition, showOwnEditions } from './own-editions.ts';
 
-/** The market of buildings that exist only so many times: the city's, those of players, and the player's own. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 $KORL market', 'Limited buildings, traded between players for $KORL');
   const { d: known, failure } = market();
@@ -57,7 +56,7 @@ function showBuilding(body: HTMLElement, building: LimitedBuilding) {
   v3Btn(box, 'Buy from the city', (button) => korlPay('mint', { code }, button, success, `Buy ${name}`));
 }
 
-/** Of several titles, only the dearest is seen: whoever has one as dear would rent nothing. */
+/** Only the most expensive title of a player is shown, so it makes no sense to rent a cheaper one. */
 export function whyNotRent(
   buildings: Pick<LimitedBuilding, 'code' | 'title' | 'zezo_price'>[],
   code: string,
@@ -80,7 +79,7 @@ function showListings(
     const isRent = kind === 'rent';
     const row = el('div', 'coffer');
     const name = nameOf(listing);
-    // Whoever rents one gets its title alone.
+    // Tenants only get the title.
     const thing = isRent ? `👑 ${buildings.find((building) => building.code === code)?.title}` : name;
     const terms = isRent ? `${name} · ${seller} · rent ${days}d` : seller;
     const cost = `${pts(price)}${isRent ? '/day' : ''} $KORL`;

@@ -1,23 +1,23 @@
 import { get } from '../../core/backend.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 
-/** A kind of limited building, as the city sells it and players trade it. Prices are in $KORL. */
+/** A kind of limited building. Prices are in $KORL. */
 export interface LimitedBuilding {
   code: string;
   name: string;
   minted: number;
   supply: number;
   blurb: string;
-  /** What its owner or tenant is called. */
+  /** The title of its owner or tenant. */
   title: string;
   zezo_price: number;
-  /** The lowest that a player asks, the last sale, and a day's turnover. */
+  /** The lowest price that players ask, the last sale, and the trade volume of a day. */
   floor: number | null;
   last: number | null;
   vol24: number | null;
 }
 
-/** One that a player offers, for a day's rent or for good. */
+/** An offer by a player. For rents, the price is per day. */
 export interface EditionListing {
   id: number;
   code: string;
@@ -34,16 +34,15 @@ interface Market {
   burned: number;
 }
 
-/** As it was read last; the panel is built far more often. */
+/** The last answer, cached as the panel is often rebuilt. */
 const MARKET: { d?: Market; failure?: unknown; at: number } = { at: 0 };
 
-/** What is known of the market. It's read again when that is old, which builds the screen anew. */
+/** Returns the last answer. Reloads an old one, which rebuilds the screen. */
 export function market() {
   if (Date.now() - MARKET.at > 15_000) void readMarket();
   return MARKET;
 }
 
-/** Something has changed there. */
 export function marketChanged() {
   MARKET.at = 0;
   refreshScreen('korl');
@@ -60,7 +59,7 @@ export async function readMarket() {
     MARKET.d = { buildings, listings, burned: total?.burned ?? 0 };
     MARKET.failure = undefined;
   } catch (failure) {
-    // What was read before still stands.
+    // Keeps the last answer.
     MARKET.failure = MARKET.d ? undefined : failure;
   }
   refreshScreen('korl');

@@ -15,7 +15,6 @@ import { marketChanged } from './market-rows.ts';
 
 const USUAL_DAYS = 7;
 
-/** The player's limited buildings, to be placed, sold and rented out. */
 export function showOwnEditions(
   body: HTMLElement,
   { editions = [], wallet }: MeRecord,
@@ -46,7 +45,6 @@ export function showOwnEditions(
   if (V3P.holder) v3Btn(box, 'Holder perks', () => showScreen('holder'), 'ghost');
 }
 
-/** Adds a limited building: its picture beside a line about it. */
 export function showEdition(box: HTMLElement, code: string, name: string, line: string) {
   const header = el('header', 'cth');
   const picture = lotPicture({ x: 0, y: 0, handle: '', item: code });
@@ -79,7 +77,7 @@ async function sell({ id }: Edition, button: HTMLButtonElement) {
 }
 
 async function rentOut({ id }: Edition, button: HTMLButtonElement) {
-  // For all days together.
+  // The most for all days together.
   const { most: inAll } = await fairPrices('rent', id);
   const title = 'Rent per day in $KORL (you choose):';
   const value = Math.min(5000, Math.max(1, Math.floor(inAll / USUAL_DAYS)));

@@ -25,7 +25,6 @@ import { partnersBack } from './property/selling.ts';
 
 const OFFICE = answerFor('realty', () => rpc('empire_realty_me'), { fresh: 0 });
 
-/** Korl Realty puts players' property up for sale in $KORL. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Korl Realty', `Sell your property for ${realKorl()}`);
   if (!verified()) return askToJoin(body);

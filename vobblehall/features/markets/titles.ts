@@ -5,12 +5,11 @@ import { cityLoaded } from '../../map/sync/loading.ts';
 
 declare module '../../map/state.ts' {
   interface City {
-    /** What owners and tenants of limited buildings are called, by their handles in lower case. */
+    /** Titles of the owners and tenants of limited buildings, by handle in lower case. */
     titles?: Map<string, string>;
   }
 }
 
-/** Reads who carries a title. */
 export async function v5Titles() {
   const rows = await get<{ handle: string; title: string }[]>('empire_titles?select=handle,title').catch(
     () => null,
@@ -18,7 +17,6 @@ export async function v5Titles() {
   if (rows) ZEZO.titles = new Map(rows.map(({ handle, title }) => [handle.toLowerCase(), title]));
 }
 
-/** Gives them a crown on the map. */
 export function install() {
   cityLoaded.after('titles', v5Titles);
   nameStyle.wrap('titles', (inner) => (owner) => {

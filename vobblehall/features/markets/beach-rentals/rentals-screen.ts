@@ -18,7 +18,6 @@ import { HUT } from './hut.ts';
 import { rentCraft, rentForKorl, rentFromHut, showOnWater } from './renting.ts';
 import { rentOut, stopRentingOut } from './renting-out.ts';
 
-/** Jet skis and kayaks by the day: from the beach hut, from other players, and the player's own for them. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏄 Divo Beach Rentals', 'Rent a jet ski or kayak, or rent out your own');
   HUT.show(body, (info) => showRentals(body, info), 'Opening the beach hut…');
@@ -74,7 +73,6 @@ function showOffer(box: HTMLElement, offer: CraftOffer) {
   if (buttons !== row) row.append(buttons);
 }
 
-/** What the player could earn with, or already does. */
 function showOwn(body: HTMLElement, offers: CraftOffer[]) {
   const box = v3Box(body, 'Rent out yours', 'cownboats');
   const about =
@@ -100,7 +98,6 @@ function showOwn(body: HTMLElement, offers: CraftOffer[]) {
     v3Btn(box, '🚤 Buy a jet ski or kayak', () => showScreen('cars'), 'ghost');
 }
 
-/** Adds a jet ski or a kayak with its picture; a button goes to its right. */
 function craftRow(box: HTMLElement, model: string, title: string, line: string) {
   const row = el('div', 'cdeal');
   row.append(itemIcon(carIco(model)), el('b', null, title), el('small', null, line));

@@ -8,7 +8,6 @@ import { closestTo } from '../../money/fair-prices.ts';
 import { korlFor } from '../property/prices.ts';
 import { HUT } from './hut.ts';
 
-/** Asks what a day on one of the player's own is to cost, and offers it to everybody. */
 export async function rentOut({ id, model }: { id: number; model: string }, button: HTMLButtonElement) {
   const name = vehicleName(model);
   const hasWallet = Boolean(ZEZO.me?.wallet);

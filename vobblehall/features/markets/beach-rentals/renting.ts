@@ -27,7 +27,7 @@ export async function rentFromHut(model: string, price: number, button: HTMLButt
   if (days) await rent({ p_model: model, p_days: days, p_price: price }, model, button);
 }
 
-/** From another player, for coins. */
+/** Rents from another player, for coins. */
 export async function rentCraft({ car, model, owner, price }: CraftOffer, button: HTMLButtonElement) {
   const days = await askPaidDays(`Rent ${owner}'s ${vehicleName(model)}`, price);
   if (days) await rent({ p_car: car, p_days: days, p_price: price }, model, button);
@@ -40,14 +40,13 @@ export async function rentForKorl({ car, model, owner, korl }: CraftOffer, butto
   if (!days) return;
   const order = { listing: car, code: String(days) };
   const label = `${title} for ${daysText(days)}`;
-  // Paying may take minutes: whoever has gone on meanwhile stays where they are.
+  // Paying may take minutes. If the player has moved on meanwhile, the map doesn't interrupt them.
   const isHere = staysHere();
   if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
   await zezoLoad(true);
   if (isHere()) showOnWater(model);
 }
 
-/** Shows the player where they are out with a jet ski or a kayak. */
 export function showOnWater(model: string) {
   toTheCity();
   const place = placeOfBoat(myKey(), model);
@@ -67,7 +66,7 @@ async function rent(order: Given<'empire_water_rent'>, model: string, button: HT
   if (isHere()) showOnWater(model);
 }
 
-/** Offers as many days as the player has coins for. */
+/** Only offers as many days as the player can afford. */
 async function askPaidDays(title: string, price: number) {
   const refusal = whyNotPay(price);
   if (refusal) {
@@ -78,7 +77,7 @@ async function askPaidDays(title: string, price: number) {
   return askDays(title, (days) => coins(days * price), offered);
 }
 
-/** One tap chooses the days and agrees to their price. */
+/** Choosing the days also confirms their price. */
 function askDays(title: string, priceOf: (days: number) => string, offered = RENTAL_DAYS) {
   const choices = offered.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
   return askChoice({ title, text: 'For how long?' }, choices);

@@ -5,11 +5,10 @@ import { ZEZO } from '../../../map/state.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen } from '../../../map/view/view.ts';
 
-/** Where the beach hut stands, and how high its roof reaches, in world pixels. */
+/** The position of the beach hut, and the height of its roof in world pixels. */
 const HUT = { x: 64, y: 28, height: 36 };
 const FARTHEST = 0.45;
 
-/** Names the hut on the beach, so that whoever looks at the sea finds it. */
 export function hangSign() {
   UPRIGHT.lmOver.after('beach rentals', (surface, view) => {
     if (ZEZO.nolab || ZEZO.world || view.zoom < FARTHEST) return;

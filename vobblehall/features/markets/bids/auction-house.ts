@@ -24,7 +24,7 @@ export function install() {
   };
   marketParts.push(part(() => import('./in-marketplace.ts')));
   V3P.auction = whenOpened(() => import('./auction-screen.ts'));
-  // Newcomers have a first shop to build.
+  // Hidden from new players until their first rent.
   emptyRooms.auction = () => !ZEZO.me?.bidding && !hasEarned();
   happenings.auctions = nextAuctions;
   Object.assign(CERR, {
@@ -37,7 +37,6 @@ export function install() {
   });
 }
 
-/** The two that end first. */
 async function nextAuctions() {
   if (!verified() || !ZEZO.me?.bidding) return [];
   const { open } = await rpc('empire_auctions');

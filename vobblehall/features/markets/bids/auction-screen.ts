@@ -27,13 +27,11 @@ import { countdown } from './time-left.ts';
 
 const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
 
-/** So many things are shown; whoever has more sells some first. */
 const MOST_ITEMS = 30;
 
 const RULES =
   'Every new bid must be at least 5% higher. A bid in the last 5 minutes adds 5 minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.';
 
-/** Players sell their things to whoever bids most $KORL. */
 export function screen(body: HTMLElement) {
   const about =
     'Bid in $KORL on pets, furniture and NFT art. The highest bid wins and pays from their wallet.';
@@ -54,7 +52,7 @@ export function screen(body: HTMLElement) {
   });
 }
 
-/** What can be auctioned, by the screen where players get it. */
+/** More things to auction, by the screen that has to be installed. */
 const AUCTIONED = {
   partners: 'you can also sell your shares in the businesses of other players',
 };

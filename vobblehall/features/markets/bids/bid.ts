@@ -8,9 +8,9 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Asks for a bid and places it; false when the player has thought better of it. */
+/** Asks for a bid and places it. Returns false if the player cancels. */
 export async function bidOn({ id }: Pick<AuctionRow, 'id'>, button: HTMLButtonElement) {
-  // Somebody may have bid since the list was read, and whoever can't bid needs no question.
+  // Others may have bid since the list was loaded. This also refuses players who can't bid, before they are asked.
   const least = await rpc('empire_auction_least', { p_id: id }).catch((refusal) => {
     refuse(refusal, cErr(refusal), toastToKeep);
   });

@@ -12,15 +12,14 @@ export function priceIn(currency: Currency, price: number) {
 }
 
 interface Terms {
-  /** The lowest bid. */
   least?: number;
-  /** What the player should know, such as what others bid. */
+  /** A hint for the player, such as the bids of others. */
   text?: string;
 }
 
 /**
- * Asks what a player would pay for something of somebody else, and tells its owner. `usual` is where they begin; where it
- * knows $KORL alone, nobody is asked how to pay.
+ * Asks for a bid on another player's property, and sends it to the owner. `usual` is the suggested bid. If it only has
+ * a value in $KORL, the player isn't asked for the currency.
  */
 export async function bidFor(
   kind: string,
@@ -32,7 +31,7 @@ export async function bidFor(
   { least = 1, text }: Terms = {},
 ) {
   const isKorlOnly = usual && usual.coins === undefined;
-  // They couldn't pay once it is accepted, and the owner would wait for a day.
+  // Without a wallet, the player couldn't pay if the owner accepts.
   if (isKorlOnly && !ZEZO.me?.wallet && !hasWallet()) return;
   const question = { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' };
   const currency = isKorlOnly ? 'korl' : await askCurrency(kind, id, question);
@@ -56,7 +55,7 @@ export async function bidFor(
   );
 }
 
-/** Whether the player takes a bid back: what they won at an auction only once they know what that costs them. */
+/** Whether to take a bid back. If it has won an auction, asks first, as the player couldn't bid for a week. */
 export function givesUp(what: string, led: boolean) {
   const question = {
     title: `Give up ${what}?`,

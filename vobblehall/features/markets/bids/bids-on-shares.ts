@@ -5,7 +5,6 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { shareRow } from '../../money/partners/partners-on-card.ts';
 import { bidFor } from './bidding.ts';
 
-/** On the card of a business: its partners may sell what they have of it. */
 export function install() {
   shareRow.after('bids', (row, { id, partner, pct, mine }, business) => {
     const isForSale = V3.list.some(({ x, y }) => x === business.x && y === business.y);

@@ -8,7 +8,6 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket } from '../marketplace/markets.ts';
 import { bidOn } from './bid.ts';
 
-/** What players auction, as the Marketplace shows it. Only players see it. */
 export function install() {
   const openHouse = () => showScreen('auction');
   addMarket<AuctionRow>({
@@ -28,7 +27,7 @@ export function install() {
       coin: 0,
       avax: 0,
       img: item.thumb ?? null,
-      // Of what is auctioned, only drawings are kept as PNG.
+      // Of all items, only drawings have PNG files.
       isPixelArt: Boolean(item.thumb?.endsWith('.png')),
       ...(item.spr && { picture: () => lotPicture({ x: 0, y: 0, handle: '', item: item.spr ?? null }) }),
       emo: item.icon ?? '📦',

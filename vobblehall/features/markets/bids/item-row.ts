@@ -2,7 +2,7 @@ import type { ItemLook } from '../../../../records/markets/offers.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Something that players bid on: its picture, its name and a line about it. */
+/** Returns a row with an item's picture, name and details. Callers append buttons. */
 export function aucItem({ name, sub, ...look }: Partial<ItemLook>) {
   const row = el('div', 'cdeal');
   row.append(pictureOf(look), el('b', null, name || 'Item'), el('small', null, sub));

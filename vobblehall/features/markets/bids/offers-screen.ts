@@ -22,7 +22,7 @@ import { aucLeft } from './time-left.ts';
 const offers = answerFor('offers', readOffers, { follows: ['dealings', 'deeds'] });
 
 async function readOffers() {
-  // Only those of the linked wallet are known.
+  // Bids on the chain are only known for a linked wallet.
   const markets = ZEZO.me?.wallet === null ? [] : bidsOnChain;
   const [known, ...onChain] = await Promise.all([
     rpc('empire_offers_mine'),
@@ -31,7 +31,6 @@ async function readOffers() {
   return { ...known, onChain: onChain.flat() };
 }
 
-/** What others bid for the player's things, and what the player bids for theirs. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Offers', 'Bids on what players own');
   if (!verified()) return askToJoin(body);
@@ -49,7 +48,7 @@ export function screen(body: HTMLElement) {
   });
 }
 
-/** What can be bid on, and where, by the screens that belong to it. */
+/** Hints at what players can bid on. Parts with a screen are only shown if it is installed. */
 const OWN = [
   'Players can visit your home and bid on what they see.',
   { partners: 'players can bid on your shares in businesses' },
@@ -81,7 +80,6 @@ function stateOf({ status, until }: PlayerOffer) {
   return status === 'open' && until ? `holds for ${aucLeft(until)}` : status;
 }
 
-/** Sends an answer. Whatever came of it, the list is read again. */
 async function act<N extends Name>(
   action: N,
   args: Given<N>,

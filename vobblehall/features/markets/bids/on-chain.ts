@@ -1,12 +1,12 @@
-/** A bid whose $KORL waits in a contract, until its owner accepts or the player takes it back. */
+/** A bid whose $KORL stays in a contract until the owner accepts or the player cancels. */
 export interface ChainBid {
   what: string;
-  /** The address of its picture, or its code in the catalogue. */
+  /** The address of a picture, or a code of the catalogue. */
   pic: string;
   korl: number;
   to: string;
   takeBack(button: HTMLButtonElement): unknown;
 }
 
-/** Each market on the chain reads the player's own ones there. */
+/** Functions that read the player's bids from the chain. Each market there adds its own. */
 export const bidsOnChain: (() => Promise<ChainBid[]>)[] = [];

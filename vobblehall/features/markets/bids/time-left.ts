@@ -2,7 +2,7 @@ import { everySecond } from '../../../panel/each-second.ts';
 import { cityNow } from '../../../shared/city-clock.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** The time until then in its two largest units: "2d 5h", "3h 12m", "4m 7s". */
+/** Returns the remaining time in its two largest units, such as "2d 5h" or "4m 7s". */
 export function aucLeft(end: string) {
   const seconds = Math.max(0, Math.floor((Date.parse(end) - cityNow()) / 1000));
   const minutes = Math.floor(seconds / 60);
@@ -11,7 +11,6 @@ export function aucLeft(end: string) {
   return hours ? `${hours}h ${minutes % 60}m` : `${minutes}m ${seconds % 60}s`;
 }
 
-/** The same, going on by itself. */
 export function countdown(end: string) {
   const clock = el('span');
   everySecond(clock, () => {

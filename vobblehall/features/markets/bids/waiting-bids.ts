@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { priceIn } from './bidding.ts';
 import { countdown } from './time-left.ts';
 
-/** Tells on Home what the player has to pay for or to answer, before its time is over. */
+/** Reminds the player on Home of a bid to pay or to answer. */
 export function showWaiting(part: HTMLElement, { to_pay, bid }: MeRecord) {
   if (to_pay) {
     const { won, what, price, until } = to_pay;

@@ -20,35 +20,34 @@ import { sendOnce } from '../../wallet/payments/deals.ts';
 import { stepOf } from '../../wallet/payments/note.ts';
 import { isSent } from '../../wallet/payments/purchases.ts';
 
-/** Something that a player does with a token through their wallet. */
+/** A transaction with a token, which the player's wallet sends. */
 export interface ChainDeal {
-  /** What it does with which token: two presses mean one deal. */
+  /** Identifies the action and its token, so that a second press doesn't send it again. */
   thing: string;
   button: HTMLButtonElement | null;
   success: string;
-  /** Why it can't be done; empty when it can. */
+  /** Why it can't be done. Empty if it can. */
   refusal: string;
-  /** The wallet that holds the token, where nobody else may do this. */
+  /** The wallet that holds the token, if only the holder can do this. */
   holder?: string;
-  /** What goes to the wallet that pays, and what that has to be linked for. */
+  /** For purchases: the token's name, and why the paying wallet should be linked, as it gets the token. */
   bought?: { thing: string; use: string };
-  /** Allows what has to be allowed before, and tells the transaction without its sender. */
+  /** Sends the approvals that are needed first, and returns the transaction without its sender. */
   prepare(from: string): Promise<{ to: string; data: string; value?: string }>;
-  /** Whether the chain shows it done: wallets don't always tell that they have sent it. */
+  /** Whether the chain shows the result. Some wallets never report that they have sent a transaction. */
   isDone(from: string): Promise<boolean>;
-  /** Has the city read the chain, which it also does by itself. */
+  /** The edge function that makes the server read the chain now, and not only at its next check. */
   follow: 'zezo-creations' | 'zezo-deeds' | 'zezo-landmark';
   celebrate(): void;
-  /** Reads what the page shows of it. */
   readAgain(): Promise<unknown>;
 }
 
 export const SENT = `Sent. Waiting for ${chainName()}…`;
 
-/** What runs now: pressed again, it would be sent twice. */
+/** The `thing` of each running deal, as a second press would send it again. */
 const running = new Set<string>();
 
-/** Resolves once the city knows what came of it; with null when nothing was done, and the player has been told why. */
+/** Resolves once the server knows the result. Returns null if nothing was done, and reports failures itself. */
 export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
   const isBegun = running.has(thing) ? ERR.wallet_waits : isSent(thing) && SENT;
   const why = isBegun || refusal;
@@ -56,7 +55,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
     toast(why);
     return null;
   }
-  // It would belong to nobody in the city.
+  // What a guest buys would belong to no player.
   if (deal.bought && !verified()) {
     refuse('sign_in');
     return null;
@@ -93,7 +92,7 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
   } catch (error) {
     const text = whatFailed(error);
     if (text) refuse(error, text);
-    // Somebody else may have been faster.
+    // Another player may have been faster.
     if (text) void readAgain();
     return null;
   } finally {
@@ -102,21 +101,21 @@ export async function dealOnChain({ thing, button, success, refusal, ...deal }: 
   }
 }
 
-/** Whether the account that is connected holds what the player wants to sell, or take back. */
+/** Whether the connected account holds the token. If not, asks the player to switch accounts. */
 export function isHolder(connected: string, holder: string) {
   if (connected === holder) return true;
   toast(`Your wallet is on another account. Change to ${shortAddress(holder)} there and try again.`);
   return false;
 }
 
-/** What is bought goes to the wallet that pays, which the city may not know. */
+/** Asks the player to link the wallet that pays, as it gets the token. */
 async function isRightWallet(paying: string, { thing, use }: { thing: string; use: string }) {
   const linked = ZEZO.me?.wallet?.toLowerCase();
   if (linked === paying) return true;
   const known = linked
     ? `Your linked wallet is ${shortAddress(linked)}. Link this wallet in Holder perks to ${use}.`
     : 'You have no linked wallet yet. First sign a free message, which links this one.';
-  // Linking is free, and play money pays nowhere else.
+  // Linking is free, and there is only one wallet with play money.
   const isAgreed =
     (!linked && isPlayMoney()) ||
     (await ask({
@@ -127,7 +126,7 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
   if (!isAgreed || linked) return isAgreed;
   const line = el('p');
   if (await v3Fn(await linkProof(paying), null, line)) return true;
-  // A wallet that the city refuses can still pay.
+  // The wallet can still pay if the server refuses to link it.
   return ask({
     title: line.textContent,
     text: `While it isn’t linked to you, the ${thing} won’t be yours in the city.\nContinue?`,
@@ -135,7 +134,10 @@ async function isRightWallet(paying: string, { thing, use }: { thing: string; us
   });
 }
 
-/** Nothing when the player has said no. Whether there is enough $KORL was asked before. */
+/**
+ * Returns the message for an error, or an empty string if the player has cancelled. The $KORL balance was checked
+ * before, so missing funds are AVAX.
+ */
 function whatFailed(error: unknown) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   const text = String(message);

@@ -44,7 +44,7 @@ export function dCardExtra() {
   const kind = lot && DEED.kind.get(lot.kind);
   if (!card || !lot || !kind) return;
   const header = card.querySelector(':scope > header') ?? el('header', 'cth');
-  // Nobody rents, builds or visits here yet.
+  // Without an owner, the rest of the card has no meaning.
   if (!lot.minted || !lot.handle) {
     const picture = lotPicture({ x: 0, y: 0, handle: '', item: kind.item });
     header.replaceChildren(el('b', null, kind.name), el('small', null, placeOf(lot)), picture);
@@ -77,7 +77,7 @@ async function showDeals(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   await showOffers(box, lot);
 }
 
-/** Whoever holds the deed in a wallet that the city doesn't know only needs to link it. */
+/** For a deed in a wallet that isn't linked. If it is the player's own, offers to link it. */
 async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const line = el('p', null, `Owner: ${shortAddress(lot.owner)} (wallet not linked to a player yet)`);
   box.append(line);
@@ -126,7 +126,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const sell = async (button: HTMLButtonElement) => {
     if (!hasWallet()) return;
     const range = await fairPrices('deeds', Number(lot.id));
-    // Whoever has gone on to another deed would name a price for that one.
+    // The player may have selected another deed meanwhile.
     if (selectedDeed()?.id !== lot.id) return;
     const usual = isPlayMoney() ? kind.price : 1.5 * kind.price;
     const price = await askNumber({
@@ -144,7 +144,7 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   if (lot.list) v3Btn(row, 'Stop selling', unlist, 'ghost');
 }
 
-/** Lists what players bid. Their $KORL waits in the contract, so each can take back their own. */
+/** Lists the bids. Their $KORL is in the contract, so players can withdraw their own. */
 async function showOffers(box: HTMLElement, lot: DeedLot) {
   const list = el('div');
   box.append(list);
@@ -190,7 +190,7 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
     const amount = await askNumber({
       title: 'Your offer in $KORL',
       text: 'It stays in the contract until the owner accepts or you cancel.',
-      // What play money has bought is sold for no less than the city asks for it.
+      // With play money, an owner can't sell for less than the city's price.
       ...(isPlayMoney() ? { value: kind.price, least: kind.price } : { value: usual }),
       most: ALL_KORL,
       yes: 'Offer',

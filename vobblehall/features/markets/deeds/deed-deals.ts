@@ -6,13 +6,10 @@ import { dealOnChain } from './chain-deal.ts';
 import { DEED, dLoad, myWallet } from './deed-state.ts';
 import { costOf, isTraded, mktOf, mktPrep, needMayBuy, type Trade, tradeCall } from './nft-market.ts';
 
-/** A new deed is bought from the city, for AVAX. */
+/** `mint` buys a new deed from the city. */
 type DeedDeal = Trade | { does: 'mint'; avax: bigint };
 
-/**
- * Buys or trades a deed. Resolves once the city knows what came of it; with null when nothing was done, and the player
- * has been told why.
- */
+/** Buys or trades a deed. Returns null if nothing was done, and reports failures itself. */
 export async function dSend(
   id: number | string,
   deal: DeedDeal,
@@ -23,7 +20,7 @@ export async function dSend(
   const token = { contract, market: mktOf(), id: BigInt(id) };
   const isNew = deal.does === 'mint';
   const isBought = isNew || costOf(deal) > 0n;
-  // Whatever pays nothing is for the holder alone, but for taking back one's own offer.
+  // Only the holder can do what costs nothing, except for cancelling one's own bid.
   const isHolders = !isBought && deal.does !== 'cancelOffer';
   return dealOnChain({
     thing: `deed ${id} ${deal.does}`,
@@ -38,7 +35,7 @@ export async function dSend(
         return { to: contract, data, value: `0x${deal.avax.toString(16)}` };
       }
       if (deal.does === 'buy') await needMayBuy('deeds', Number(id));
-      // The $KORL would wait for an owner who may not accept it.
+      // Otherwise, the contract would hold $KORL for a bid that the owner can't accept.
       if (deal.does === 'makeOffer' && isPlayMoney()) await needMayBuy('deeds', Number(id), deal.wei);
       await mktPrep(from, token, deal);
       return { to: token.market, data: await tradeCall(contract, token.id, deal) };

@@ -9,7 +9,7 @@ import { shortAddress } from '../../../shared/format.ts';
 import { questions } from '../../../shared/questions.ts';
 import { korlWei } from '../../../shared/wei.ts';
 
-/** A building whose owner is whoever holds its token, or the land that waits for it. */
+/** A building that belongs to the holder of its token, or the plot that is reserved for it. */
 export interface DeedLot {
   id: string;
   kind: number;
@@ -19,18 +19,18 @@ export interface DeedLot {
   minted: boolean;
   owner: string;
   handle: string;
-  /** What its holder asks, in wei and in $KORL; none when it isn't for sale. */
+  /** The holder's price in wei and in $KORL. Null if it isn't for sale. */
   listWei: bigint | null;
   list: number | null;
 }
 
 export const VILLAGE = 2;
 const FRESH = 60_000;
-/** While the server says that no deed was sold or offered: the land that waits for the others may still be taken. */
+/** Used while the server reports no change of the deeds. It doesn't report when a reserved plot is taken. */
 const FRESH_UNTIL_TOLD = 600_000;
 const FRESH_PRICE = 120_000;
 
-/** What is known of the deeds. The lots go by world, x and y with colons between. */
+/** The last answer. `by` has the lots by "world:x:y". */
 export const DEED = {
   at: 0,
   mark: undefined as string | undefined,
@@ -43,7 +43,7 @@ export const DEED = {
 
 const newQuestion = questions();
 
-/** Reads the deeds, at most once a minute unless forced. Whoever was overtaken by a newer question hears its answer. */
+/** Reads the deeds, at most once a minute unless forced. If a newer call overtakes this one, returns its answer. */
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
   const mark = marksOf('deeds');
@@ -69,7 +69,7 @@ export function dLoad(force = false): Promise<Deeds | null> {
   return reading;
 }
 
-/** Which deeds are the player's own is asked anew for whoever plays next. */
+/** Makes the next call reload the deeds, as another player or wallet owns others. */
 export function forgetWallet() {
   newQuestion();
   Object.assign(DEED, { at: 0, busy: null, d: DEED.d && { ...DEED.d, me: '' } });
@@ -88,12 +88,12 @@ function lotOf([token, kind, world, x, y, minted, owner, handle, price]: DeedRow
   return { id: String(token), kind, world, ...place, minted, owner, handle, listWei, list };
 }
 
-/** On the map, the deed of a home is where the house stands. */
+/** The deed of a Village home is shown where the house stands. */
 function houseOf({ hu, hv } = { hu: 0, hv: 0 }) {
   return { x: VO + hu, y: VO + hv };
 }
 
-/** In whole coins with three decimals. */
+/** Converts wei to $KORL, to three decimals. */
 export function korlOf(wei: bigint) {
   return Number(wei / 10n ** 15n) / 1000;
 }
@@ -102,7 +102,7 @@ export function dAt(world: number, x: number, y: number) {
   return DEED.by.get(`${world}:${x}:${y}`) ?? null;
 }
 
-/** The deed of the selected plot, or of the home to which it belongs. */
+/** Returns the deed of the selected plot, or of the Village home that the plot belongs to. */
 export function selectedDeed() {
   const { sel, world } = ZEZO;
   const home = sel && world === VILLAGE && homeAt(sel.x - VO, sel.y - VO);
@@ -122,7 +122,7 @@ export function dOwner({ handle, owner }: DeedLot) {
   return handle || (owner && shortAddress(owner));
 }
 
-/** An amount of $KORL in dollars, to be put behind it; nothing while nobody knows its price. */
+/** Returns the value in dollars as a suffix, or an empty string if the price isn't known. */
 export function dUsd(korl: number) {
   const dollars = korl * Number(P.get('KORL')?.price);
   if (!(dollars > 0)) return '';
@@ -131,17 +131,17 @@ export function dUsd(korl: number) {
   return ` ≈ $${dollars.toLocaleString('en-US', fraction)}`;
 }
 
-/** Whole $KORL in wei. */
+/** Converts $KORL to wei, without decimals. */
 export function dWei(korl: number) {
   return korlWei(Math.floor(korl));
 }
 
-/** What the next deed of a kind costs in AVAX, in wei; 0 while none is sold, or nobody can tell. */
+/** Returns the AVAX price of a new deed in wei. 0 if none is for sale, or if the chain doesn't answer. */
 export function dAvax(kind: number) {
   return askAvax(kind).catch(() => 0n);
 }
 
-/** The same, but fails when the chain doesn't answer. */
+/** Like `dAvax`, but throws if the chain doesn't answer. */
 export async function askAvax(kind: number) {
   const known = DEED.avax.get(kind);
   if (known && Date.now() - known.t < FRESH_PRICE) return known.v;
@@ -152,12 +152,11 @@ export async function askAvax(kind: number) {
   return price;
 }
 
-/** AVAX with four decimals, the rest cut off. */
+/** Formats wei as AVAX, cut off after four decimals. */
 export function avaxText(wei: bigint) {
   return `${Number(wei / 10n ** 14n) / 10_000} AVAX`;
 }
 
-/** What players bid for a deed, and what they bid when it was asked last. */
 export const offersOf = new Map<string, DeedOffer[]>();
 
 export async function readOffers(id: string) {

@@ -13,7 +13,7 @@ import { dGo, dShow, lotsOf } from './lots.ts';
 const ABOUT =
   'Buy a limited building with AVAX and get an ERC-721 deed in your wallet. Whoever holds the deed owns the building in the game, so you can trade it with other players here or on any NFT marketplace. Trades between players are always in $KORL: 3% treasury, 2% burned.';
 
-/** The screen of all deeds. It is filled from what is known, and again when that has been read anew. */
+/** Shows the last answer at once, and the new one when it arrives. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💎 Deeds', 'Limited buildings with an onchain deed');
   const part = el('div', 'cbody');

@@ -23,7 +23,7 @@ import { lotsOf } from './lots.ts';
 const box = part(() => import('./deed-box.ts'));
 const ownBids = part(() => import('./own-bids.ts'));
 
-/** Limited buildings that belong to whoever holds their token: where to buy them, on the card, the map and a screen. */
+/** Adds limited buildings that belong to the holder of their token. */
 export function install() {
   CERR.deed_onchain =
     'This building has an onchain deed: it can only change owner through its deed (tap it and use Sell deed).';
@@ -39,7 +39,7 @@ export function install() {
   };
   paidFor.after('deeds', ({ thing }) => thing.startsWith('deed ') && void dLoad(true).then(tileCard));
   onWho.after('deeds', forgetWallet);
-  // A wallet that was linked meanwhile, here or on another device, brings its deeds along.
+  // Reloads the deeds if another wallet was linked, here or on another device.
   cityLoaded.after('deeds', () => {
     if (DEED.d && DEED.d.me !== (ZEZO.me?.wallet ?? '')) forgetWallet();
   });
@@ -51,7 +51,6 @@ export function install() {
   pictureArrived.after('deeds', () => refreshScreen('deeds'));
 }
 
-/** Adds the deed of the selected plot to its card. */
 function showDeed() {
   if (!ZEZO.sel || ZEZO.world > 2) return;
   if (!DEED.d) {
@@ -61,9 +60,9 @@ function showDeed() {
   } else if (selectedDeed()) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
 }
 
-/** Marks what is for sale, and names the district once somebody lives there. */
+/** Draws signs on deeds for sale, and the district's name once a deed is sold there. */
 function dOver(surface: CanvasRenderingContext2D, view: View) {
-  // What is known stays on the map while it is read again. One of the next frames shows the answer.
+  // Not awaited, as a later frame shows the new answer.
   void dLoad();
   const here = lotsOf(({ world }) => world === Number(ZEZO.world === 1));
   if (ZEZO.nolab || !here.some(({ minted }) => minted)) return;

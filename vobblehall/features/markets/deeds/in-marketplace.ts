@@ -20,7 +20,6 @@ const CITY = { cat: 'zezo', title: 'New from the city', tag: 'From the city', tu
 type Palace =
   { left: number; avax: bigint; korl: bigint } | { token: Palaces['tokens'][number]; korl: bigint };
 
-/** Deeds and palaces, of the city and of players, as the Marketplace shows them. */
 export function install() {
   addMarket(deeds);
   addMarket(palaces);
@@ -59,7 +58,7 @@ const deeds: Market<DeedLot> = {
       if (!(await mayBuy('deeds', Number(id)))) return;
       if (!listWei) return;
       const title = `Buy ${name} for ${pts(list)} $KORL?`;
-      // The wallet for play money asks the same.
+      // With play money, the wallet asks the same question.
       if (!isPlayMoney() && !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' })))
         return;
       const sale = { does: 'buy', wei: listWei } as const;
@@ -101,7 +100,7 @@ const newDeeds: Market<DeedKind & { avax: bigint }> = {
   knows: (id) => /^k\d+$/.test(id),
   open: ({ raw }) => dShow(raw.id),
   openText: '👀 Show on the map',
-  // The buyer picks the lot there.
+  // The buyer chooses the plot on the map.
   buy: () => {},
   manage: ({ raw }) => dShow(raw.id),
   facts: ({ raw }) => [
@@ -189,7 +188,6 @@ function buildingOf(kind: { item: string } | undefined) {
   return lotPicture(kind ? { x: 0, y: 0, handle: '', item: kind.item } : null);
 }
 
-/** AVAX with up to four decimals. */
 function amount(wei: bigint) {
   return Number(wei / 10n ** 14n) / 10_000;
 }

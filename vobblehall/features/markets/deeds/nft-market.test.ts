@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { hex64, korlWei } from '../../../shared/wei.ts';
 import { mktPrep, type Trade, tradeCall } from './nft-market.ts';
 
-/** What the player has bid for a deed, and what its owner asks for it, in wei. */
+/** The player's bid and the owner's price, in wei. */
 let offered = 0n;
 let asked = 0n;
 vi.mock('../../../core/wallet/contracts.ts', async (original) => ({

@@ -11,21 +11,20 @@ import { known, readPalaces } from './palace-state.ts';
 
 interface Deal {
   thing: string;
-  /** The call of the palaces' contract. */
+  /** Encodes the call of the palace contract. */
   data(): Promise<string>;
   success: string;
   isBuy?: boolean;
-  /** What the contract takes, in wei. */
+  /** The price in wei. */
   korl?: bigint;
   avax?: bigint;
-  /** Fails where the city would refuse it. */
+  /** Throws if the server would refuse the purchase. */
   mayBuy?(): Promise<unknown>;
-  /** Whether the chain shows it done: wallets don't always tell. */
   isDone(from: string): Promise<boolean>;
 }
 
 const YOURS = '🏛️ The palace is yours!';
-/** The first sale against $KORL goes by this selector and the price: the contract gives it no name. */
+/** The selector for buying a new palace with $KORL. The contract has no named function for that. */
 const MINT_WITH_KORL = '0xb6e9b34e';
 
 function contract() {
@@ -78,7 +77,7 @@ async function priceOf(id: number) {
   return price;
 }
 
-/** Palaces have a market of their own: these calls go to their contract. */
+/** Palaces are traded in their own contract, and not at the NFT market. */
 function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, avax, isDone, mayBuy }: Deal) {
   const to = contract();
   return dealOnChain({
@@ -95,7 +94,7 @@ function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, av
         await allow(from, to, korl, () =>
           toast('Step 1 of 2: allow the palace contract to take this $KORL…'),
         );
-      // Notes what is there before.
+      // The first call of `isDone` notes the balance before the purchase.
       await isDone(from).catch(() => false);
       return { to, data: await data(), ...(avax && { value: `0x${avax.toString(16)}` }) };
     },

@@ -5,24 +5,23 @@ import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
 export const NAME = 'Dezove Raza Zerova';
-/** What a first one brings. */
 export const FIRST_PALACE =
   'Place it in your Zire Vivi. While it stands there you earn 10% extra coins on rent, park, tourism and farm income on every map.';
-/** For whoever has one already. */
 export const SECOND_PALACE = 'A second palace adds nothing.';
 const FRESH = 20_000;
 
-/** What is known of the ten palaces. */
 export const known: { d: Palaces | null; at: number; hasFailed: boolean } = {
   d: null,
   at: 0,
   hasFailed: false,
 };
 
-/** Which are their own is told to each player alone. */
+/** The answer marks the player's own palaces, so it is reloaded for another player. */
 let asker: string | null = null;
 
-/** Reads them again when that is old, or the city was read since, and shows what has changed. */
+/**
+ * Reloads an old answer, or one from before the last reload of the city. Rebuilds the screen if something has changed.
+ */
 export async function readPalaces(force = false) {
   const who = handle();
   if (who !== asker) Object.assign(known, { d: null, at: 0 });
@@ -41,7 +40,7 @@ export async function readPalaces(force = false) {
   if (known.hasFailed || JSON.stringify(known.d) !== before) refreshScreen('palace');
 }
 
-/** An amount of the smallest unit; 0 for none. */
+/** Parses an amount in wei. 0 if there is none. */
 export function wei(text: string) {
   return /^\d/.test(text) ? BigInt(text.split('.')[0] ?? 0) : 0n;
 }

@@ -108,7 +108,6 @@ async function sell(button: HTMLButtonElement, id: number) {
   await list(button, id, BigInt(thousandths) * 10n ** 15n, text);
 }
 
-/** Small amounts show their parts. */
 function amount(korl: number) {
   const digits = korl >= 1000 ? 0 : korl >= 10 ? 1 : 3;
   return korl.toLocaleString('en-US', { minimumFractionDigits: digits, maximumFractionDigits: digits });

@@ -3,7 +3,6 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 
-/** The landmark that gathers everything done with $KORL, and the way there. */
 export function install() {
   LMK.set('tradecenter', {
     label: 'KORL TRADE CENTER',

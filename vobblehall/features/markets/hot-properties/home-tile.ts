@@ -5,7 +5,7 @@ import { el } from '../../../shared/elements.ts';
 import { mayComeIn } from '../../home-screen/latecomers.ts';
 import { everySecond, HOT, hotClock, hotLoad } from './round.ts';
 
-/** The Vault on Home, once the player owns something: newcomers have a first shop to build. */
+/** Shows the game on Home once the player owns a plot. */
 export function showHotTile(part: HTMLElement, { tiles }: MeRecord) {
   if (!tiles) return;
   const tile = el('button', 'cghot');

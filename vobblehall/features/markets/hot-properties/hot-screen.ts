@@ -13,11 +13,9 @@ import { showVault } from './vault.ts';
 
 const OLD = 15_000;
 
-/** When the panel last asked, and what went wrong then. */
 let asked = 0;
 let failure: unknown;
 
-/** A game of nerves: buy a spot, get paid when it is bought from you, and hold the key when the clock runs out. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🔑 Hot Properties', 'Buy a hot spot, get paid when it is bought from you, hold the key');
   const { info } = HOT;
@@ -34,13 +32,13 @@ function showGame(body: HTMLElement, info: HotInfo) {
 }
 
 export function install() {
-  // The player may have heard that a spot was bought from them.
+  // The news may be that a spot was bought from the player.
   whenTold('hot properties', () => {
     asked = HOT.at = 0;
   });
 }
 
-/** What is under the player's finger stays as it is. */
+/** Doesn't reload while a purchase waits for its second press. */
 function readWhenOld() {
   if (!document.hidden && !HOT.arm && Date.now() - Math.max(HOT.at, asked) >= OLD) void read();
 }

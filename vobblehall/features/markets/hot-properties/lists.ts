@@ -6,12 +6,10 @@ import { coins } from '../../../panel/coins.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
 
-/** What stands where a list has no rows. */
 export function none(text: string) {
   return el('p', 'cnone', text);
 }
 
-/** Who bought and won what, the latest first. */
 export function showFeed({ feed, props }: HotInfo) {
   if (!feed.length) return [none('No sales yet this round. Be the first and take the key.')];
   const list = el('div', 'clines');
@@ -31,7 +29,6 @@ function feedRow({ kind, handle, amount, prop, price, at }: HotEvent, props: Hot
   return row;
 }
 
-/** Who has won most in this round. */
 export function showLeaders({ leaders }: HotInfo) {
   if (!leaders.length) return [none('Nobody has earned yet this round.')];
   const list = el('div', 'clist');

@@ -6,11 +6,11 @@ import { questions } from '../../../shared/questions.ts';
 
 interface Hot {
   info?: HotInfo | undefined;
-  /** When it was read, and by how much the server's clock is ahead. */
+  /** When the answer arrived, and how far the server's clock is ahead, in milliseconds. */
   at: number;
   skew: number;
   tab: 'props' | 'feed' | 'leaders' | 'mine';
-  /** The spot whose button was pressed once, and the price that stood there. */
+  /** The spot and price whose button was pressed once. A second press buys it. */
   arm?: string | undefined;
 }
 
@@ -21,7 +21,7 @@ const FRESH = 12_000;
 const newQuestion = questions();
 let asking: Promise<HotInfo> | undefined;
 
-/** The game as it stands; rejects when the server can't tell. */
+/** Returns the last answer if it is fresh, or else a new one. Rejects if the request fails. */
 export async function hotLoad(force = false) {
   if (!force && HOT.info && Date.now() - HOT.at < FRESH) return HOT.info;
   if (force || !asking) {
@@ -38,7 +38,7 @@ export async function hotLoad(force = false) {
 async function read() {
   const { isLatest } = newQuestion();
   const info = await rpc('empire_hot_info');
-  // An older answer may come last.
+  // Ignores answers that arrive out of order.
   if (isLatest()) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
   return info;
 }
@@ -50,7 +50,7 @@ export function forgetOnSignIn() {
   });
 }
 
-/** Seconds left in the round, by the server's clock. */
+/** Returns the seconds left in the round, by the server's clock. */
 export function hotLeft({ info, skew }: Pick<Hot, 'info' | 'skew'> = HOT) {
   if (!info) return 0;
   return Math.max(0, (Date.parse(info.round.ends_at) - Date.now() - skew) / 1000);
@@ -62,7 +62,7 @@ export function hotClock(seconds: number) {
   return parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':');
 }
 
-/** Calls once a second with the seconds left, for as long as the element is on the page. */
+/** Calls `tick` every second with the seconds left, while the element is on the page. */
 export function everySecond(element: HTMLElement, tick: (left: number) => void) {
   eachSecond(element, () => tick(hotLeft()));
 }

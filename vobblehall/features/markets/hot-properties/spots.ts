@@ -11,12 +11,12 @@ import { el } from '../../../shared/elements.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 import { HOT, hotLoad } from './round.ts';
 
-/** What an owner gets of the next price. */
+/** The next price is 130% of what the owner has paid. They get 115%. */
 const SHARE = 115 / 130;
-/** For so long a second press buys. */
+/** A second press within this time buys the spot. */
 const ARMED = 5000;
 
-/** Hot spots as cards, the hottest first, and last those that the player can't have yet. */
+/** Sorts the spots by their sales. Those that the player can't buy come last. */
 export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
   const cards = el('div', 'cqs');
   const far = (spot: HotSpot) => Number(Boolean(whyNotBuy(spot, me)));
@@ -66,7 +66,7 @@ function spotCard(spot: HotSpot, me: HotInfo['me']) {
   return card;
 }
 
-/** Somebody else may buy it between two presses: then the second one has met another price. */
+/** Includes the price, as another player may buy the spot between the two presses. */
 function offerOf({ id, price }: HotSpot) {
   return `${id} ${price}`;
 }

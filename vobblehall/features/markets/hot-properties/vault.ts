@@ -5,10 +5,10 @@ import { el } from '../../../shared/elements.ts';
 import { everySecond, hotClock } from './round.ts';
 
 const DAY = 86_400;
-/** From here on, the clock is red. */
+/** Seconds before the end, from which the clock is red. */
 const LAST_MINUTES = 600;
 
-/** A round steel door; the ring around it empties with the time. */
+/** A steel door. The ring around it shows the time left. */
 const door = `<svg viewBox="0 0 120 120" aria-hidden="true">
   <circle class="ring" cx="60" cy="60" r="55"/>
   <circle class="left" cx="60" cy="60" r="55" pathLength="100" transform="rotate(-90 60 60)"/>
@@ -24,7 +24,6 @@ const door = `<svg viewBox="0 0 120 120" aria-hidden="true">
   </g>
 </svg>`;
 
-/** The Vault, its clock, and who would win it now. */
 export function showVault(body: HTMLElement, { round, me, last }: HotInfo) {
   const box = el('section', 'cbox rich cvault');
   const picture = el('div', 'cdoor');

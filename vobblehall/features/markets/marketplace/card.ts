@@ -8,10 +8,9 @@ import { otherPrices, priceOf } from './prices.ts';
 import { mkHeart, renewHeart } from './watching.ts';
 import { linkTo } from './way-there.ts';
 
-/** Made ones: typing a word only puts them into another order. */
+/** Cached, as a search mostly reorders the cards. */
 const cards = new WeakMap<MarketItem, HTMLElement>();
 
-/** An offer in the grid, the whole of which leads to its page. */
 export function mkCard(item: MarketItem) {
   const known = cards.get(item);
   if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
@@ -58,7 +57,7 @@ export function timeLeft(ends: number) {
   return clock;
 }
 
-/** It stops when it leaves the page: whoever brings it back starts it again. */
+/** Stops when the clock leaves the page. A cached card has to start it again. */
 function run(clock: HTMLElement, ends: number) {
   everySecond(clock, () => keepTelling(clock, dur((ends - cityNow()) / 1000)));
 }

@@ -15,7 +15,7 @@ const [auctions, creations, property, city] = [
   market('zezo', 60),
 ];
 
-/** Offers by their names: what each costs, and whatever else matters. */
+/** Each offer has a name, a price, and the fields that matter. */
 const offers = (
   [
     ['Café', { market: property, coin: 900, by: '@Anna', mine: true }],

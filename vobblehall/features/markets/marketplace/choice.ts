@@ -7,15 +7,15 @@ export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
 
 const STEP = 24;
 
-/** What the player wants to see. It lasts as long as the page. */
+/** The filters and the order, kept until the page is reloaded. */
 export const wish = {
   cat: 'all',
   so: 'feat' as Order,
   q: '',
-  /** Prices in $KORL; 0 for no bound. */
+  /** Price limits in $KORL. 0 means no limit. */
   pmin: 0,
   pmax: 0,
-  /** What they would pay with. */
+  /** The coins to pay with. */
   korl: true,
   avax: true,
   coin: true,
@@ -28,21 +28,21 @@ export type Wish = typeof wish;
 
 const nothingAsked = structuredClone(wish);
 
-/** What is on the screen. It changes by what the player does alone: offers that come later wait to be asked for. */
+/** The offers on the screen. They only change when the player does something; new offers wait for a press. */
 export const shown = {
-  /** All that match, and how many of them stand there. */
+  /** All matches, and how many of them are shown. */
   items: [] as MarketItem[],
   n: STEP,
 };
 
-/** Takes what the player has just asked for, and looks through everything. */
+/** Changes the filters, and applies them to all known offers. */
 export function choose(change: Partial<Wish> = {}) {
   Object.assign(wish, change);
   shown.items = mkSort(mkFilter(MK.L ?? [], wish), wish.so);
   shown.n = STEP;
 }
 
-/** The same, and `show` tells of it: again once the markets have found what they hadn't told yet. */
+/** Changes the filters and calls `show`. Calls it again if the server finds offers that weren't loaded yet. */
 export async function lookFor(change: Partial<Wish>, show: () => void) {
   choose(change);
   show();
@@ -66,8 +66,8 @@ export function showMore() {
 }
 
 /**
- * The list has been read again: what is shown stays where it is, also what has just been sold. Only what the player has put
- * up for sale meanwhile comes before it.
+ * Updates the shown offers after a reload without moving them. Sold ones stay, and only the player's own new ones are
+ * put before them.
  */
 export function renewShown() {
   if (!shown.items.length) return choose();
@@ -77,7 +77,7 @@ export function renewShown() {
   shown.items = [...own, ...others];
 }
 
-/** How many offers match that aren't shown yet. */
+/** Returns the number of matches that aren't shown yet. */
 export function newOnes() {
   return unseen().length;
 }
@@ -101,12 +101,12 @@ export function mkFilter(items: MarketItem[], asked: Wish) {
   });
 }
 
-/** What an offer is found by: as the player reads it, and in English. */
+/** Returns the searchable text, in the player's language and in English. */
 function wordsOf({ name, isNamed, sub, by }: MarketItem) {
   return plain([name, sub, by, !isNamed && zezoT(name), zezoT(sub)].join(' '));
 }
 
-/** Those with a price in $KORL come first, then those in AVAX: nobody can compare the two. */
+/** Prices in different coins can't be compared, so those in $KORL come first, then those in AVAX. */
 export function mkSort(items: MarketItem[], order: Order) {
   const purse = ({ korl, avax }: MarketItem) => (korl ? 0 : avax ? 1 : 2);
   const price = ({ korl, avax, coin }: MarketItem) => korl || avax || coin;

@@ -8,10 +8,10 @@ import { askForAll, choose, lookFor, wish } from './choice.ts';
 import { again, MK } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 
-/** Shows a part of the screen as things are now. */
+/** Updates a part of the screen. */
 export type Update = () => void;
 
-/** What offers are sifted by. Every control tells how many each of its answers would leave. */
+/** Adds the filters. Each option shows how many offers match it. */
 export function showFilters(column: HTMLElement, changed: Update): Update {
   const updates: Update[] = [];
   const group = (title: string) => {

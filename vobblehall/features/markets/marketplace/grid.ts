@@ -10,7 +10,6 @@ import { isPart, type MarketItem } from './markets.ts';
 const AT_ONCE = 6;
 let filling = 0;
 
-/** The offers that match, and how many they are. */
 export function grid(results: HTMLElement, changed: Update): Update {
   const head = el('div', 'mkcount');
   const count = el('small');
@@ -54,8 +53,8 @@ export function grid(results: HTMLElement, changed: Update): Update {
 }
 
 /**
- * Puts cards into their places, some in each frame so that nobody who types has to wait. What stands there already isn't
- * touched: the player may be reading it, or be about to press it.
+ * Fills in the cards, a few per frame so that typing stays smooth. Unchanged ones aren't touched, as the player may be
+ * about to press them.
  */
 function fill(place: HTMLElement, items: MarketItem[], atOnce: number, from = 0) {
   cancelAnimationFrame(filling);

@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { cgTile } from '../../../panel/menu/menu.ts';
 
-/** The way to the Marketplace on Home, once the player owns something: newcomers have a first shop to build. */
+/** Shows the Marketplace on Home once the player owns a plot. */
 export function showMarketTile(part: HTMLElement, { tiles }: MeRecord) {
   const tile = tiles ? cgTile('mkt') : undefined;
   tile?.classList.add('cgmk');

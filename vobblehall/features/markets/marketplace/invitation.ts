@@ -6,13 +6,13 @@ import { el } from '../../../shared/elements.ts';
 import { join, START } from '../../land/join.ts';
 import { isOnPage } from './way-there.ts';
 
-/** For guests, who see no auctions. */
+/** Guests don't see auctions. */
 export const FOR_PLAYERS = 'Sign in to see live auctions and to buy, bid or sell.';
 
-/** Buttons that begin something to sell; whoever has makers fills it. */
+/** Buttons for creating something to sell. Features add theirs. */
 export const waysToMake = slot((_row: HTMLElement) => {});
 
-/** Most players sell nothing until they know that they can. */
+/** Most players don't know that they can sell their own works. */
 export function inviteMakers(host: HTMLElement) {
   const row = el('div', 'crow');
   if (verified()) waysToMake(row);
@@ -23,7 +23,7 @@ export function inviteMakers(host: HTMLElement) {
   host.append(box);
 }
 
-/** Guests may have come by a link, and know nothing of the game. */
+/** Explains the game to guests, who may have followed a link to an offer. */
 export function invite(host: HTMLElement) {
   if (verified() || !isOnPage()) return;
   const box = el('section', 'cbox warm mkguest');

@@ -20,10 +20,10 @@ const FEW = 4;
 const FAIR = 'You always see the exact price and the fee before you pay.';
 const IN_WALLET = `${FAIR} Paying happens in your own wallet.`;
 
-/** What the player has bought here, and is told so. */
+/** Ids of the offers that the player has bought since the page was loaded. */
 const bought = new Set<string>();
 
-/** Shows one offer, with its price and everything that can be done with it. Answers how to show what has changed. */
+/** Shows an offer. Returns a function that updates it. */
 export function mkDetail(host: HTMLElement, item: MarketItem) {
   const page = el('article', 'mkitem');
   const words = el('div', 'mkwords');
@@ -39,7 +39,7 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
   const alike = others.filter((other) => other.market.cat === market.cat && !sellers.includes(other));
   showRow(host, `More in ${market.title.toLowerCase()}`, alike);
   const near = new Set([...sellers, ...alike]);
-  // A market that has just opened would be a dead end.
+  // Adds more offers if there are only a few similar ones.
   if (near.size < FEW)
     showRow(
       host,

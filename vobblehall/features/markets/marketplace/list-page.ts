@@ -13,10 +13,10 @@ import { categories, isPart, MARKETS } from './markets.ts';
 import { priceOf } from './prices.ts';
 import { isOnPage } from './way-there.ts';
 
-/** The filters are open, where there is no room beside the offers. */
+/** Whether the filters are open, on screens without room beside the offers. */
 let isOpen = false;
 
-/** Shows everything for sale, and answers how to show what has changed. */
+/** Shows all offers. Returns a function that updates them. */
 export function offerList(host: HTMLElement, notice = ''): Update {
   showTitle(host);
   if (notice) host.append(el('p', 'cbox rich', notice));
@@ -78,7 +78,7 @@ function figures(host: HTMLElement): Update {
   };
 }
 
-/** Says which markets didn't answer: theirs isn't all that there is. */
+/** Names the markets that didn't answer. */
 function silence(host: HTMLElement): Update {
   const box = el('section', 'cbox mksilent');
   const text = el('p');
@@ -163,7 +163,7 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
   };
 }
 
-/** The panel has no filter for them in sight. */
+/** Lists the player's own offers in the panel, where the filter for them isn't visible. */
 function showOwn(host: HTMLElement) {
   const own = (MK.L ?? []).filter(({ mine }) => mine);
   if (!own.length) return;

@@ -9,7 +9,7 @@ vi.mock('../../../core/language/language.ts', () => ({ zezoT: (text: string) => 
 
 let offers: number[];
 
-/** Tells its two latest offers, and finds the others by their words, names or prices. */
+/** This market only lists its two latest offers. Others are found by their words, ids or prices. */
 beforeEach(() => {
   offers = [4, 3, 2, 1];
   Object.assign(MK, { L: null, at: 0 });

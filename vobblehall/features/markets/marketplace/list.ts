@@ -7,28 +7,25 @@ import { openId } from './way-there.ts';
 
 const FRESH = 60_000;
 
-/** All that is for sale, as it was read last. */
 export const MK = {
-  /** When that was. */
   at: 0,
-  /** How often the player has changed something since the page opened: a reading under way may have been too early for it. */
+  /** Counts the player's actions. An answer that was requested before the last one is stale. */
   changes: 0,
-  /** None before the first time. */
+  /** Null until the first answer. */
   L: null as MarketItem[] | null,
-  /** The reading under way. */
   busy: null as Promise<MarketItem[]> | null,
-  /** Those that didn't answer then. What they offered before is still shown. */
+  /** Markets that didn't answer. Their earlier offers are still shown. */
   silent: [] as Market[],
-  /** It is known who watches what. */
+  /** Whether the watchlists are known. */
   watch: false,
-  /** The offer that was open then: whether it is still for sale is known. */
+  /** The id of the offer that was open during the last request. The answer tells whether it is still for sale. */
   sure: null as string | null,
 };
 
-/** The list has been read again. */
+/** Runs after each reload of the list. */
 export const listRead = slot(() => {});
 
-/** Reads the offers of all markets, at most once a minute unless forced. Whoever asks meanwhile waits for the same. */
+/** Reads the offers of all markets, at most once a minute unless forced. Concurrent calls share a request. */
 export function mkLoad(force = false): Promise<MarketItem[]> {
   if (MK.busy) return force ? MK.busy.then(() => mkLoad(true)) : MK.busy;
   if (!force && MK.L && Date.now() - MK.at < FRESH) return Promise.resolve(MK.L);
@@ -38,7 +35,6 @@ export function mkLoad(force = false): Promise<MarketItem[]> {
   return MK.busy;
 }
 
-/** Reads all of it again, for a button. */
 export async function again(button: HTMLButtonElement) {
   button.disabled = true;
   await mkLoad(true);
@@ -51,7 +47,7 @@ async function read(force: boolean) {
   const before = new Set(MK.L?.map(({ id }) => id));
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
-  // One that didn't arrive is tried again with the next reading.
+  // If the code of a market fails to load, the next reload tries it again.
   await Promise.allSettled(marketParts.map((each) => each.bring()));
   const open = openId();
   const wanted = watching.then((watched) => [...(watched?.mine ?? []), open ?? '']);
@@ -69,26 +65,23 @@ async function read(force: boolean) {
   );
   const watched = await watching;
   const known = new Map(MK.L?.map((item) => [item.id, item]));
-  // The player may have searched meanwhile.
+  // Keeps what the player has searched for meanwhile.
   const found = (MK.L ?? []).filter(({ id }) => !before.has(id));
   const list = featured(withOthers(offers.flat(), found)).map((item, ord) => {
     const w = watched?.counts[item.id] ?? 0;
     return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
   });
-  // Whoever has signed in meanwhile sees more.
+  // Stale if the player has signed in or changed something meanwhile.
   const at = verified() === isPlayer && changes === MK.changes ? Date.now() : 0;
   Object.assign(MK, { L: list, at, silent, watch: Boolean(watched), sure: open });
   listRead();
   return list;
 }
 
-/** A market answers so many names at once. */
+/** The most ids in a request. */
 const AT_ONCE = 50;
 
-/**
- * What was here before, is watched or was opened may still be for sale, however many offers are newer: a market that tells
- * only its latest is asked for it by name.
- */
+/** Asks a market that only lists its latest offers for older ones that were shown, are watched or are open. */
 async function findOthers(market: Market, latest: MarketItem[], wanted: string[]) {
   const known = new Set(latest.map(({ id }) => id));
   const before = (MK.L ?? []).filter((item) => item.market === market).map(({ id }) => id);
@@ -112,7 +105,7 @@ function withOthers(items: MarketItem[], others: MarketItem[]) {
 
 let sought: Sought | undefined;
 
-/** Asks the markets that tell only their latest offers for what the player looks for. Tells whether there is more now. */
+/** Searches the markets that only list their latest offers. Returns whether that has found more. */
 export async function seek(asked: Sought) {
   const { words, least, most, order } = asked;
   sought = words || least || most || order !== 'new' ? asked : undefined;
@@ -132,7 +125,7 @@ function itemOf(market: Market, raw: unknown): MarketItem {
   return { ...market.toOffer(raw), market, raw, ord: 0, w: 0, wm: false };
 }
 
-/** What looks as before stays the same thing, with its picture. */
+/** Keeps the object of an unchanged offer, as its card and picture are cached by it. */
 function kept(known: MarketItem | undefined, item: MarketItem) {
   const isSame = known && !known.isGone && looksOf(known) === looksOf(item);
   return isSame ? Object.assign(known, item) : item;
@@ -142,7 +135,7 @@ function looksOf({ market, raw, ord, ...looks }: MarketItem) {
   return JSON.stringify(looks);
 }
 
-/** One offer of each category in turn, so that the first look has a bit of everything. */
+/** Takes one offer of each category in turn, so that the first screen shows a bit of everything. */
 export function featured<Item extends Pick<MarketItem, 'market'>>(items: Item[]) {
   const counts = new Map<string, number>();
   const turns = items.map((item) => {

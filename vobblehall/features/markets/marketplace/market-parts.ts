@@ -1,4 +1,7 @@
 import type { Part } from '../../../core/parts.ts';
 
-/** What adds markets. It comes with the Marketplace: `marketParts.push(part(() => import('./in-marketplace.ts')))`. */
+/**
+ * Code that adds markets, and is loaded with the Marketplace: `marketParts.push(part(() =>
+ * import('./in-marketplace.ts')))`.
+ */
 export const marketParts: Pick<Part, 'bring'>[] = [];

@@ -7,12 +7,11 @@ import * as pictures from './pictures.ts';
 import * as view from './view.ts';
 import { isOnPage, openId } from './way-there.ts';
 
-/** How far down the list the player was when they opened an offer. */
+/** The scroll position of the list, restored when the player returns from an offer. */
 let depth = 0;
 
-/** In the panel. */
 export function screen(body: HTMLElement) {
-  // The page is being looked at, and the panel behind it.
+  // The page covers the panel.
   if (isOnPage()) return;
   const host = el('div');
   body.append(host);

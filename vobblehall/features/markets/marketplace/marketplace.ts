@@ -12,7 +12,6 @@ import * as wayThere from './way-there.ts';
 
 const load = () => import('./marketplace-page.ts');
 
-/** Everything for sale in the city, on a page of its own and as a screen of the panel. */
 export function install() {
   CERR.watch_many = 'Your watchlist is full (200).';
   TABS.add('market');

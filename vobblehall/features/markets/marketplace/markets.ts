@@ -1,52 +1,50 @@
-/** What a market shows of one of its offers. */
 export interface Offer {
-  /** No other market's offer has the same: most begin with a letter of their own. */
+  /** Unique across all markets. Most have a letter of their own as a prefix. */
   id: string;
   name: string;
-  /** A player gave it that name, which is the same in every language. */
+  /** A player has given the name, so it isn't translated. */
   isNamed?: boolean;
   sub: string;
-  /** Who sells it; empty when nobody needs to know. */
+  /** The seller's name. May be empty. */
   by: string;
-  /** Prices in $KORL, city coins and AVAX; 0 where it isn't sold for that. */
+  /** Prices by coin. 0 if it isn't sold for that coin. */
   korl: number;
   coin: number;
   avax: number;
   /** The price is the lowest of several. */
   from?: boolean;
-  /** Draws it, as its own market does. Else there is the address of a picture, or just the emoji. */
+  /** Draws the picture. Otherwise `img` is shown, or the emoji. */
   picture?(): HTMLElement;
   img?: string | null;
-  /** That picture is pixel art, whose squares stay sharp at any size. */
+  /** `img` is pixel art, which is scaled without smoothing. */
   isPixelArt?: boolean;
   emo: string;
-  /** How many of it were made, or will be; nothing for what anybody can have. */
+  /** The size of the edition. Undefined if it isn't limited. */
   made?: number | undefined;
-  /** When an auction ends, in milliseconds, and how many have bid. */
+  /** The end of an auction in milliseconds, and the number of bids. */
   ends?: number;
   bids?: number;
-  /** The player sells it, or holds the top bid. */
+  /** Whether the player sells it, or has the highest bid. */
   mine: boolean;
   lead?: boolean;
-  /** What the player has offered for it, which waits for an answer. */
+  /** The player's own bid, while it waits for an answer. */
   ownOffer?: number;
 }
 
-/** An offer in the list of all markets. */
 export interface MarketItem<Source = unknown> extends Offer {
   market: Market<Source>;
-  /** What its market knows of it. */
+  /** The market's own record of it. */
   raw: Source;
-  /** Its place while the player has asked for no other order. */
+  /** The position in the default order. */
   ord: number;
-  /** How many watch it, and whether the player does. */
+  /** How many players watch it, and whether this one does. */
   w: number;
   wm: boolean;
-  /** It was here a moment ago, and was sold or taken back. */
+  /** Sold or withdrawn since it was shown. */
   isGone?: boolean;
 }
 
-/** What the player looks for. Prices are in $KORL; 0 is no bound. */
+/** Prices are in $KORL. 0 means no limit. */
 export interface Sought {
   words: string;
   least: number;
@@ -54,53 +52,49 @@ export interface Sought {
   order: 'new' | 'low' | 'high';
 }
 
-/** After a deal, or a try: everything is read again. `isBought` says that the player has it now. */
+/** Call after a purchase, even a failed one, to reload the list. `isBought` if the player owns it now. */
 export type Done = (isBought: boolean) => void;
 
-/**
- * A market whose offers the Marketplace shows among all others. It names none of them: each joins with `addMarket` in its
- * feature's `install()`.
- */
+/** A market whose offers the Marketplace shows. Features add theirs with `addMarket`. */
 export interface Market<Source = unknown> {
-  /** Its category. Several markets may share one, and the first names it. */
+  /** The category. Several markets may share one, which gets the title of the first. */
   cat: string;
-  /** The category's chip, and what an offer's picture is marked with. */
+  /** The name of the category, and the label on an offer's picture. */
   title: string;
   tag: string;
-  /** Where its chip and its button stand, and whose turn it is when each market shows one offer after the other. */
+  /** `place` sorts the categories. `turn` is the order in which markets contribute offers to the default list. */
   place: number;
   turn: number;
-  /** The view or sign that tells when its offers have changed: an open Marketplace shows that at once. */
+  /** The view or sign that reports changes of its offers. They update an open Marketplace at once. */
   follows?: string;
-  /** Reads what is for sale, anew when `force` insists. It fails when the market can't be reached. */
+  /** Reads the offers, past any cache if `force` is set. Rejects if the market can't be reached. */
   read(force: boolean): Promise<Source[]>;
-  /** Where `read` tells the latest only: what else the player looks for, and offers by their names. */
+  /** For markets whose `read` only returns the latest offers: finds others by a search or by ids. */
   find?(asked: Sought | { ids: string[] }): Promise<Source[]>;
-  /** Whether it has more for sale than `read` has told. */
+  /** Whether there are more offers than `read` has returned. */
   hasMore?(): boolean;
   toOffer(source: Source): Offer;
-  /** Whether an offer of this name would be its own. */
+  /** Whether an id belongs to this market. */
   knows(id: string): boolean;
-  /** Guests see none of its offers. */
+  /** Hidden from guests. */
   isForPlayers?: boolean;
-  /** Shows it where it belongs: on the map, or on its market's screen. The player is in the city by then. */
+  /** Shows the offer on the map or on its own screen. The player is already in the city. */
   open(item: MarketItem<Source>): void;
   openText: string;
-  /** Adds the buttons that buy it, bid for it, or lead to where that is done. */
+  /** Adds the buttons to buy it or to bid on it. */
   buy(row: HTMLElement, item: MarketItem<Source>, done: Done): void;
-  /** Adds what anybody can do with it before they buy, such as listen to it. */
+  /** Adds buttons that work without buying it, such as to listen to it. */
   tryOut?(row: HTMLElement, item: MarketItem<Source>): void;
-  /** Where the player changes an offer of their own. They are in the city by then. */
+  /** Opens the place where the player can change their own offer. The player is already in the city. */
   manage(item: MarketItem<Source>): void;
-  /** More about it, as labels and values. */
   facts(item: MarketItem<Source>): [label: string, value: string | number][];
-  /** What its buyers should know, beside what always holds. */
+  /** Replaces the usual note for buyers. */
   note?: string;
-  /** Its button below "Sell something", which leads into the city. */
+  /** The button below "Sell something". */
   sell?: { icon: string; title: string; line: string; open(): void };
 }
 
-/** In the order of their chips. */
+/** Sorted by `place`. */
 export const MARKETS: Market[] = [];
 
 export function addMarket<Source>(market: Market<Source>) {
@@ -108,17 +102,17 @@ export function addMarket<Source>(market: Market<Source>) {
   MARKETS.sort((one, other) => one.place - other.place);
 }
 
-/** The markets that open a category, which stand for it. */
+/** Returns the first market of each category. */
 export function categories() {
   return MARKETS.filter((market, index) => MARKETS.findIndex(({ cat }) => cat === market.cat) === index);
 }
 
-/** Whether more is for sale in a category than the page has been told; "all" stands for every one. */
+/** Whether a category has more offers than are loaded. "all" stands for every category. */
 export function isPart(asked: string) {
   return MARKETS.some(({ cat, hasMore }) => (asked === 'all' || asked === cat) && hasMore?.());
 }
 
-/** How rare something is, by how many of it exist; nothing above 50. */
+/** Returns the rarity of an edition by its size. Null above 50. */
 export function mkRar(made = 0): { text: string; rarity: Rarity } | null {
   if (made === 1) return { text: '1 of 1', rarity: 'r5' };
   const grade = RARITIES.find(({ most }) => made > 1 && made <= most);

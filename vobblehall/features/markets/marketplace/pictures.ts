@@ -2,16 +2,16 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { el } from '../../../shared/elements.ts';
 import type { MarketItem } from './markets.ts';
 
-/** Milliseconds of a frame for painting: nobody who types may wait for it. */
+/** Milliseconds per frame for painting, so that typing stays smooth. */
 const SHARE = 6;
 
-/** Whose pictures are drawn, and what had arrived when they were. */
+/** The offer of each frame, and the value of `arrived` when it was painted. */
 const items = new WeakMap<HTMLElement, MarketItem>();
 const painted = new WeakMap<HTMLElement, number>();
 let arrived = 0;
 const unpainted: HTMLElement[] = [];
 
-/** A frame that the offer's picture soon comes into. */
+/** Returns a frame for an offer's picture, which may be painted later. */
 export function mkPic(item: MarketItem) {
   const frame = el('span', 'mkpic');
   if (item.img) frame.append(photo(item.img, item));
@@ -21,7 +21,7 @@ export function mkPic(item: MarketItem) {
   return frame;
 }
 
-/** Draws what hasn't been drawn yet, or was while some pictures were missing. */
+/** Paints a picture that is missing, or was painted before the last sprites arrived. */
 export function freshen(frame: HTMLElement | null) {
   if (!frame || !items.has(frame) || painted.get(frame) === arrived) return;
   if (!unpainted.length) requestAnimationFrame(paintSome);
@@ -35,7 +35,7 @@ function photo(address: string, { emo, isPixelArt }: MarketItem) {
   return picture;
 }
 
-/** Nobody sees what has left the page since; it is painted should it come back. */
+/** Skips pictures that have left the page. They are painted if they come back. */
 function paintSome() {
   const end = performance.now() + SHARE;
   while (unpainted.length && performance.now() < end) {
@@ -48,7 +48,6 @@ function paintSome() {
   if (unpainted.length) requestAnimationFrame(paintSome);
 }
 
-/** Buildings are drawn from pictures that come one by one. */
 export function install() {
   pictureArrived.after('marketplace', () => {
     arrived++;

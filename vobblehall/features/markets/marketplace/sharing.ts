@@ -3,7 +3,7 @@ import { askText } from '../../../shared/ask.ts';
 import { gameAddress } from '../../../shared/sending.ts';
 import type { MarketItem } from './markets.ts';
 
-/** The address that opens an offer for everybody, also when it is sent from the phone app. */
+/** Returns the hash of the address that opens an offer. */
 export function addressOf({ id }: Pick<MarketItem, 'id'>) {
   return `#market?i=${encodeURIComponent(id)}`;
 }
@@ -13,11 +13,10 @@ export function mkShare(item: MarketItem) {
   return shareLink({ title: item.name, text, url: gameAddress() + addressOf(item) }, '🔗 Link copied');
 }
 
-/** Hands a link to whatever the device sends with, or to the clipboard, and says so. */
 export async function shareLink(link: { title: string; text: string; url: string }, copied: string) {
   const { url } = link;
   if (navigator.share) {
-    // Closing the sheet is no failure.
+    // Closing the share menu rejects, too.
     await navigator.share(link).catch(() => {});
     return;
   }

@@ -35,7 +35,7 @@ let latest = [3, 2];
 
 beforeAll(install);
 
-/** Like the market of works: it tells its latest offers, and finds each by its name. */
+/** Like the market of works, this one only lists its latest offers, and finds others by id. */
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('document', {

@@ -13,16 +13,15 @@ import { MARKETS, type MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 
 const EVERY = 30_000;
-/** In a busy city, all that is sold within this time is shown at once. */
+/** Changes within this time are shown together. */
 const OFTEN_ENOUGH = 10_000;
 let isWaiting = false;
 
-/** What is on screen now, on the page or in the panel, and how it shows what has changed. */
+/** The visible Marketplace, on the page or in the panel, and how to update it. */
 let view: { host: HTMLElement; renew(): void } | undefined;
-/** The offer that was open last: it is found again in the list, and still known once it is sold. */
+/** The last open offer, which can still be shown after its sale. */
 let opened: MarketItem | undefined;
 
-/** Shows the list, or the offer that is open. */
 export function drawOffers(host: HTMLElement) {
   host.replaceChildren();
   host.classList.add('mk');
@@ -32,7 +31,7 @@ export function drawOffers(host: HTMLElement) {
   void mkLoad(!MK.at || !isSure());
 }
 
-/** The open offer stands in the list, or did not when it was looked for: the list may be older than the offer. */
+/** Whether the list is new enough to tell if the open offer is still for sale. */
 function isSure() {
   const id = openId();
   return !id || MK.sure === id || Boolean(find(id));
@@ -57,7 +56,7 @@ function fill(host: HTMLElement) {
     sayUnreachable(host, silent.title);
     return startAnew;
   }
-  // The address stays: the offer opens once they have signed in.
+  // Keeps the address, so that the offer opens after the sign-in.
   if (id && !verified() && MARKETS.some((market) => market.isForPlayers && market.knows(id)))
     return offerList(host, FOR_PLAYERS);
   if (id) leaveItem();
@@ -85,7 +84,7 @@ function isSeen() {
   return Boolean(view?.host.isConnected && view.host.offsetParent) && !document.hidden;
 }
 
-/** Somebody has sold something, or put it up for sale. A reading under way may have been too early for it. */
+/** Reloads the list after a change on the server. A running request may have been too early for it. */
 async function readSoon() {
   if (isWaiting) return;
   isWaiting = true;
@@ -101,7 +100,7 @@ export function install() {
     renewShown();
     if (view?.host.isConnected) view.renew();
   });
-  // The player has done something, such as putting a work up for sale, and looks for it here.
+  // The player may have put something up for sale, and expects to see it.
   zezoLoad.after('marketplace', (force) => {
     if (!force) return;
     MK.at = 0;

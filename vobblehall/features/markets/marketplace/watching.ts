@@ -5,7 +5,7 @@ import { el, keepTelling } from '../../../shared/elements.ts';
 import { MK } from './list.ts';
 import type { MarketItem } from './markets.ts';
 
-/** Watches an offer, or stops that; then `show` tells it on the button. */
+/** Adds an offer to the player's watchlist, or removes it. `show` updates the button. */
 export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show: () => void) {
   if (!verified()) return refuse('sign_in');
   button.disabled = true;
@@ -23,7 +23,7 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
   show();
 }
 
-/** What each heart shows changes with what is pressed elsewhere: cards outlive a look at their offer's page. */
+/** Updates a heart. Cached cards need this after a press on the offer's page. */
 const hearts = new WeakMap<Element, () => void>();
 
 export function renewHeart(card: HTMLElement) {
@@ -31,7 +31,7 @@ export function renewHeart(card: HTMLElement) {
   if (heart) hearts.get(heart)?.();
 }
 
-/** The heart on an offer's card; on its page it says more. Nobody sees it while the city doesn't tell who watches. */
+/** Returns the button for watching an offer, with a label if `isLong` is set. Hidden if the watchlists aren't known. */
 export function mkHeart(item: MarketItem, isLong = false) {
   const button = el('button', isLong ? 'btn sm ghost mkheart' : 'mkheart');
   button.type = 'button';

@@ -9,10 +9,10 @@ import { addressOf } from './sharing.ts';
 
 const LIST = '#market';
 
-/** The offer that is open in the panel; the page has its own in the address. */
+/** The open offer in the panel. The page has it in its address. */
 let inPanel: string | null = null;
 
-/** The Marketplace has a page of its own, but for players who see nothing but the city: there it is a screen. */
+/** Whether the Marketplace has a page of its own. Where only the city is shown, it is a screen of the panel. */
 export function mkHas() {
   const isCityAlone =
     document.body.classList.contains('cityfull') || document.documentElement.classList.contains('cityapp');
@@ -23,14 +23,13 @@ export function isOnPage() {
   return curTab === 'market';
 }
 
-/** Opens the page, if there is one here, with an offer where it is named. */
+/** Opens the page, at an offer if its id is given. Returns false if there is no page. */
 export function mkGo(id?: string) {
   if (!mkHas()) return false;
   visit(id ? addressOf({ id }) : LIST);
   return true;
 }
 
-/** The name of the open offer, on the page or in the panel. */
 export function openId() {
   return isOnPage() ? idIn(location.hash) : inPanel;
 }
@@ -39,7 +38,7 @@ function idIn(hash: string) {
   return new URLSearchParams(hash.replace(/^[^?]*/, '')).get('i');
 }
 
-/** A link to an offer's page. It can be opened beside this one like any other. */
+/** Returns a link to an offer, which can also be opened in a new tab. */
 export function linkTo(item: MarketItem) {
   const link = el('a');
   link.href = addressOf(item);
@@ -56,20 +55,19 @@ export function mkItem(item: Pick<MarketItem, 'id'>) {
   else showInPanel(item.id);
 }
 
-/** Shows an offer from anywhere else in the game, by its name. */
 export function showOfferOf(id: string) {
   if (mkGo(id)) return;
   inPanel = id;
   showScreen('mkt');
 }
 
-/** Back to where the player came from, else to the list. */
+/** Goes back to where the player came from, or to the list. */
 export function mkBack() {
   if (isOnPage()) goBackTo(LIST);
   else showInPanel(null);
 }
 
-/** Forgets an offer that nobody can see any more. */
+/** Closes an offer that no longer exists. */
 export function leaveItem() {
   inPanel = null;
   if (isOnPage()) history.replaceState(history.state, '', location.pathname + location.search + LIST);
@@ -81,11 +79,11 @@ function showInPanel(id: string | null) {
   leadTo('.cbody');
 }
 
-/** A link has just opened the panel: the phone app, which begins with the whole map, then doesn't send it away. */
+/** Set when a link has opened the panel, which the phone app would otherwise hide at its start. */
 let isLinked = false;
 
 export function install() {
-  // A link to an offer opens it in the panel where there is no page.
+  // Without a page, links open offers in the panel.
   tab.wrap('Marketplace in the panel', (inner) => (id, scroll) => {
     if (id !== 'market' || mkHas()) return inner(id, scroll);
     inPanel = idIn(location.hash);

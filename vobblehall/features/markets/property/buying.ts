@@ -18,7 +18,7 @@ import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
 import { askToPay } from '../../land/new-land/paying.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
-/** What keeps the player from an offer, by the rules that the city sells by; nothing where they may buy it. */
+/** Returns why the player can't take an offer, by the city's own rules of sale. Undefined if they can. */
 export function whyNotTake({ x, y, item: code }: PlotListing) {
   const { me } = ZEZO;
   const item = code ? itemOf(code) : null;
@@ -29,12 +29,15 @@ export function whyNotTake({ x, y, item: code }: PlotListing) {
   if (refusal) return cErr(refusal);
 }
 
-/** The coins for a first shop may go into somebody else's, too. */
+/** The coins that are reserved for a first shop can also pay for another player's. */
 export function isShop({ item }: PlotListing) {
   return item !== null && itemOf(item).kind === 'biz';
 }
 
-/** Adds a button for each coin that the seller takes, or says why the player can't buy. After each try, `done` is told whether it went well. */
+/**
+ * Adds a button for each coin that the seller accepts, or the reason why the player can't buy. Calls `done` after each
+ * attempt.
+ */
 export function plotBuyBtns(
   row: HTMLElement,
   listing: PlotListing,
@@ -76,7 +79,7 @@ export function plotBuyBtns(
   v3Btn(row, `💎 ${pts(korl)} $KORL`, pay, price > 0 ? 'ghost' : '');
 }
 
-/** Somebody may have been faster. */
+/** Another player may have been faster. */
 function readAgain() {
   V3.at = 0;
   return v3Load(true);

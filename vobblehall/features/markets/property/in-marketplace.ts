@@ -13,7 +13,6 @@ import { addMarket } from '../marketplace/markets.ts';
 import { plotBuyBtns } from './buying.ts';
 import { placeOf } from './listed.ts';
 
-/** Plots with all that stands on them, as the Marketplace shows them. */
 export function install() {
   addMarket<PlotListing>({
     cat: 'prop',
@@ -23,9 +22,9 @@ export function install() {
     turn: 40,
     follows: 'empire_market_list',
     async read(force) {
-      // In a large city, news of a sale takes a moment: whoever asks for the list wants it as it is.
+      // In a large city, changes of the view are reported late. A forced read skips the cache.
       if (force) forgetViews(['empire_market_list']);
-      // Names and pictures of the buildings come with the city.
+      // The names and pictures of buildings are part of the city.
       const [offers, isKnown] = await Promise.all([
         get<PlotListing[]>('empire_market_list?select=*&order=created_at.desc'),
         cityKnown(),

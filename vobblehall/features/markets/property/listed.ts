@@ -3,16 +3,15 @@ import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 
-/** The town knows so many offers, the latest ones. */
+/** The number of offers that the town contains. Older ones are left out. */
 export const KNOWN_OFFERS = 80;
 
-/** Adds the way back from an offer. */
 export function unlistButton(row: HTMLElement, id: number, what = '') {
   const unlist = (button: HTMLButtonElement) => zezoAct('empire_unlist', { p_id: id }, 'Unlisted', button);
   v3Btn(row, `Unlist ${what}`.trim(), unlist, 'ghost');
 }
 
-/** Zare Vurez counts its plots from its own corner. */
+/** Zare Vurez has coordinates of its own. */
 export function placeOf({ x, y }: Plot) {
   return `${x % ISLAND},${y % ISLAND}`;
 }

@@ -10,7 +10,7 @@ import { pts } from '../../../shared/format.ts';
 const { coins: leastCoins, korl: leastKorl, most } = PROPERTY_PRICES;
 const ANY = { coins: { least: leastCoins, most }, korl: { least: leastKorl, most } };
 
-/** What a price in coins would be in $KORL, in two digits that matter; none while $KORL has no price. */
+/** Converts coins to $KORL, rounded to two significant digits. Undefined if $KORL has no price. */
 export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
   if (!(dollars > 0 && price > 0)) return;
   const korl = price / BURN_RATE / dollars;
@@ -18,12 +18,12 @@ export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
   return Math.round(korl / step) * step;
 }
 
-/** "12,000 ¢ or 50,000 $KORL" */
+/** Returns text such as "12,000 ¢ or 50,000 $KORL". */
 export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
   return [price > 0 && coins(price), korl && `${pts(korl)} $KORL`].filter(Boolean).join(' or ');
 }
 
-/** From where to where the player may ask coins and $KORL for a plot; any price where the server can't tell. */
+/** Returns the range of prices that the server accepts for a plot. If the request fails, any price is in range. */
 export function pricesFor({ x, y }: Plot) {
   return rpc('empire_sale_prices', { p_x: x, p_y: y }).catch(() => ANY);
 }

@@ -18,12 +18,11 @@ import { priceTxt } from './prices.ts';
 
 declare module '../../../map/town.ts' {
   interface Town {
-    /** What players sell and let, newest first. */
+    /** Plots that players sell or rent out, the newest first. */
     list: PlotListing[];
   }
 }
 
-/** What players offer each other: plots with all that stands on them. */
 export function screen(body: HTMLElement) {
   v3Head(body, '🏷️ Property market', 'Buy plots with buildings from other players');
   const { listings = [], leases = [] } = ZEZO.me?.perks ?? {};
@@ -40,7 +39,7 @@ export function screen(body: HTMLElement) {
   }
   const box = v3Box(body, 'Open offers');
   const all = V3.list.filter(({ kind }) => kind === 'sale');
-  // What the player may buy comes first.
+  // Offers that the player can buy come first.
   const offers = [...all.filter((offer) => !whyNotTake(offer)), ...all.filter(whyNotTake)];
   const hint = 'No offers yet. Select one of your buildings and tap "Sell on the market".';
   if (!offers.length) box.append(el('p', null, hint));

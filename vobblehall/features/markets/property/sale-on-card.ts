@@ -26,10 +26,8 @@ import { priceTxt } from './prices.ts';
 
 const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
 
-/** The offers that the card tells of. */
 let shown: PlotListing[] = [];
 
-/** On the card of a plot: what it costs, and the way to the market and back. */
 export function install() {
   tileCard.after('offers of players', showOffers);
   townRead.after('offers on the card', () => {
@@ -63,14 +61,14 @@ function showOffers() {
   else if (sale && verified()) plotBuyBtns(buttonRow(card), sale, 'plot', sale.seller);
 }
 
-/** Above all buttons. */
+/** Puts the price above all buttons. */
 function showPrice(card: HTMLElement, price: string) {
   const buttons = card.querySelector('.crow');
   kv(card, '🏷️ For sale', price, 'gold');
   if (buttons && card.lastElementChild) buttons.before(card.lastElementChild);
 }
 
-/** Trophies stay with whoever won them. Empty land is for building, until there was a first rent. */
+/** Trophies can't be sold. Before the first rent, neither can empty land, as the player should build on it. */
 export function mayOffer(tile: PlotTile) {
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
   const isWhole = !tile.damaged_at && !bqAt(tile);
@@ -79,7 +77,7 @@ export function mayOffer(tile: PlotTile) {
 
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
-  // The list of all offers holds only the latest.
+  // The list only has the latest offers.
   const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
   if (!selMine() || isRented || tile.item === 'big_part' || !mayOffer(tile)) return;

@@ -11,14 +11,13 @@ import { isSelected } from '../../land/card.ts';
 import { closestTo, fairRange, type Range } from '../../money/fair-prices.ts';
 import { korlFor, pricesFor, priceTxt } from './prices.ts';
 
-/** Asks what one of the player's plots is to cost, and offers it to everybody. */
 export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   const { x, y } = tile;
   const range = await pricesFor(tile);
-  // Whoever has gone on to another plot would name a price for that one.
+  // The player may have selected another plot meanwhile.
   if (!isSelected(tile)) return;
   const hasWallet = Boolean(ZEZO.me?.wallet);
-  // Land on Zare Vurez is bought for $KORL, and sold for nothing else.
+  // Land on Zare Vurez is only traded for $KORL.
   const price = x < ISLAND ? await askCoins(tile, hasWallet, range.coins) : 0;
   if (price === null) return;
   if (!hasWallet && !price) {
@@ -34,7 +33,7 @@ export async function v3SellPrompt(tile: PlotTile, button?: HTMLButtonElement) {
   await zezoAct('empire_list_sale2', offer, said + tip, button);
 }
 
-/** What a sale costs the seller of a business that has partners, also where it brings no coins. */
+/** Tells what the seller has to pay back to partners, even if the sale brings no coins. */
 export function partnersBack(tile: PlotTile) {
   const due = dueToPartners(tile);
   return due ? ` Its partners get ${coins(due)} back from you when it is sold.` : '';

@@ -13,7 +13,7 @@ export const storage = answerFor('storage', () => rpc('empire_storage', { p_hand
   follows: ['dealings'],
 });
 
-/** What the player has chosen to give, by number. */
+/** Ids of the items that are selected for a trade. */
 export const toGive = new Set<number>();
 
 export function install() {
@@ -30,7 +30,7 @@ function fill(body: HTMLElement, answer: Storage) {
   const free = items.filter((item) => item.free);
   const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
   if (!items.length) return showNone(own);
-  // What has been sold meanwhile is given to nobody.
+  // Drops items that were sold meanwhile.
   for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
   const canGive = withChosen.layers.length > 0;
   if (canGive) own.append(el('p', null, hintFor(items)));

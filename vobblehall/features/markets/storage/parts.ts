@@ -8,7 +8,6 @@ type Part = 'store' | 'vault' | 'trade';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The part of the storage that is open. */
     storageTab?: Part;
   }
 }
@@ -19,13 +18,13 @@ const PARTS = [
   ['trade', '🤝', 'Trades'],
 ] as const;
 
-/** What can be done with what is chosen. While nothing can, nothing is. */
+/** Adds actions for the selected items. If no feature adds any, items can't be selected. */
 export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 
-/** Buttons for where furniture is put to use. */
+/** Buttons to places where furniture can be used. Features add theirs. */
 export const besideStorage = slot((_row: HTMLElement) => {});
 
-/** What fills each part. One without stays out of sight. */
+/** The screen of each part. Parts without one are hidden. */
 export const storageParts: Partial<Record<Part, Screen>> = {};
 
 export function openPart(part: Part) {

@@ -2,7 +2,7 @@ import { type StoredItem, vaultPicture } from '../../../../records/markets/stora
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** Pieces of furniture side by side. Those that can be chosen are, or no longer are, at a press. */
+/** Shows furniture as tiles. `press` selects or deselects a piece. */
 export function pieceGrid(
   body: HTMLElement,
   items: StoredItem[],
@@ -24,12 +24,11 @@ export function pieceGrid(
   body.append(grid);
 }
 
-/** The picture of a piece, for a tile. Many own several of a kind. */
 export function pieceIcon(code: string, isFromVault: boolean) {
   return isFromVault ? vaultImage(code) : itemIcon(`fu_${code}_0`);
 }
 
-/** Only a few are seen at once, so each loads when it is near. */
+/** Loads lazily, as only a few pictures are visible at once. */
 export function vaultImage(code: string, name = '') {
   const picture = el('img', 'cvx');
   Object.assign(picture, { loading: 'lazy', src: vaultPicture(code), alt: name, width: 360, height: 360 });

@@ -7,7 +7,6 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showParts, storageParts } from './parts.ts';
 
-/** What players own for their homes, and where they get what hardly anybody has. */
 function storagePanel(body: HTMLElement) {
   v3Head(body, '📦 Storage & trades', ABOUT);
   if (!verified()) return askToJoin(body);

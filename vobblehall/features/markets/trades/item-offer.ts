@@ -15,7 +15,7 @@ import { openPart } from '../storage/parts.ts';
 import { pieceGrid } from '../storage/piece.ts';
 import { itemTrades } from './item-trades.ts';
 
-/** Whose storage the player asks for, what lies in the last one, and what of it they would like. */
+/** The typed name, the storage that was loaded for it, and the selected items in it. */
 let name = '';
 let other: Storage | undefined;
 const toGet = new Set<number>();
@@ -28,7 +28,7 @@ export function install() {
   });
 }
 
-/** Below the player's own storage: what somebody else has, and the offer. */
+/** Shows another player's storage and the offer, below the player's own storage. */
 export function screen(body: HTMLElement, own: Storage) {
   const box = v3Box(body, 'Trade with a player', 'cswap');
   const keep = (typed: string) => {

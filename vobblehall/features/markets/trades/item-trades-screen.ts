@@ -41,7 +41,6 @@ function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrad
   }
 }
 
-/** Adds an offer, and answers the row for its buttons. */
 function addTrade(box: HTMLElement, title: string, gets: ItemTrade['give'], gives: ItemTrade['want']) {
   const trade = el('div', 'trrow');
   const row = el('div', 'crow');

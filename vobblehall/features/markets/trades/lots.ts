@@ -11,12 +11,12 @@ import { pts } from '../../../shared/format.ts';
 import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { plotIcon } from '../../land/plot-row.ts';
 
-/** A whole building with all its plots, or an empty plot, by the record that has its code. */
+/** Returns the number of plots that a building covers. */
 export function plotsIn(tile: PlotTile) {
   return sizeOf(tile) ** 2;
 }
 
-/** What a player can give away in the main city, buildings first. */
+/** Returns the plots in the main city that a player can trade, buildings first. */
 export function lotsOf(handle: string) {
   const key = handle.toLowerCase();
   const own = Object.values(ZEZO.map).filter(
@@ -27,7 +27,9 @@ export function lotsOf(handle: string) {
   return own.filter(isFree).sort(order);
 }
 
-/** Whether nothing else binds a plot: no trophy, no deed, nothing that is for sale, closed or on a mortgage. */
+/**
+ * Whether a plot can be traded. Trophies can't, nor plots that are for sale, damaged, under construction or mortgaged.
+ */
 export function isFree(tile: PlotTile) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   const isForSale = V3.list.some(isAt) || ZEZO.me?.perks?.listings?.some(isAt);
@@ -39,7 +41,6 @@ export function lotName(code: string | null | undefined) {
   return code ? itemOf(code).name : 'empty plot';
 }
 
-/** Adds what one side gives, in pictures. The row has to be in the page already, as pictures elsewhere are used again. */
 export function bundle(parent: HTMLElement, title: string, plots: readonly TradedPlot[], coins: number) {
   const row = el('div', 'trgive');
   parent.append(row);

@@ -3,7 +3,6 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { openPart, storageParts, withChosen } from '../storage/parts.ts';
 
-/** Trades of what lies in storage. */
 export function install() {
   withChosen.after(
     'trades',

@@ -8,8 +8,8 @@ import type { Plot } from '../../../map/state.ts';
 import { itemOf, v3HoldLock } from '../../land/building-rules.ts';
 
 /**
- * Tells the code of what keeps a player from one more lot, once the chosen ones have changed hands. The city asks the same
- * when the trade is offered.
+ * Returns a function that tells why a player can't take a plot, given the rest of the trade. The server checks the
+ * same.
  */
 export function whyNotTake(player: string, gives: Iterable<PlotTile>, gets: Iterable<PlotTile>) {
   const seeker = seekerOf(player);

@@ -27,20 +27,19 @@ import { bundle, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { whyNotTake } from './taking.ts';
 
-/** So many plots are shown at first, as the window is to open at once. */
+/** The plots that are shown at first, so that the dialog opens quickly. */
 const AT_ONCE = 120;
 
-/** What one of the two gives. */
 interface Side {
   lots: Set<PlotTile>;
-  /** Where each lot says that the other one can't take it. */
+  /** For each plot, the line which says that the other player can't take it. */
   locks: Map<PlotTile, HTMLElement>;
   coins(): number;
-  /** Shows the lots as they are now. What was chosen stays so. */
+  /** Shows the current plots, and keeps the selection. */
   renew(): void;
 }
 
-/** Lets the player put a trade together; one of the other's plots may be chosen already. */
+/** Opens the dialog for a new trade. `wanted` is a plot of the other player to select at first. */
 export function tradeWith(other: string, wanted?: Plot) {
   if (!verified()) return toast('Sign in first', false, wayIn);
   const dialog = el('dialog', 'trs');
@@ -120,7 +119,7 @@ export function install() {
   pictureArrived.after('trade window', renewPictures);
 }
 
-/** Tiles made before their pictures came get them now. */
+/** Adds the pictures that weren't loaded when the tiles were created. */
 function renewPictures() {
   for (const lot of document.querySelectorAll<HTMLElement>('.trk[data-item]:not([data-item=""])'))
     lot.querySelector('img')?.replaceWith(itemIcon(lot.dataset.item ?? ''));
@@ -168,7 +167,7 @@ function showLots(list: HTMLElement, side: Side, owner: string, wanted: Plot[]) 
   all.hidden = !others.length;
 }
 
-/** More would be a gift, of which the city allows so many. */
+/** Shows how much more the player can give than they get. The server limits such gifts. */
 function limitWith(other: string) {
   const line = el('small');
   const show = (most: number | null) => {
@@ -178,14 +177,14 @@ function limitWith(other: string) {
       : "You can't give more than you get yet.";
     line.textContent = `${limit} It grows with the rent of you both.`;
   };
-  // A name may be misspelt, which the player learns before they put a trade together.
+  // The name may be misspelt, which the player should know before they choose anything.
   rpc('empire_may_give', { p_to: other }).then(show, (error) => {
     line.textContent = cErr(error);
   });
   return line;
 }
 
-/** Tells on each lot whether the other one can take it now, and answers why not for the first that is chosen all the same. */
+/** Marks the plots that the other player can't take now. Returns the refusal for the first one that is selected. */
 function lock({ lots, locks }: Side, whom: string, whyNot: ReturnType<typeof whyNotTake>) {
   let first: string | null = null;
   for (const [tile, line] of locks) {
@@ -227,7 +226,7 @@ function lotTile(tile: PlotTile, { lots: chosen, locks }: Side) {
   return lot;
 }
 
-/** They stay with a business, whoever gets it. */
+/** Partners stay with a business when it changes hands. */
 async function addPartners(about: HTMLElement, { x, y, item }: PlotTile) {
   if (!item || !takesPartners(itemOf(item))) return;
   const partners = await rpc('empire_partners_at', { p_x: x, p_y: y }).catch(() => []);

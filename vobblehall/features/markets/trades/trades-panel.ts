@@ -51,7 +51,7 @@ function showTrade(body: HTMLElement, trade: PlotTrade) {
   const row = v3Box(body, mine ? `You → ${to}` : `${from} → you`, 'trrow');
   bundle(row, mine ? 'You give:' : `${from} gives:`, give_plots, give_coins);
   bundle(row, mine ? 'You get:' : 'You give:', get_plots, get_coins);
-  // Each side is a text of its own, which other languages know.
+  // Separate texts, as only whole texts are translated.
   const sides = el('small');
   sides.append(sideText(give_plots, give_coins), ' ⇄ ', sideText(get_plots, get_coins));
   row.append(sides);
@@ -72,7 +72,7 @@ function lotText(plot: TradedPlot) {
   const [x, y, code, shared] = plot;
   const tile = tileAt(x, y);
   const partners = shared ? ` · partners get ${shared}%` : '';
-  // What was traded long ago may have changed since.
+  // The building may have changed since an old trade.
   return withEarnings(lotInShort(plot) + partners, tile?.item === code ? tile : null);
 }
 

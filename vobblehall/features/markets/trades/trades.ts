@@ -29,7 +29,7 @@ export function install() {
     subtitle: 'Swap plots and coins with other players',
     groups: { me: 20 },
   };
-  // Whoever has just begun has nothing to swap yet.
+  // Hidden from new players until their first rent, unless they have an offer.
   emptyRooms.trades = () => !hasEarned() && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
@@ -46,7 +46,6 @@ export function install() {
   Object.assign(CERR, refusals);
 }
 
-/** Tells on Home that somebody waits for an answer. */
 function showWaiting(part: HTMLElement, { trade }: MeRecord) {
   if (!trade) return;
   const button = el('button', 'cghot');
