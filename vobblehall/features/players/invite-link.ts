@@ -4,7 +4,6 @@ import { linkField } from '../../panel/link-field.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 
-/** Shows the link that brings a player's friends, and the ways to send it. */
 export function shareLink(box: HTMLElement, handle: string) {
   const link = linkOf(handle);
   linkField(box, link, 'Your invite link');
@@ -32,7 +31,7 @@ function postText() {
   return `I'm building my empire in Korl Zezo${place}. Join with my link and get ${pts(WELCOME)} city coins + a free plot 🏙️`;
 }
 
-/** Whoever closes the sheet without sending has changed their mind. */
+/** Closing the share menu rejects, too. */
 async function share(what: ShareData) {
   await navigator.share(what).catch(() => {});
 }

@@ -9,7 +9,7 @@ vi.mock('../../map/sync/loading.ts', async (original) => ({
   zezoLoad: async () => {},
 }));
 
-/** Somebody plays on this device, and a friend's link was opened there. */
+/** Signs a player in on a device where a friend's link was opened. */
 async function open(handle: string, joined: Date, friend: string) {
   keepSignIn({ at: 'token', rt: '', exp: Number.POSITIVE_INFINITY, handle });
   Object.assign(ZEZO, { me: { handle, perks: { joined_at: joined.toISOString() } } });
@@ -29,12 +29,12 @@ test('an invitation counts for each player of a device', async () => {
     asked.push(`${new URL(address).pathname.split('/').at(-1)} ${body}`);
     return Response.json({ plot: null });
   });
-  // The older sister tries her own link; the brother joins through a friend's on the same computer.
+  // Anna tries her own link. Ben joins through a friend's, on the same computer.
   await open('@anna', new Date('2026-01-01'), '@anna');
   await open('@ben', new Date(), '@carla');
   expect(asked).toEqual(['empire_referral {"p_ref":"@carla"}']);
 
-  // Another brother tries his own first.
+  // Dan tries his own link first.
   for (const friend of ['@dan', '@carla', '@carla']) await open('@dan', new Date(), friend);
   expect(asked).toHaveLength(2);
 });

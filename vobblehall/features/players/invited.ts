@@ -18,7 +18,7 @@ import { lastAccount } from '../../shared/sign-in-record.ts';
 import { besideFriend } from '../land/new-land/beside-friend.ts';
 
 const FRIEND = 'korl-city-ref';
-/** Whose link was dealt with, by player: several may share a device. */
+/** The device stores for each player which link was handled last. */
 const DONE = 'korl-city-ref-done';
 
 const refusals = {
@@ -30,10 +30,10 @@ const refusals = {
 
 let isAsking = false;
 
-/** Whose link a guest came by. */
+/** The friend whose link a guest has followed. Undefined until it is looked up, null if there is none. */
 let inviter: string | null | undefined;
 
-/** Asks who that is, once: links may name nobody, and whoever has had an account here is no newcomer. */
+/** Looks the inviter up once. Guests who had an account on this device before don't count as invited. */
 async function meetInviter() {
   const friend = ls<string>(FRIEND, '');
   if (inviter !== undefined || !friend || lastAccount().handle) return;
@@ -42,14 +42,13 @@ async function meetInviter() {
   if (inviter) zezoPanel();
 }
 
-/** What an invitation brings, as the player reads it when it has. */
 export function giftsOf({ plot }: Welcome, friend: string) {
   if (!plot) return `+${pts(WELCOME)} coins!`;
   const where = besideFriend(plot, friend);
   return `+${pts(WELCOME)} coins and a free plot${where && ` ${where} them`}!`;
 }
 
-/** Tells the city once who invited the player. Without an answer, the next load tries again. */
+/** Reports the inviter to the server once. If the request fails, the next reload of the city tries again. */
 export async function v3Ref() {
   const friend = ls<string>(FRIEND, '');
   const { joined_at, ref_by } = v3Perks();
@@ -73,7 +72,7 @@ export async function v3Ref() {
   }
 }
 
-/** Whoever has tried their own link may still come through that of a friend. */
+/** Compares the link, as players who have tried their own may still come through a friend's. */
 function isDone(friend: string) {
   return Object(ls<unknown>(DONE, {}))[myKey()] === friend;
 }

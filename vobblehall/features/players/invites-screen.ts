@@ -28,7 +28,6 @@ import { giftsOf } from './invited.ts';
 
 const FRIENDS = answerFor('invite', () => rpc('empire_ref_me'), { fresh: 30_000 });
 
-/** Friends bring coins: the player's link, what each step pays, and who has come. */
 export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   const known = FRIENDS.now();
   v3Head(body, '🎁 Invite friends', 'Big coin bonuses for every friend');
@@ -43,7 +42,7 @@ export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
   showCrews(body, known?.active ?? 0);
 }
 
-/** Said of the step that pays most: it isn't the last one, and would look like a slip. */
+/** The highest reward gets a remark: it isn't for the last step, and would look like a mistake. */
 const MOST = Math.max(...FRIEND_STEPS.map((step) => step.coins));
 
 const LADDER = [
@@ -121,7 +120,6 @@ function listFriends(box: HTMLElement, { friends, active, earned }: Invites) {
   box.append(list);
 }
 
-/** What a friend has brought, and brings next. */
 function nextFrom({ lv, days, counts, made, brought }: InvitedFriend) {
   if (!counts) return 'no bonuses: plays on the device or network of another player';
   const reached = FRIEND_STEPS.filter(({ level }) => level <= lv);
@@ -135,7 +133,7 @@ function nextFrom({ lv, days, counts, made, brought }: InvitedFriend) {
   return next ? `next: level ${next.level} → +${pts(next.coins)}` : 'all level bonuses paid';
 }
 
-/** Whoever came without the link can still name the friend. */
+/** For players who have joined without the link. */
 function askWhoInvited(body: HTMLElement) {
   const box = v3Box(body, 'Were you invited?');
   const row = el('form', 'crow clink');

@@ -17,31 +17,27 @@ import { whenHeard } from '../../shared/uninvited.ts';
 import { homePlaces } from '../home-screen/home.ts';
 import { showPlot } from '../land/show-plot.ts';
 
-/** By player: several may share a device. */
+/** Stored by player, as several may share a device. */
 const KEY = 'korl-city-notices';
 const MOST = 100;
 
-/** What the player was told on this device and hasn't looked at yet, the latest first. */
+/** Returns the notices that the player hasn't looked at yet, the latest first. */
 export function unseen(): Notice[] {
   return all()[myKey()] ?? [];
 }
 
-/**
- * What has happened since the last visit. Home keeps it in sight after the greeting, which is closed by whatever its player
- * presses first. What is a day older had its time there.
- */
+/** Returns the notices since the last visit. Home also keeps those of the day before, and drops the rest. */
 export function newsSince(lastVisit: number) {
   keep(unseen().filter(({ at }) => Date.parse(at) >= lastVisit - DAY));
   return unseen().filter(({ at }) => Date.parse(at) >= lastVisit);
 }
 
-/** The player has looked at some of it. */
 export function sawNotices(seen: Notice[]) {
   const ids = new Set(seen.map(({ id }) => id));
   keep(unseen().filter(({ id }) => !ids.has(id)));
 }
 
-/** Things have gone on since the player was told: Home tells of it no more. */
+/** Withdraws notices about something that is over. */
 export function settleNotices(ids: number[]) {
   const left = unseen().filter(({ id }) => !ids.includes(id));
   if (left.length === unseen().length) return;
@@ -49,14 +45,14 @@ export function settleNotices(ids: number[]) {
   refreshScreen('emp');
 }
 
-/** The city tells what has happened to the player, this once. */
+/** Stores and shows new notices, which the server only sends once. */
 export function hearNotices(notices: Notice[]) {
   keep([...notices, ...unseen()].slice(0, MOST));
   tellNotices(notices);
   refreshScreen('emp');
 }
 
-/** Says it with a way there, unless the player is greeted in another way. */
+/** Notifies the player, unless the greeting after an absence will show the notices. */
 export const tellNotices = slot((notices: Notice[]) => {
   const [latest, ...more] = notices;
   if (!latest) return;
@@ -67,7 +63,7 @@ export const tellNotices = slot((notices: Notice[]) => {
   whenHeard(() => zezoNotify('nNews', zezoT(text), 0, way));
 });
 
-/** Leads to what a notice is about: to its map first, if it has one. */
+/** Opens what a notice is about, on its own map if it has one. */
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   sawNotices([notice]);
@@ -85,13 +81,12 @@ export function openActivity() {
   inTheCity('soc');
 }
 
-/** The sign before a text, which has a place of its own in lists. */
+/** Separates the leading emoji from the text. */
 export function withSign({ text }: Notice) {
   const [, sign = '🔔', words = text] = /^([^\w@[]+) (.*)$/s.exec(text) ?? [];
   return { sign, words };
 }
 
-/** A notice as a button that leads there. */
 export function noticeButton(notice: Notice, more = 0) {
   const button = el('button', 'cghot');
   button.type = 'button';
@@ -103,10 +98,10 @@ export function noticeButton(notice: Notice, more = 0) {
   return button;
 }
 
-/** Home keeps it in sight until the player has looked, where no other line of Home tells the same. */
+/** Keeps new notices on Home, unless Home shows the same thing in another way. */
 export function install() {
   globalThis.zezoNotify = zezoNotify;
-  // Some tell of a player or a plot, and of no screen.
+  // Some notices link to a player or a plot instead of a screen.
   cgGo.wrap('notices', (inner) => (target) => {
     const [, kind, which = ''] = /^(profile|plot):(.+)$/.exec(target) ?? [];
     const [x = 0, y = 0] = which.split(',').map(Number);

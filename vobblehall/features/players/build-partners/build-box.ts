@@ -8,7 +8,7 @@ import { isAmong, PT, readPartners } from './partners.ts';
 
 const box = part(() => import('./building-for-friends.ts'));
 
-/** On the card of a friend's empty plot: what the player can build there. */
+/** Lets players build on the empty plots of friends, on the plot's card. */
 export function install() {
   addToCard('build partners', (card, tile) => {
     if (ZEZO.world || tile.x >= LAND || tile.item || v3Mine(tile)) return;

@@ -13,10 +13,10 @@ import { oneOf } from '../../land/building-names.ts';
 import { onRoad, v5Fits } from '../../land/building-rules.ts';
 import { whyNotPay } from '../../land/new-land/paying.ts';
 
-/** Outlives the card, which is built again whenever the city has changed. */
+/** The selected building, kept when the card is rebuilt. */
 let chosen = '';
 
-/** What both levels allow there, cheapest first. */
+/** Returns the buildings that the levels of both players allow, the cheapest first. */
 export function choicesFor({ x, y, level }: PlotTile) {
   const most = Math.min(ZEZO.me?.level ?? 1, level ?? 1);
   const isOffered = (item: CatalogItem) => {

@@ -8,13 +8,12 @@ import { waysToNeighbour } from '../neighbours/ways.ts';
 import { wayTo } from '../social/ways.ts';
 import { isAmong, PT, setPartner } from './partners.ts';
 
-/** On the neighbours' screen: who may build on the player's land. */
 export function install() {
   hoodPanel.after(
     'build partners',
     whenOpened(() => import('./partners-panel.ts')),
   );
-  // A notice tells whose land the player may build on, which stands far below the neighbours.
+  // A notice links to this part, which is far down on the screen.
   ways['hood:partners'] = () => {
     showScreen('hood');
     leadTo('.cbuilders');
@@ -22,7 +21,7 @@ export function install() {
   };
   waysToNeighbour.after('build partners', (row, { h }) => {
     const isPartner = isAmong(PT.partners, h);
-    // Neighbours who came with the city keep to their own land.
+    // AI players can't be build partners.
     if (!isPartner && !isAmong(PT.near, h)) return;
     const title = isPartner ? 'Remove as build partner' : `Let ${h} build on your empty plots`;
     wayTo(row, isPartner ? '✓👷' : '👷', title, (button) => setPartner(h, !isPartner, button));

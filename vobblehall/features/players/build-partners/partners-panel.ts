@@ -5,7 +5,6 @@ import { el } from '../../../shared/elements.ts';
 import { playerField } from '../social/player-field.ts';
 import { PT, readPartners, setPartner } from './partners.ts';
 
-/** On the neighbours' screen: who may build on the player's land. */
 export function screen(body: HTMLElement) {
   if (!verified()) return;
   showPartners(v3Box(body, '👷 Build partners', 'cbuilders'));

@@ -14,7 +14,7 @@ test('whoever has just heard that a friend lets them build there is offered to',
   answers.empire_partner_list = { ...nobody, of: ['@Anna'] };
   newsCame(new Set(['mail']));
   const reading = readPartners();
-  // The server tells of it once more when the page has heard it.
+  // The same news arrives again during the request.
   newsCame(new Set(['mail']));
   expect(await reading).toBe(true);
   expect(PT.of).toEqual(['@Anna']);

@@ -9,19 +9,19 @@ import { questions } from '../../../shared/questions.ts';
 const FRESH = 30_000;
 const nobody: BuildPartners = { partners: [], of: [], near: [] };
 
-/** Who builds for whom, as far as the player is concerned; `at` is when it was asked for, 0 asks again. */
+/** The player's build partners. Set `at` to 0 to reload them. */
 export const PT = { ...nobody, at: 0 };
 
 const newQuestion = questions();
 
-/** Reads it, at most every half minute, and tells whether something has changed. */
+/** Reloads the partners, at most every 30 seconds. Returns whether they have changed. */
 export async function readPartners() {
   if (!verified() || Date.now() - PT.at < FRESH) return false;
   const { isLatest } = newQuestion();
   PT.at = Date.now();
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);
   const answer = await rpc('empire_partner_list').catch(() => null);
-  // Somebody else plays by now, or it was asked again.
+  // Another player has signed in, or there is a newer request.
   if (!answer || !isLatest()) return false;
   Object.assign(PT, answer);
   return JSON.stringify([PT.partners, PT.of, PT.near]) !== before;
@@ -31,7 +31,6 @@ export function isAmong(handles: string[], handle: string) {
   return handles.some((each) => each.toLowerCase() === handle.toLowerCase());
 }
 
-/** Lets somebody build on the player's empty plots, or no longer. */
 export async function setPartner(handle: string, isOn: boolean, button: HTMLButtonElement) {
   const said = isOn ? `👷 ${handle} can now build on your empty plots` : `Removed ${handle} as build partner`;
   if (!(await zezoAct('empire_partner_set', { p_handle: handle, p_on: isOn }, said, button))) return;
@@ -47,7 +46,7 @@ function forgetPartners() {
 
 export function install() {
   onWho.after('build partners', forgetPartners);
-  // The player may have heard from a new one.
+  // The news may be about a new partner.
   whenTold('build partners', () => {
     PT.at = 0;
   });

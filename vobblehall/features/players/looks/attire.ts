@@ -2,12 +2,12 @@ import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { OUTFITS } from './outfits.ts';
 
-/** Who hasn't picked a look yet. */
+/** For players who haven't chosen a look. */
 const PLAIN: AvatarLook = { skin: 1, hair: 1 };
 
-/** What somebody's look comes to, with the outfit and the hat of the style shop over it. */
+/** A player's look, with the outfit and hat that they wear over it. */
 export interface Attire {
-  /** These are places in the look editor's lists. */
+  /** Indexes in the lists of `LOOK`. */
   hair: number;
   top: number;
   acc: number;
@@ -15,7 +15,7 @@ export interface Attire {
   colours: Record<'skin' | 'hair' | 'top' | 'trousers' | 'shoes' | 'shirt' | 'tie', string>;
 }
 
-/** Whoever has chosen none of it is one of the ready-made people. */
+/** Players who have chosen nothing are shown as one of the ready-made people. */
 export function isDressed(worn: Avatar | null | undefined): worn is Avatar {
   return Boolean(worn?.look || worn?.hat || worn?.shirt);
 }

@@ -9,55 +9,53 @@ import { type Attire, attireOf } from './attire.ts';
 import { hasGlasses, type Layer, type Palette, paintLayers, paletteOf } from './painting.ts';
 import { type PlayersPage, playersPage } from './players-pages.ts';
 
-/** A player in one pose. */
 interface Dressed extends Sprite {
   layers: Layer[];
   palette: Palette;
-  /** What copies are kept by, for each doubling of the zoom: one for another may stand in, if it isn't far too small. */
+  /** The keys of cached copies, one for each doubling of the zoom. */
   sizes: Record<number, object>;
-  /** How often it has been painted, and what is kept of that. */
+  /** How often it was painted, and the paintings that are cached. */
   paintings: number;
   kept: Partial<Record<Look, HTMLCanvasElement>>;
 }
 
-/** What one player's pictures have in common, and those that have been needed, by their poses. */
+/** The cached pictures of one look, by pose. */
 interface Wardrobe {
   attire: Attire;
   palette: Palette;
   poses: Map<string, Dressed>;
-  /** The pose that was drawn last. */
   last: string;
 }
 
-/** More than these aren't kept. What the map shows is kept apart, as small as it is shown. */
+/** Cache limits. The map caches scaled copies on its own. */
 const MOST_WARDROBES = 600;
 const MOST_KEPT = 500;
 const OFTEN = 4;
-/** Which of the heads in hats has each hair: buns and spikes lie flat, and a mohawk isn't seen. */
+/** The hairstyle under a hat, for each one in `LOOK.hair`. Buns and spikes are flattened, and a mohawk is hidden. */
 const HAIR_UNDER_HATS = [0, 1, 2, 1, 1, 5, 0];
 const EXTRAS = new Map([
   [3, 'look_chain'],
   [4, 'look_bag'],
 ]);
 
-/** Pictures that players are put together from, and the wardrobes filled from them. */
+/** Where the sprites of players come from, and the looks that are composed of them. */
 export interface Tailor {
   pictures: () => ReadonlyMap<string, Sprite>;
   pageOf: (sprite: Sprite) => PlayersPage | undefined;
   used?: ReadonlyMap<string, Sprite>;
   wardrobes?: Map<string, Wardrobe>;
-  /** Each reading of the town brings new records of the same clothes. */
+  /** Wardrobes by object. Each reload of the town creates new objects, which find their wardrobe by its content. */
   opened?: WeakMap<Avatar, Wardrobe>;
 }
 
 const OF_THE_MAP: Tailor = { pictures: () => SPR.m, pageOf: playersPage };
 const often = new Set<Dressed>();
-/** Half of the time no new poses are painted, so that the map goes on moving when a crowd comes into sight. */
+/** After painting a new pose, pauses for the same time, so that the map keeps moving when a crowd appears. */
 let restUntil = 0;
 
 /**
- * Draws a player in everything they wear; false while that can't be shown yet. The pose is a facing and a step, such
- * as "px_3", or "near" for shops.
+ * Draws a player with everything they wear. Returns false if the sprites aren't loaded yet. `pose` is a direction and a
+ * step, such as "px_3", or "near" for shops.
  */
 export function drawDressed(
   surface: Surface,
@@ -87,7 +85,7 @@ export function drawDressed(
   return true;
 }
 
-/** The player's last step on the same way, if it can be shown at once. */
+/** Returns the last pose in the same direction, if it is cached in this size. */
 function lastOf({ last, poses }: Wardrobe, pose: string, size: number) {
   const dressed = last.slice(0, 2) === pose.slice(0, 2) ? poses.get(last) : undefined;
   return dressed?.sizes[size] ? dressed : undefined;
@@ -127,7 +125,7 @@ function newWardrobe(worn: Avatar): Wardrobe {
   return { attire, palette: paletteOf(attire), poses: new Map(), last: '' };
 }
 
-/** Puts a player together for a pose, as soon as all the pictures for it are there. */
+/** Composes a pose. Returns undefined until all of its sprites are loaded. */
 function dress({ attire, palette, poses }: Wardrobe, pose: string, { pictures, pageOf }: Tailor) {
   const { hair, top, acc, hat } = attire;
   const [facing = ''] = pose.split('_');
@@ -139,7 +137,7 @@ function dress({ attire, palette, poses }: Wardrobe, pose: string, { pictures, p
     from.get(`look_head_${hair}${glasses}_${facing}`);
   if (!body || !head) return undefined;
   const extra = from.get(`${EXTRAS.get(acc)}_${facing}`);
-  // Whatever isn't part of the body is shown as of players who stand, and follows each of their steps up and down.
+  // Heads and extras only have a standing pose. They are moved up and down with the body.
   const lift = body.ay - (from.get(`look_body_${top}_${facing}_0`) ?? body).ay;
   const above = [extra, head].flatMap((sprite) => (sprite ? [{ ...sprite, ay: sprite.ay + lift }] : []));
   const sprites = [body, ...above];
@@ -153,7 +151,7 @@ function dress({ attire, palette, poses }: Wardrobe, pose: string, { pictures, p
   return dressed;
 }
 
-/** What holds pictures that stand on the same point. */
+/** Returns the bounds of sprites that have the same anchor. */
 function around(sprites: Sprite[]): Sprite {
   const most = (measure: (sprite: Sprite) => number) => Math.max(...sprites.map(measure));
   const [ax, ay] = [most((sprite) => sprite.ax), most((sprite) => sprite.ay)];
@@ -163,8 +161,8 @@ function around(sprites: Sprite[]): Sprite {
 }
 
 /**
- * The map keeps copies as small as it shows them, and asks but once. From very near it asks for every frame, and then
- * the painting itself is kept.
+ * The map caches scaled copies, and needs each painting only once. When zoomed in far, it needs it in every frame: then
+ * the painting itself is cached.
  */
 function pictureOf(dressed: Dressed, look: Look): HTMLCanvasElement {
   const { w, h, kept, layers, palette } = dressed;

@@ -10,13 +10,13 @@ import { isNotOnX } from './not-on-x.ts';
 
 const portraits = part(() => import('./portrait.ts'));
 
-/** What each face was drawn from. */
+/** The look that each face was drawn with. */
 const drawn = new WeakMap<Element, string>();
 
-/** Players are known by the same face all over the page: in its corner, in lists and in races, as on the map. */
+/** Uses a player's look as their face all over the page. */
 export function install() {
   chosenFace.fill('look', (handle) => {
-    // Whoever has signed in with X is known by the picture there until they choose a look.
+    // Players from X keep their picture from there until they choose a look.
     const isMine = handle.toLowerCase() === myKey();
     const isKnown = wornBy(handle)?.look || (isMine ? !isX() : isNotOnX(handle, showFaces));
     if (!isKnown || !portraits.here) return undefined;
@@ -25,7 +25,7 @@ export function install() {
     return face;
   });
   townRead.after('faces', showFaces);
-  // Only the city reads by itself what players wear.
+  // Looks are part of the town, which only the city's page loads by itself.
   whenIdle(() => V3.at || v3Load());
 }
 
@@ -33,7 +33,7 @@ function wornText(handle: string) {
   return JSON.stringify(wornBy(handle) ?? null);
 }
 
-/** Faces that were shown before anybody knew the look, or with another one. */
+/** Redraws the faces whose look has changed, or wasn't loaded yet. */
 async function showFaces() {
   await portraits.bring();
   for (const face of document.querySelectorAll<HTMLElement>('[data-face]')) {

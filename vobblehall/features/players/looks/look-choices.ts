@@ -4,7 +4,7 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
 import { lookDraw } from './figure/figure.ts';
 
-/** Each row's label, what it chooses, and the choices: colours, or what a figure shows best. */
+/** Choices that aren't colours are shown on a figure. */
 const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[]][] = [
   ['Skin', 'skin', LOOK.skin],
   ['Hair', 'hair', LOOK.hair],
@@ -15,9 +15,9 @@ const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[]]
   ['Shoes', 'shoec', LOOK.shoec],
   ['Extra', 'acc', LOOK.acc],
 ];
-/** These are kept as the choice itself, the others as its place in the row. */
+/** These fields store the colour itself. The others store the index of the choice. */
 const COLOURS = ['hairc', 'topc', 'legsc', 'shoec'];
-/** Which part of the figure tells choices apart: its middle above the soles, and how much of it is seen. */
+/** The part of the figure that shows the difference: its middle above the soles, and the visible height. */
 const PARTS = new Map<string, [middle: number, seen: number]>([
   ['hair', [17.4, 10]],
   ['top', [10.6, 10]],
@@ -26,8 +26,8 @@ const PARTS = new Map<string, [middle: number, seen: number]>([
 const SIZE = 112;
 
 /**
- * Adds a row for everything that can be chosen about a look. `chosen` is called after each choice. The result shows the
- * rows once more, as the look has been changed. `fields` are those that have a row; without them, all.
+ * Adds a row of choices for each field of a look, or only for `fields`. Calls `chosen` after each choice. Returns a
+ * function that updates the rows.
  */
 export function choiceRows(
   parent: HTMLElement,
@@ -68,7 +68,6 @@ export function choiceRows(
   };
 }
 
-/** Shows a part of the figure that the player would get. */
 function paint(picture: HTMLCanvasElement, look: AvatarLook, [middle = 0, seen = 0] = [10, 24]) {
   Object.assign(picture, { width: SIZE, height: SIZE });
   const surface = picture.getContext('2d') as Surface;

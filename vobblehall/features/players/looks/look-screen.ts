@@ -13,10 +13,9 @@ import { doStep } from '../../guide/lead.ts';
 import { choiceRows } from './look-choices.ts';
 import { v5StageLook } from './stage.ts';
 
-/** What is tried on. The panel is built anew now and then, and nobody should have to begin again. */
+/** The unsaved look, kept when the panel is rebuilt. */
 let draft: Form<AvatarLook> | undefined;
 
-/** Lets players dress the figure that walks through the city for them. */
 export function screen(body: HTMLElement, me: MeRecord) {
   const form = catchUp(draft, lookOf(me));
   draft = form;
@@ -35,7 +34,7 @@ export function screen(body: HTMLElement, me: MeRecord) {
 
   let time = 0;
   const isOn = { walk: false, turn: false };
-  // The outfit would hide the colours that are chosen here.
+  // Only shows the hat, as an outfit would hide the chosen colours.
   const hat = me.perks?.avatar?.hat ?? null;
   function paint() {
     const phase = isOn.walk ? time : 0.0001 + 0.02 * Math.sin(time / 4);

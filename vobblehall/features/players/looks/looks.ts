@@ -13,12 +13,11 @@ import { drawDressed } from './dressed.ts';
 
 declare module '../../../map/town.ts' {
   interface Town {
-    /** What players wear, by their handles in lower case. */
+    /** What players wear, by handle in lower case. */
     av: Record<string, Avatar>;
   }
 }
 
-/** Players walk through the city in what they have put on. */
 export function install() {
   V3.av = byHandle([]);
   TOWN.av = readAvatars;
@@ -33,10 +32,10 @@ export function install() {
   });
 }
 
-/** A view tells so many rows at once. */
+/** The most rows that a view returns. */
 const MOST_ROWS = 1000;
 
-/** In a large city only some of them, but the player's own in any case. */
+/** In a large city, the view doesn't return everyone, and the player's own look is read separately. */
 async function readAvatars() {
   const all = await get<AvatarRow[]>('empire_avatars?select=*');
   const own = verified() && all.length >= MOST_ROWS ? [handle() ?? ''] : [];
@@ -49,13 +48,12 @@ function byHandle(avatars: AvatarRow[]) {
   return worn;
 }
 
-/** What a player wears. */
 export function wornBy(name: string | null | undefined): Avatar | undefined {
   return name ? V3.av[name.toLowerCase()] : undefined;
 }
 
 const STEPS = 8;
-/** Around the soles. */
+/** The bounds of a figure around its soles. */
 const BOX = { left: -7, top: -20, width: 14, height: 22 };
 const MOST_FIGURES = 2000;
 const figures = new Map<string, object>();
@@ -63,7 +61,7 @@ const figures = new Map<string, object>();
 const shapes = part(() => import('./figure/figure.ts'));
 let isAskedFor = false;
 
-/** Where the pictures don't come, their figures walk. */
+/** Draws a player as shapes if the sprites can't be loaded. */
 function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y: number) {
   if (!shapes.here && !isAskedFor && !areSpritesNear()) {
     isAskedFor = true;

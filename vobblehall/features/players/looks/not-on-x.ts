@@ -1,15 +1,15 @@
 import { get } from '../../../core/backend.ts';
 import { residents } from '../../../core/residents.ts';
 
-/** So long names are gathered before they are asked about together, in milliseconds. */
+/** Collects names for this many milliseconds, and asks for them in one request. */
 const SOON = 50;
 
-/** By their names in lower case. */
+/** Handles in lower case. */
 const asked = new Set<string>();
 const without = new Set<string>();
 let names: string[] = [];
 
-/** Whether it is known of a player that nobody finds their picture on X. `told` hears when more is known. */
+/** Whether a player is known to have no picture on X. Calls `told` when the answer arrives. */
 export function isNotOnX(handle: string, told: () => void) {
   const name = handle.toLowerCase();
   if (!asked.has(name)) {
@@ -32,7 +32,7 @@ async function ask() {
     const others = wanted.filter((name) => neighbours.has(name));
     for (const name of [...rows.map((row) => row.handle_key), ...others]) without.add(name);
   } catch (failure) {
-    // Whoever is shown again is asked about again.
+    // The next call asks for them again.
     for (const name of wanted) asked.delete(name);
     throw failure;
   }

@@ -1,6 +1,5 @@
-/** What an outfit of the style shop changes about a look. */
 export interface Outfit {
-  /** The cut's place in the look editor. */
+  /** The index in `LOOK.top`. */
   top?: number;
   colours: Partial<Record<'top' | 'trousers' | 'shirt' | 'tie', string>>;
 }

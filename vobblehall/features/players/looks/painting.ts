@@ -4,27 +4,30 @@ import type { Look, Sprite } from '../../../map/pictures/sprites.ts';
 import type { Attire } from './attire.ts';
 import type { PlayersPage } from './players-pages.ts';
 
-/** One of the pictures that a player is put together from. */
+/** One of the sprites that a player is composed of. */
 export interface Layer {
   sprite: Sprite;
   page: PlayersPage;
 }
 
-/** What grey becomes by day or by night: factors for red, green and blue of each part, as `CLOTHES` has them, from 1 on. */
+/**
+ * Factors that colour the grey sprites by day and by night: red, green and blue for each part in `CLOTHES`. The first
+ * three are for pixels that keep their colour.
+ */
 export type Palette = Record<Look, Float32Array>;
 
-/** By the extra's place in the look editor: glasses, then shades. */
+/** The colours of glasses and shades, by their index in `LOOK.acc`. */
 const LENSES = new Map([
   [1, '#cfe4f2'],
   [2, '#17181f'],
 ]);
 const COVER = CLOTHES.indexOf('cover') + 1;
-/** People keep some of their colour by night. */
+/** Players keep some of their colour at night. */
 const MOONLIGHT = [0.56, 0.61, 0.83];
 
 /**
- * Each picture is painted here first: on the map, in shops and in rooms. The browser copies the whole canvas when something on it
- * has changed, so it is no larger than it must be.
+ * Canvases to paint on: for the map, for shops and for rooms. The browser copies the whole canvas after a change, so
+ * the smallest one that fits is used.
  */
 const EASELS = [easel(48, 96), easel(128, 256), easel(256, 384)] as const;
 
@@ -46,8 +49,8 @@ export function paletteOf({ colours, acc }: Attire): Palette {
 }
 
 /**
- * Lays pictures over each other, the lowest one first, and gives each part its colour in the light that falls on it. The
- * result lies in the upper left corner of a canvas that the next one is painted on.
+ * Composes layers, from the lowest to the highest, and colours their parts. The result is in the upper left corner of a
+ * shared canvas, which the next call overwrites.
  */
 export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: Float32Array) {
   const isLarge = ({ image }: (typeof EASELS)[number]) => w <= image.width && h <= image.height;
@@ -64,7 +67,7 @@ export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: 
   return canvas;
 }
 
-/** A crowd has thousands of pictures, so nothing here is made for each pixel. */
+/** Allocates nothing per pixel, as a crowd needs thousands of pictures. */
 function layRow(
   onto: Uint8ClampedArray,
   to: number,

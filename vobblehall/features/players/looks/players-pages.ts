@@ -1,18 +1,18 @@
 import { CLOTHES_STEP } from '../../../../records/players/clothes.ts';
 import { fetchPicture, pictureArrived, SPR, type Sprite, sprPage } from '../../../map/pictures/sprites.ts';
 
-/** A page with players in grey. */
+/** An atlas page with players in grey. */
 export interface PlayersPage {
   width: number;
-  /** Red, green, blue and alpha. */
+  /** RGBA. */
   colours: Uint8ClampedArray;
-  /** Which part of a player each pixel shows: its place in `CLOTHES`, from 1 on. */
+  /** The part of a player that each pixel shows: its index in `CLOTHES`, plus 1. */
   parts: Uint8Array;
 }
 
 const pages = new Map<string, PlayersPage | null>();
 
-/** Nothing until the page is there, for which the first call asks. */
+/** Returns undefined until the page is loaded, which the first call starts. */
 export function playersPage({ p }: Sprite): PlayersPage | undefined {
   const file = SPR.pages[p]?.c;
   if (!file) return undefined;
@@ -34,7 +34,7 @@ async function load(file: string, page: number) {
   }
 }
 
-/** Reads a page and the one that tells where the clothes on it are. */
+/** `clothes` marks the parts on the page. */
 export function readPage(picture: ImageBitmap | HTMLCanvasElement, clothes: ImageBitmap): PlayersPage {
   return { width: picture.width, colours: pixelsOf(picture), parts: partsOf(pixelsOf(clothes)) };
 }
@@ -45,7 +45,7 @@ function partsOf(pixels: Uint8ClampedArray) {
   );
 }
 
-/** Reads a whole page at once: for each picture by itself the browser would take a millisecond and more. */
+/** Reads the whole page at once, as the browser takes at least a millisecond for each call. */
 function pixelsOf(page: ImageBitmap | HTMLCanvasElement) {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width: page.width, height: page.height });

@@ -10,18 +10,17 @@ import { lookDraw } from './figure/figure.ts';
 import { wornBy } from './looks.ts';
 import { seenFromNear } from './ready-made.ts';
 
-/** As many pixels as the pictures of faces are made for. */
+/** The size in pixels that the pictures of faces are made for. */
 const SIZE = 144;
-/** How large they are drawn, in pixels for each of the world's, and where the middle of the head lies from the top. */
+/** The scale in pixels per world pixel, and the distance of the head's middle from the top. */
 const BARE = [3, 67] as const;
 const HATTED = [2.5, 82] as const;
-/** The same for a shape. */
+/** The scale for a player who is drawn as shapes. */
 const SHAPE = 15;
 
-/** Those whose pictures are still on their way. */
+/** Portraits whose sprites aren't loaded yet. */
 const waiting = new Map<HTMLCanvasElement, string>();
 
-/** A player's head and shoulders before their own colour, as everybody sees them on the map and in rooms. */
 export function portraitOf(handle: string) {
   const picture = el('canvas', 'cportrait');
   Object.assign(picture, { width: SIZE, height: SIZE });
@@ -30,7 +29,7 @@ export function portraitOf(handle: string) {
 }
 
 export function install() {
-  // Also when the list of pictures has come.
+  // Also runs when the list of sprites is loaded.
   standingChanged.after('portraits', paintWaiting);
 }
 
@@ -48,7 +47,7 @@ function paint(picture: HTMLCanvasElement, handle: string) {
   if (!(isDressed(worn) ? drawLook(surface, worn) : drawFace(surface, handle))) waiting.set(picture, handle);
 }
 
-/** Draws a shape of the player until their pictures have come. */
+/** Returns false while shapes stand in for the sprites. */
 function drawLook(surface: Surface, worn: Avatar) {
   const [scale, middle] = worn.hat ? HATTED : BARE;
   return inLight(DAYENV, () => {

@@ -1,15 +1,15 @@
 import { fetchPicture, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import { readyMade } from '../../../map/street-life/person.ts';
 
-/** In milliseconds, before a picture that didn't come is asked for again. */
+/** Milliseconds before a failed picture is requested again. */
 const RETRY = 10_000;
 
-/** By their codes; nothing while one is on its way. */
+/** Pictures by code. Undefined while one is loading. */
 const pictures = new Map<string, ImageBitmap | undefined>();
 
 /**
- * Whoever has chosen no look is one of the ready-made people. This is that one from near, as a "face" or on a "stage", and
- * nothing until it is there.
+ * Returns a large picture of a player who has chosen no look, and is one of the ready-made people. Undefined until it
+ * is loaded.
  */
 export function seenFromNear(handle: string, as: 'face' | 'stage', arrived?: () => void) {
   const code = `${readyMade(handle)}_${as}`;
@@ -21,7 +21,7 @@ export function seenFromNear(handle: string, as: 'face' | 'stage', arrived?: () 
   return undefined;
 }
 
-/** Each has a file of its own, for which the map needn't be painted anew. */
+/** Each picture has a file of its own, so the map isn't repainted when it arrives. */
 async function load(code: string, { p }: Sprite, arrived?: () => void) {
   pictures.set(code, undefined);
   try {

@@ -10,12 +10,12 @@ import { oval } from './figure/strokes.ts';
 import { seenFromNear } from './ready-made.ts';
 
 const RED = '#e84142';
-/** How high a stage is in the world pixels of figures, whose hats reach 25. */
+/** The height of the stage in world pixels. Figures with a hat are 25 tall. */
 const HIGH = 28;
-/** Pixels of the ready-made people's pictures for each of these. */
+/** Pixels per world pixel in the pictures of the ready-made people. */
 const SHARP = 12;
 
-/** Draws a player's figure on a stage of a colour, so many radians through a stride, and mirrored when `flip`. */
+/** Draws a look on a stage. `phase` is the position in the walking animation, in radians. */
 export function v5StageLook(
   canvas: HTMLCanvasElement,
   look: AvatarLook | null | undefined,
@@ -27,7 +27,6 @@ export function v5StageLook(
   stand(canvas, (surface) => lookDraw(surface, 0, 0, phase, look, worn, true), phase, colour, flip);
 }
 
-/** Draws a player there as the city shows them. */
 export function v5StagePlayer(
   canvas: HTMLCanvasElement,
   handle: string,
@@ -47,7 +46,7 @@ function drawReadyMade(surface: Surface, handle: string) {
   surface.drawImage(picture, -ax / SHARP, -ay / SHARP, w / SHARP, h / SHARP);
 }
 
-/** Puts somebody on the stage, whom `draw` draws with the feet on the origin. */
+/** `draw` draws the figure with its feet at the origin. */
 function stand(
   canvas: HTMLCanvasElement,
   draw: (surface: Surface) => void,
@@ -68,7 +67,7 @@ function stand(
   });
 }
 
-/** A dark studio with a spotlight. Its dust glitters as `time` goes on. */
+/** Draws a dark studio with a spotlight. `time` animates the dust. */
 export function v5Stage(surface: Surface, width: number, height: number, colour = RED, time = 0) {
   const light = (share: number) => css(rgb(colour), share);
   const wall = surface.createLinearGradient(0, 0, 0, height);

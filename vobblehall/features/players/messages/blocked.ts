@@ -8,7 +8,7 @@ import { blockedSomebody } from './blocking.ts';
 
 const BLOCKED = answerFor('settings', () => rpc('empire_blocked'), { withCity: true });
 
-/** Lists in the settings whom the player has blocked: somebody without a message stands in no other list. */
+/** Lists the blocked players in the settings. Those without messages aren't listed anywhere else. */
 export function showBlocked(body: HTMLElement) {
   const handles = (verified() && BLOCKED.now()) || [];
   if (!handles.length) return;

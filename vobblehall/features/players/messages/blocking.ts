@@ -1,4 +1,4 @@
 import { slot } from '../../../core/slot.ts';
 
-/** The player hears nothing more from somebody, or hears of them again. */
+/** Runs after the player has blocked or unblocked another one. */
 export const blockedSomebody = slot(() => {});

@@ -17,23 +17,23 @@ import { hearNotices, openActivity, settleNotices } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** Messages and requests as they were last read. */
+    /** The last answer. */
     inbox?: Inbox;
   }
 }
 
-/** What waited for the player when that was last asked for, and when they were told of it: there may be more by now. */
+/** Marks of the mail at the last request, and at the last notification. */
 let asked: string | undefined;
 let heard: string | undefined;
-/** The last answer whose messages and requests the player was told of. */
+/** The last answer that the player was notified of. */
 let announced: Inbox | undefined;
 
-/** Other messages or requests wait for the player than before. */
+/** Runs when there are other messages or requests than before. */
 export const inboxChanged = slot(() => {});
 
 let reading: Promise<Inbox> | undefined;
 
-/** Whoever asks while it is under way waits for the same answer: the player hears of what it tells once. */
+/** Concurrent calls share a request, so that the player is notified once. */
 export function readInbox() {
   reading ??= read().finally(() => {
     reading = undefined;
@@ -41,7 +41,7 @@ export function readInbox() {
   return reading;
 }
 
-/** The city tells gifts and notices a single time: where an answer gets lost, it is asked for the same one again. */
+/** The server sends gifts and notices only once. After a lost answer, `once` requests the same one again. */
 async function read() {
   const mark = marksOf('mail');
   const inbox = await once('empire_inbox');
@@ -54,7 +54,7 @@ async function read() {
     whenHeard(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
     void zezoLoad(true);
   }
-  // A server of the version before doesn't say.
+  // Older servers don't send it.
   settleNotices(inbox.settled ?? []);
   if (inbox.notices.length) {
     hearNotices(inbox.notices);
@@ -72,7 +72,7 @@ function wordsFor(gifts: Gift[]) {
   return `🎁 ${said}${note ? `: “${note}”` : ''}`;
 }
 
-/** Tells the player of messages and requests that have come since the inbox was last read. */
+/** Notifies the player of new messages and requests. */
 export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
@@ -90,7 +90,7 @@ export async function v5InboxPoll() {
 
 const toMessages = { text: 'See it', press: () => inTheCity('social') };
 
-/** Whose messages are open: the next one shows up there by itself. */
+/** Returns the player whose messages are open, as new ones appear there anyway. */
 function beingRead() {
   return openScreen() === 'chat' && !document.hidden ? ZEZO.chatWith : undefined;
 }
@@ -104,17 +104,17 @@ export function install() {
     delete ZEZO.inbox;
   });
   const look = () => void v5InboxPoll();
-  // At first, the page has more urgent questions.
+  // Leaves the start to more urgent requests.
   setTimeout(() => {
     look();
-    // What came while the player was elsewhere is told as soon as they are back.
+    // Notifies the player as soon as they are back.
     tab.after('messages', look);
     document.addEventListener('visibilitychange', look);
   }, 6000);
   setInterval(look, 45_000);
   newsCame.after('messages', async (names) => {
     if (!names.has('mail')) return;
-    // What is under way may be too early for it.
+    // A running request may have been too early for the news.
     await reading?.catch(() => {});
     await v5InboxPoll();
   });

@@ -16,7 +16,6 @@ const FRESH = 5000;
 let readAt = 0;
 let failure = '';
 
-/** Who wants to follow the player, and all their chats. */
 export function screen(body: HTMLElement) {
   v3Head(body, '💬 Messages', 'Chats and follow requests');
   if (Date.now() - readAt > FRESH) void read();

@@ -9,7 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { writeTo } from './thread.ts';
 
-/** How many follow a player and how many they follow, and among the buttons the ways to reach them. */
+/** Shows how many players follow this one, and adds the buttons to follow and to message them. */
 export function v5SocialRow(
   card: HTMLElement,
   buttons: HTMLElement,
@@ -43,7 +43,7 @@ async function follow(handle: string, counts: SocialCounts, button: HTMLButtonEl
   const title = counts.me === 'accepted' ? `Unfollow ${handle}?` : 'Cancel your follow request?';
   if (!isOn && !(await ask({ title, yes: 'Yes', no: 'No' }))) return;
   const said = () => {
-    // The panel is built again before the next answer is there.
+    // The panel is rebuilt before the next answer arrives.
     counts.me = isOn ? 'pending' : '';
     return isOn ? `📨 Follow request sent to ${handle}` : 'Done';
   };

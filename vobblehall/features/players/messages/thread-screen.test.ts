@@ -11,7 +11,7 @@ interface Element {
   textContent: string;
 }
 
-/** As much of one as holds text. */
+/** The part of a DOM element that holds text. */
 function element(): Element {
   const made = {
     ...{ children: [] as Element[], textContent: '', isConnected: true, dataset: {}, style: {} },
@@ -42,7 +42,7 @@ test('messages that have come stay in sight, though they were asked for again in
   await new Promise((soon) => setTimeout(soon));
   thread.send({ msgs: [{ id: 1, body: 'Hello Anna', at: new Date().toISOString(), mine: false }] });
   await vi.waitFor(() => expect(textIn(body)).toContain('Hello Anna'), 10_000);
-  // Not in the words of the device: the page says it in the language that the player has chosen.
+  // The page translates the time into the player's language, which may differ from the device's.
   expect(textIn(body)).toMatch(/ [A-Z][a-z]{2},? \d\d:\d\d(?! [AP]M)/);
 });
 

@@ -22,22 +22,21 @@ import { blockedSomebody } from './blocking.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** Whom the player writes with. */
+    /** The other player in the open chat. */
     chatWith?: string;
   }
 }
 
 const EVERY = 8000;
 
-/** What was last read of the messages with somebody. The panel is built again all the time, and shows it at once. */
+/** The last answer, shown at once when the panel is rebuilt. */
 let known: { key: string; thread?: Thread | undefined; failure?: string } = { key: '' };
 let timer: ReturnType<typeof setInterval> | undefined;
-/** Where they are shown, and what waited for the player when they were read. */
+/** The list on the screen, and the mark of the mail when it was loaded. */
 let shown: HTMLElement | undefined;
 let heard: string | undefined;
 const newQuestion = questions();
 
-/** The messages with one player. */
 export function screen(body: HTMLElement) {
   const { chatWith: other } = ZEZO;
   if (!other) {
@@ -72,10 +71,7 @@ export function install() {
   });
 }
 
-/**
- * Reads the messages anew, and shows them when there are others than before. Those that are known stay while they can't be
- * read, and the panel may have been built anew meanwhile.
- */
+/** Reloads the messages, and keeps the last ones after a failure. */
 async function read() {
   const { key } = known;
   const { isLatest, isNews } = newQuestion();
@@ -84,7 +80,7 @@ async function read() {
     (thread) => ({ thread, failure: '' }),
     (error) => ({ thread: known.thread, failure: cErr(error) }),
   );
-  // Messages that have been asked for earlier may still come after a failure.
+  // An earlier request may still succeed after a later one has failed.
   if (known.key !== key || !(now.failure ? isLatest() : isNews())) return;
   const before = known;
   known = { key, ...now };
@@ -98,15 +94,15 @@ function idsOf(thread?: Thread) {
   return thread?.msgs.map(({ id }) => id).join();
 }
 
-/** As all times are written: the page says them in the player's language, which may not be the device's. */
+/** In English, as the page translates it into the player's language. */
 const time = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });
 
-/** From a week ago on, a weekday would name a later day. */
+/** From a week ago on, the weekday would be misleading. */
 function timeOf(at: string) {
   return cityNow() - Date.parse(at) < 6 * DAY ? time.format(new Date(at)) : fmtOwnShort(at);
 }
 
-/** Whoever reads the latest messages sees the next one, too. */
+/** Scrolls to a new message if the player was at the end. */
 function fill(list: HTMLElement) {
   const { thread, failure } = known;
   const shown = [...list.querySelectorAll('li')];
@@ -135,11 +131,11 @@ function composer() {
   Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
   field.ariaLabel = 'Message';
   field.dir = 'auto';
-  // As it grows, it would hide the latest message.
+  // The growing field would cover the latest message.
   field.oninput = () => isAtEnd() && toEnd();
   answersAtEnd(field);
   const button = el('button', 'btn', 'Send');
-  // The keyboard stays while the player writes on.
+  // Keeps the focus in the field, so that the keyboard stays open.
   button.onpointerdown = (event) => event.preventDefault();
   sendByEnter(field);
   const { key: p_handle } = known;
@@ -153,7 +149,7 @@ function composer() {
   return form;
 }
 
-/** In place of the field, for who has blocked the other one. */
+/** Replaces the field if the other player is blocked. */
 function wayOut(other: string) {
   const foot = el('div', 'cwrite');
   foot.append(el('p', null, `You have blocked ${other}.`));

@@ -3,7 +3,6 @@ import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
-/** Opens the messages with a player. */
 export function writeTo(handle: string) {
   ZEZO.chatWith = handle;
   showScreen('chat');

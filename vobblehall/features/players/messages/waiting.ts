@@ -5,7 +5,6 @@ import { counted } from '../../../shared/format.ts';
 import { homePlaces } from '../../home-screen/home.ts';
 import { inboxChanged } from './inbox-news.ts';
 
-/** Tells on Home what waits in the inbox, also whoever was away when it came. */
 export function install() {
   homePlaces.messages = (part) => {
     const { unread = 0, requests = [], convs = [] } = ZEZO.inbox ?? {};

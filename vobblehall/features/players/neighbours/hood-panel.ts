@@ -17,7 +17,6 @@ import { areaName, hood, type Neighbour } from './neighbourhood.ts';
 import { placeRow } from './place-row.ts';
 import { waysToNeighbour } from './ways.ts';
 
-/** So many buildings make a neighbourhood. */
 const GOAL = 50;
 const MOST_SHOWN = 20;
 
@@ -50,10 +49,10 @@ interface Crew {
   plots: number;
 }
 
-/** What players have built counts for the crew, not what came with the city. */
+/** Only buildings of real players count towards the goal. */
 async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
   const who = `${areas.map(areaName).join(', ')} · ${counted(builders, 'builder')} · ${counted(plots, 'plot')}`;
-  // Until it is known, its place is kept: the neighbours' buttons lie below.
+  // Reserves the space, so that the buttons below don't move when the answer arrives.
   const place = goalOf(0);
   for (const part of place) part.style.visibility = 'hidden';
   box.append(el('p', null, who), ...place);
@@ -94,7 +93,6 @@ function spotRow(spot: MeetingPoint) {
   return placeRow({ ...spot, way: 'Go' }, go);
 }
 
-/** Ways to talk and meet elsewhere, as far as they are open. */
 function showRooms(body: HTMLElement) {
   const rooms = WAYS_INDOORS.filter(([key]) => leadsSomewhere(key));
   if (rooms.length) {

@@ -4,7 +4,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 
-/** The player's crew and neighbours, and where people meet. A feature adds its box below. */
+/** Features add their boxes below. */
 export const hoodPanel = slot(whenOpened(() => import('./hood-panel.ts')));
 
 export function install() {

@@ -10,12 +10,11 @@ import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { PLACES } from '../../land/landmarks/registry.ts';
 
-/** From further away they would cover the city. */
+/** The zoom from which the signs are shown. */
 const FARTHEST = 0.7;
-/** Above the ground where nothing stands, in world pixels. */
+/** The least height of a sign above the ground, in world pixels. */
 const LOWEST = 30;
 
-/** The places where players meet bear their names over the map, and have a card. */
 export function install() {
   for (const { icon, name, line, stands } of SPOTS)
     if (stands)
@@ -29,7 +28,7 @@ export function install() {
           { icon: '💬', title: 'Zezo chat', line: 'Talk to everybody', target: 'soc:chat' },
         ],
       });
-  // Whoever has just gone to one finds it by its name, however many others are around.
+  // Draws the selected place first, so that other signs can't take its room.
   UPRIGHT.ownName.after('chosen meeting point', (surface, view) => {
     const { sel } = ZEZO;
     const chosen = sel && SPOTS.find((spot) => isAt(sel, spot.stands ?? spot));
@@ -61,7 +60,7 @@ function nameSpot(surface: Surface, view: View, spot: MeetingPoint) {
     points: true,
     plot: { x: column, y: row },
   };
-  // Above a name that stands there already.
+  // If there is another sign, tries one line higher.
   if (!putSign(surface, sign, x, y - height, lift))
     putSign(surface, sign, x, y - height - 20 / view.zoom, lift);
 }

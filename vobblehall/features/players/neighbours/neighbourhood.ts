@@ -3,7 +3,7 @@ import { blockOf, LAND, sbKey } from '../../../../records/plots.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 
-/** Somebody who owns land where the player does. */
+/** Another player with land in the same area. */
 export interface Neighbour extends Plot {
   h: string;
   level?: number | null | undefined;
@@ -12,8 +12,8 @@ export interface Neighbour extends Plot {
 }
 
 /**
- * The parts of the city where the player owns land, and who else does. The city itself is nobody's neighbour. Only the
- * buildings of some owners may count.
+ * Returns the areas where the player owns land, and the other owners there. `counts` limits whose buildings are
+ * counted.
  */
 export function hood(counts = (_handle: string) => true) {
   const areas = new Map<string, PlotTile[]>();
@@ -43,7 +43,6 @@ export function hood(counts = (_handle: string) => true) {
   };
 }
 
-/** What the player reads for an area. */
 export function areaName(key: string) {
   return key.startsWith('b') ? `Block ${key.slice(1)}` : (SUPERBLOCKS[key] ?? 'Superblock');
 }
@@ -57,12 +56,11 @@ const SUPERBLOCKS: Record<string, string> = {
   '1,3': 'Southwest superblock',
 };
 
-/** A superblock, or else a block. */
 function areaOf({ x, y }: Plot) {
   return sbKey(x, y) ?? `b${blockOf(x, y)}`;
 }
 
-/** A large building counts once, on its front corner. */
+/** A large building only counts on its front plot. */
 export function isBuilding({ item }: PlotTile) {
   return Boolean(item) && item !== 'road' && item !== 'big_part';
 }

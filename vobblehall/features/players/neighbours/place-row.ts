@@ -4,11 +4,10 @@ interface Place {
   icon: string;
   name: string;
   line: string;
-  /** What looks like its button: the whole row is one. */
+  /** The label of the button. A press on the row does the same. */
   way: string;
 }
 
-/** A place where players meet, in a list of them. */
 export function placeRow({ icon, name, line, way }: Place, go: () => unknown) {
   const row = el('button');
   row.type = 'button';

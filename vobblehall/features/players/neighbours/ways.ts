@@ -3,7 +3,7 @@ import { v3Visit } from '../../hall/visit.ts';
 import { wayTo } from '../social/ways.ts';
 import type { Neighbour } from './neighbourhood.ts';
 
-/** What can be done with a neighbour, beside what can be done with every player. */
+/** Buttons for neighbours, besides those for every player. Features add theirs. */
 export const waysToNeighbour = slot((ways: HTMLElement, { h }: Neighbour) => {
   wayTo(ways, '📍', `Visit ${h}`, () => void v3Visit(h));
 });

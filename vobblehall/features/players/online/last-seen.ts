@@ -7,25 +7,27 @@ import { cityNow } from '../../../shared/city-clock.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { isBuilding } from '../neighbours/neighbourhood.ts';
 
-/** What the player saw last. */
 interface LastSeen {
   at: number;
-  /** Buildings of others near the player's own plots, as "x,y:code". */
+  /** Other players' buildings near the player's plots, as "x,y:code". */
   near: string[];
 }
 
-/** By player: several may share a device. */
+/** Stored by player, as several may share a device. */
 const KEY = 'korl-city-last';
-/** Whoever has logged out here counts as on another device once they are back, for some minutes longer than they were here. */
+/**
+ * After a new sign-in, the server counts the old session as another device. Its last visit may be some minutes later
+ * than the one that is stored here.
+ */
 const SOON_AFTER = 5 * MINUTE;
-/** In plots, along x as along y. */
+/** The distance in plots, along each axis. */
 const NEAR = 6;
 
 export function lastSeen(): LastSeen | undefined {
   return all()[myKey()];
 }
 
-/** When they were last here, on whichever of their devices. */
+/** Returns when the player was last here, on any device. */
 export function lastHere() {
   const { at } = lastSeen() ?? {};
   const elsewhere = Date.parse(ZEZO.me?.elsewhere_at ?? '');
@@ -36,7 +38,7 @@ export function keepLastSeen() {
   if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: cityNow(), near: nearMine() } });
 }
 
-/** How many buildings near the player's plots have come since then, and weren't there when they left this device. */
+/** Counts the buildings near the player's plots that were built since then and that this device doesn't know. */
 export function newNearby({ near }: LastSeen, since: number) {
   const known = new Set(near);
   return nearMine(since).filter((building) => !known.has(building)).length;

@@ -10,7 +10,6 @@ const EVERY = 30_000;
 
 const fill = whenCalled(() => import('./online-people.ts'), 'fill');
 
-/** A chip on the main map counts who is online, and lists them. */
 export function install() {
   const list = el('div');
   list.id = ID;
@@ -19,7 +18,7 @@ export function install() {
   list.addEventListener('beforetoggle', ({ newState }) => {
     if (newState === 'open') fill(list);
   });
-  // Each button leads somewhere else.
+  // Every button leads somewhere else.
   list.addEventListener('click', ({ target }) => {
     if (target instanceof Element && target.closest('button')) list.hidePopover();
   });

@@ -18,7 +18,7 @@ export function fill(list: HTMLElement) {
   const others = othersAbout();
   const header = el('header');
   header.append(el('h4', null, '🟢 Players online now'));
-  // On a phone there is no room beside the list to tap on.
+  // On phones, there is no room beside the list to tap on.
   v3Btn(header, '✕', () => {}, 'ghost sm').ariaLabel = 'Close';
   list.replaceChildren(header);
   if (players.length) list.append(playerList(players.slice(0, MOST_SHOWN).map(rowOf)));
@@ -38,7 +38,6 @@ function rowOf(player: OnlineRow) {
   });
 }
 
-/** Shows a player's best building, or the map that they are on. */
 async function visit({ h, w }: OnlineRow) {
   if (!homeOf(h) && !(await cityAwaited())) return;
   const home = homeOf(h);

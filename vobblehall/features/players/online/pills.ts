@@ -9,13 +9,13 @@ import { isSeen } from '../../../map/view/view.ts';
 import { homeOf } from '../../land/homes.ts';
 import { onlineRead, othersAbout } from '../social/who-is-online.ts';
 
-/** From further away they would cover the city. */
+/** The zoom from which the names are shown. */
 const FARTHEST = 0.45;
 const GREEN = { box: 'rgba(16,120,70,.92)', dot: '#7dffb6' };
-/** The city's own people are no players. */
+/** For AI players. */
 const BLUE = { box: 'rgba(38,66,120,.92)', dot: '#9fc6ff' };
 
-/** The names of who is about are coloured, players' green: over their best building already from far away. */
+/** Colours the names of everyone online, and shows them above their best building from further away than others. */
 export function install() {
   let online = new Map<string, typeof GREEN>();
   const friendsFirst = () => {

@@ -9,7 +9,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** The game in a window that nobody looks at, last seen that many hours ago. */
+/** Opens the game in a hidden window, for a player who was last here this many hours ago. */
 async function openUnseen(hoursAgo: number, settings = {}) {
   vi.useFakeTimers();
   const greet = vi.fn();
@@ -50,7 +50,7 @@ test('the greeting tells of coins that came while the game was open in the backg
   for (let hour = 1; hour <= 10; hour++) {
     await vi.advanceTimersByTimeAsync(HOUR);
     Object.assign(me, { balance: anna.balance + 35 * hour });
-    // As it does with each notice.
+    // The page reloads the city after each notice.
     await zezoLoad();
   }
   Object.assign(document, { hidden: false });

@@ -14,34 +14,33 @@ import { readOnline } from '../social/who-is-online.ts';
 import { keepLastSeen, lastHere, lastSeen } from './last-seen.ts';
 
 const LONG = 2 * HOUR;
-/** In milliseconds. Who comes back reads of the rent at once, whoever is online. */
+/** Milliseconds to wait for the inbox and the players online. The greeting works without them. */
 const PATIENCE = 1500;
 
 const card = part(() => import('./welcome-card.ts'));
 
-/** A card that waits for other windows to close: until it is seen, the player hasn't come back. */
+/** Whether a greeting waits for other dialogs to close. Until then, the player still counts as away. */
 let isWaiting = false;
 
-/** Coins that have come meanwhile. */
 let gained = 0;
 
-/** Tells players what has happened while they were away for some hours. */
+/** Greets players who were away for some hours, and shows what has happened. */
 export function install() {
   tellCoins.wrap('welcome back', (tell) => (change) => {
-    // They know what came and went on another device since.
+    // The player has seen the changes on another device.
     if (lastHere() !== lastSeen()?.at) return;
     if (wasAway()) gained += change;
     else tell(change);
   });
   tellNotices.wrap('welcome back', (tell) => (notices) => {
-    // Whoever hears of the game while it is in the background hears of it all day.
+    // Players who allow notifications on their device get them at once.
     if (!wasAway() || (document.hidden && tellsOnDevice())) tell(notices);
   });
   cityLoaded.after('welcome back', async () => {
     if (isWaiting) return;
     if (!wasAway()) {
       greeted('rent');
-      // A page that nobody looks at may read the city to tell its player of something.
+      // A hidden page may reload the city, too, such as for a notice.
       if (!document.hidden) keepLastSeen();
       return;
     }
@@ -49,13 +48,13 @@ export function install() {
     const news = Promise.allSettled([readOnline(), readInbox()]);
     const late = new Promise((over) => setTimeout(over, PATIENCE));
     await Promise.all([readDaily(), card.bring().catch(() => null), Promise.race([news, late])]);
-    // One that nobody has answered tells of an earlier time.
+    // Removes an earlier greeting that is still open.
     if (wasAway()) document.querySelector('.cgreet')?.remove();
     greetAtRest(() => {
       isWaiting = false;
-      // Another window may have greeted them meanwhile.
+      // Another tab may have greeted the player meanwhile.
       if (wasAway()) card.here?.greet(gained);
-      // The page may stay open until they are away again.
+      // The page may stay open until the next absence.
       gained = 0;
       keepLastSeen();
       greeted('rent');
@@ -67,7 +66,7 @@ export function install() {
   document.addEventListener('visibilitychange', leave);
 }
 
-/** Newcomers who own nothing yet are on their way to the first plot. */
+/** New players without a plot aren't greeted. */
 function wasAway() {
   const at = lastHere();
   return at !== undefined && cityNow() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);

@@ -15,7 +15,7 @@ import { countOnline } from '../social/who-is-online.ts';
 import { keepLastSeen, lastHere, lastSeen, newNearby } from './last-seen.ts';
 import { showWhoIsOnline } from './online-list.ts';
 
-/** So much of what happened fits on the card; Home tells of the rest. */
+/** The number of notices on the card. Home shows the others. */
 const NEWS = 3;
 
 export function greet(gained: number) {
@@ -51,7 +51,8 @@ export function greet(gained: number) {
   };
   const hasRent = rent >= 1 && me.balance >= 0;
   const collect = (button: HTMLButtonElement) => {
-    // Who forgets it loses their streak. By the time the rent has come, they would be in the middle of something else.
+    // Offers the daily reward now, so that the streak isn't lost. After the rent has arrived, it would interrupt the
+    // player.
     if (daily) offerDaily(daily);
     return collectRent(button);
   };
@@ -61,17 +62,19 @@ export function greet(gained: number) {
   add('Play', () => {}, 'ghost').dataset.meant = 'Play now';
   dialog.append(row);
   showUninvited(dialog);
-  // Whoever answers after another night is back already.
+  // The card may have been open for hours.
   dialog.addEventListener('close', keepLastSeen);
 }
 
-/** An agent may have collected the rent. What is gone was spent on another device, or a notice tells who took it. */
+/**
+ * An agent may have collected the rent. Losses aren't shown: the player has spent the coins on another device, or gets
+ * a notice.
+ */
 function moneyNews(rent: number, gained: number): [string, string] {
   if (gained >= 1 && gained > rent) return [coins(gained), 'more than when you left'];
   return [coins(rent), 'rent waiting for you'];
 }
 
-/** What happened to the player meanwhile, each with the way there. */
 function whatHappened(dialog: HTMLDialogElement, since: number) {
   const list = el('div', 'cwhat');
   const news = newsSince(since).slice(0, NEWS);

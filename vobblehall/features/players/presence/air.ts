@@ -1,8 +1,7 @@
 import { el } from '../../../shared/elements.ts';
 
 /**
- * Where what players send floats: right over the map, so that no button, goal or card on it is ever covered, and no tap
- * is caught.
+ * Returns the layer for emotes and messages. It is right above the map, so it covers no buttons and catches no taps.
  */
 export function air() {
   const map = document.querySelector('.cmapw');
@@ -13,7 +12,6 @@ export function air() {
   return made;
 }
 
-/** A column in the air that is there once, such as that of the bubbles. */
 export function columnInAir(classes: string) {
   const layer = air();
   const known = layer.querySelector<HTMLElement>(`:scope > .${classes}`);

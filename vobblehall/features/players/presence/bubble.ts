@@ -5,7 +5,6 @@ import { columnInAir } from './air.ts';
 
 const MOST = 3;
 
-/** Shows for some seconds what somebody says on this map. */
 export function bubbleShow({ h, s, t }: Pick<ChatMessage, 'h' | 's' | 't'>) {
   const bubbles = columnInAir('cbubbles');
   const bubble = el('div', 'cbubble');

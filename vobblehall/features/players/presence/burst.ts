@@ -2,27 +2,26 @@ import type { Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 
 export interface Burst {
-  /** In milliseconds since its show began. */
+  /** Milliseconds since the start of the show. */
   litAt: number;
   x: number;
   y: number;
   colour: Rgb;
-  /** How far each spark flies in its first step, across and down. */
+  /** How far each spark flies in its first step. */
   sparks: readonly (readonly [across: number, down: number])[];
 }
 
-/** What the flight of sparks is counted in, in milliseconds. Where they are follows from the time alone. */
+/** The length of a step in milliseconds. The sparks only depend on the time, and not on the frame rate. */
 const STEP = 1000 / 60;
 const DRAG = 0.985;
 const GRAVITY = 0.035;
 const FADING = 0.012;
 
-/** Where a spark is so many steps after it was lit, seen from its burst. */
 function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
   return [(across * (1 - DRAG ** steps)) / (1 - DRAG), down * steps + (GRAVITY * steps ** 2) / 2] as const;
 }
 
-/** Draws a burst as it is so many milliseconds after it was lit: a flash, and sparks with short trails. */
+/** Draws a flash, and sparks with short trails. `age` is in milliseconds. */
 export function drawBurst(surface: CanvasRenderingContext2D, { x, y, colour, sparks }: Burst, age: number) {
   const steps = age / STEP;
   const life = 1 - FADING * steps;

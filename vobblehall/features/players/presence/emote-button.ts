@@ -3,7 +3,6 @@ import { el } from '../../../shared/elements.ts';
 
 const emoPick = whenCalled(() => import('./picker.ts'), 'emoPick');
 
-/** Puts the button on the map that opens the picker. */
 export function emoteButton() {
   const map = document.querySelector('.cmapw');
   const button = el('button', 'onmap', '😀');
@@ -16,7 +15,7 @@ export function emoteButton() {
   button.dataset.noicon = '';
   let isComing = false;
   button.onclick = async () => {
-    // Pressed again until it is there, it would close at once.
+    // While the picker is loading, a second press would close it at once.
     if (!map || isComing) return;
     isComing = true;
     await emoPick(map, button);

@@ -14,21 +14,21 @@ import { emoteShow } from './emote.ts';
 
 export const fxShow = whenCalled(() => import('./fireworks-show.ts'), 'fxShow');
 
-/** Of what happened before the player came, in milliseconds. */
+/** When the player arrives, messages older than this aren't shown. */
 const FRESH = 45_000;
 
-/** The map whose channel is followed. */
+/** The channel of the current map. */
 const MF = {
   w: undefined as number | undefined,
-  /** The highest id received from it, 0 before the first one. */
+  /** The highest id so far. 0 before the first answer. */
   last: 0,
-  /** What the channel showed when it was last asked. */
+  /** The channel's mark at the last request. */
   mark: undefined as string | undefined,
-  /** What this page has sent or shown: nothing is seen twice. */
+  /** Ids that were sent or shown on this page, so that nothing appears twice. */
   shown: new Set<number>(),
 };
 
-/** Shows what others have sent to the map on screen since the last time. */
+/** Shows what other players have sent to this map since the last call. */
 export async function mapFeed() {
   if (document.hidden || curTab !== 'zezo' || !document.querySelector('.cmapw')) return;
   if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0, mark: undefined });
@@ -49,7 +49,7 @@ export async function mapFeed() {
   }
 }
 
-/** Sends something to everybody on this map. The player has seen it by then. */
+/** Sends something to everyone on this map. The caller has already shown it to the player. */
 export async function sendHere(p_kind: 'msg' | 'emote', p_body: string) {
   MF.shown.add(await sendLine(mapChannel(), p_kind, p_body));
 }
@@ -61,8 +61,8 @@ function play(line: ChatMessage) {
 }
 
 /**
- * Nothing comes between a newcomer and the first rent, or over a window in which somebody makes something, and whoever has
- * the chat open reads it there. The small talk of the city's own people needs no message beside its bubble.
+ * Notifies the player of a message. Leaves out AI players, and doesn't interrupt new players before their first rent,
+ * nor players who have the chat or a dialog open.
  */
 async function tell({ h, t }: ChatMessage) {
   if ((await residents()).has(h.toLowerCase())) return;

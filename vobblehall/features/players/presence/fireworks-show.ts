@@ -14,12 +14,11 @@ const COLOURS = [
   [255, 255, 255],
 ] satisfies Rgb[] as Rgb[];
 const SPARKS = 46;
-/** In milliseconds: one burst after the other, until the last one has been lit and then until it has burned down. */
+/** Milliseconds between two bursts, until the last one, and until the end. */
 const BETWEEN = 450;
 const LAST = 6500;
 const LENGTH = 8500;
 
-/** Plays a fireworks show over the map, under the name of whoever lit it. */
 export function fxShow(handle = 'Someone') {
   const layer = air();
   const { clientWidth: width = 0, clientHeight: height = 0 } = layer;

@@ -6,7 +6,6 @@ import { refuse } from '../../../map/sync/refusing.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { fxShow } from './fireworks-show.ts';
 
-/** Lights the player's fireworks over the map on screen, for everybody there. */
 export async function lightFx(button?: HTMLButtonElement) {
   if (!verified()) return refuse('sign_in');
   if (button) button.disabled = true;

@@ -31,7 +31,7 @@ export function install() {
   });
 }
 
-/** Opens what players can send to everybody on their map, or closes it. */
+/** Opens the picker, or closes it. */
 export function emoPick(map: Element, button: HTMLButtonElement) {
   const shown = map.querySelector('.cpick');
   if (shown) return close(shown, button);
@@ -61,7 +61,6 @@ function close(picker: Element, button: HTMLButtonElement) {
   button.ariaExpanded = 'false';
 }
 
-/** A tap elsewhere closes it, unless the player is writing. */
 function closeOnTap(picker: Element, button: HTMLButtonElement) {
   const field = picker.querySelector('input');
   document.addEventListener('click', function tapped({ target }) {
@@ -96,7 +95,7 @@ function wordsField() {
   const button = el('button', 'btn', 'Say');
   field.disabled = !verified();
   button.disabled = field.disabled;
-  // The keyboard stays while the player writes on.
+  // Keeps the focus in the field, so that the keyboard stays open.
   button.onpointerdown = (event) => event.preventDefault();
   const send = async (text: string) => {
     await sendHere('msg', text);
@@ -114,7 +113,7 @@ function openChat() {
   showScreen('soc');
 }
 
-/** Whoever has no show yet finds one in the Shop. */
+/** Opens the Shop if the player has no fireworks. */
 async function fireworks() {
   const isHere = staysHere();
   try {

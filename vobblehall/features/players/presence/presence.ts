@@ -9,7 +9,7 @@ import { emoteShow } from './emote.ts';
 import { emoteButton } from './emote-button.ts';
 import { fxShow, mapFeed } from './feed.ts';
 
-/** Players on the same map see each other wave, talk and light fireworks, and others see on which map they are. */
+/** Shares emotes, messages and fireworks with players on the same map, and reports where the player is. */
 export function install() {
   globalThis.__mapEmote = emoteShow;
   globalThis.zezoFireworks = fxShow;
@@ -19,7 +19,7 @@ export function install() {
   newsCame.after('talk on the map', (names) => names.has(`talk:${mapChannel()}`) && mapFeed());
   setTimeout(presencePing, 3000);
   setInterval(presencePing, 60_000);
-  // Whoever only looks in is gone again by the next minute.
+  // A short visit could fall between two pings.
   document.addEventListener('visibilitychange', presencePing);
   worldArrived.after('talk on the map', () => {
     air().replaceChildren();
@@ -30,7 +30,7 @@ export function install() {
   });
 }
 
-/** Tells where the player is, who counts as online for two minutes then. */
+/** After this, the player counts as online for two minutes. */
 async function presencePing() {
   if (!verified() || document.hidden) return;
   await rpc('empire_ping', { p_world: ZEZO.world }).catch(() => {});

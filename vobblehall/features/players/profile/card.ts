@@ -12,7 +12,7 @@ import { carIco, modelOf } from '../../garage/vehicles.ts';
 import { v5StagePlayer } from '../looks/stage.ts';
 import { nameEl } from '../social/name.ts';
 
-/** Who the player is, for others to add how to reach them. */
+/** Shows who a player is. Callers add buttons to the returned card. */
 export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
   const card = v3Box(body, null, 'cplayer');
   card.style.setProperty('--own', profile.color);
@@ -30,7 +30,6 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
   return card;
 }
 
-/** What the player owns, as it stands in the city. */
 export function showBelongings(body: HTMLElement, { buildings, garage, shares }: PlayerProfile) {
   const { byCode } = ZEZO;
   showThings(
@@ -48,7 +47,6 @@ export function showBelongings(body: HTMLElement, { buildings, garage, shares }:
   for (const { code, n } of shares) kv(box, code, pts(n));
 }
 
-/** The player's figure on a stage, swaying a little while it is in sight. */
 function v5Avatar(stage: HTMLCanvasElement, { handle, look, color }: PlayerProfile) {
   let passed = 0;
   const draw = () => v5StagePlayer(stage, handle, look, 0.0001 + 0.02 * Math.sin(0.25 * passed), color);

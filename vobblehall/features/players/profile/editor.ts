@@ -7,17 +7,16 @@ import { el } from '../../../shared/elements.ts';
 
 type Words = Pick<PlayerProfile, 'bio' | 'fav' | 'color'>;
 
-/** The card's colours by their names, in their order. */
+/** The names of `CARD_COLOURS`, in the same order. */
 const NAMES = ['Red', 'Gold', 'Green', 'Blue', 'Purple', 'Pink', 'Orange', 'Teal', 'Grey'];
 
-/** What the player is writing. It outlives the panel, which is built again all the time. */
+/** The unsaved texts, kept when the panel is rebuilt. */
 let draft: Form<Words> | undefined;
 
 function wordsOf({ bio, fav, color }: PlayerProfile): Words {
   return { bio, fav, color };
 }
 
-/** Lets players say something about themselves. */
 export function editProfile(body: HTMLElement, profile: PlayerProfile) {
   const box = v3Box(body, 'Edit your profile');
   if (V3P.look) v3Btn(box, '🧍 Edit my look', () => showScreen('look'), 'ghost');

@@ -12,7 +12,7 @@ import { whyNothing } from '../social/giving.ts';
 
 const SHOWN = 5;
 
-/** On the own profile the latest gifts, on others a form to send one. */
+/** Shows the latest gifts on the player's own profile, and a form to send one on others. */
 export function v7Gifts(
   body: HTMLElement,
   handle: string,

@@ -1,4 +1,4 @@
 import { slot } from '../../../core/slot.ts';
 
-/** Adds to a player's profile what other features know of them. It is built again all the time. */
+/** Features add their parts to a player's profile here. Runs whenever the panel is rebuilt. */
 export const moreOnProfile = slot((_body: HTMLElement, _handle: string) => {});

@@ -20,20 +20,20 @@ interface Known {
   key: string;
   at: number;
   profile?: PlayerProfile | null;
-  /** What can't be read stays out. */
+  /** Null if they can't be read. */
   counts?: SocialCounts | null;
   gifts?: Gift[];
-  /** How many coins the player may give them now. */
+  /** The most coins that the player can give them now. */
   most?: number | null;
   failure?: string;
 }
 
 const FRESH = 2000;
 
-/** What was last read of the player in sight. The panel is built again all the time, and shows it at once. */
+/** The last answer, shown at once when the panel is rebuilt. */
 let known: Known = { key: '', at: 0 };
 
-/** A player's profile; the own one without a name. */
+/** Shows the player in `ZEZO.profileOf`, or the player's own profile. */
 export function screen(body: HTMLElement) {
   const handle = ZEZO.profileOf || AUTH?.handle;
   if (!handle) return guestCard(body);
@@ -44,7 +44,7 @@ export function screen(body: HTMLElement) {
   if (known.key !== key) known = { key, at: 0 };
   if (Date.now() - known.at > FRESH) void read(handle, isMine);
   const { profile, counts, gifts, most, failure } = known;
-  // The card names the player, too.
+  // Later, the card has the name.
   if (!isMine && !profile) titleOf(body, `👤 ${handle}`, 'Player profile');
   if (failure) return sayFailed(body, failure, () => read(handle, isMine));
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
@@ -74,7 +74,7 @@ export function install() {
   });
 }
 
-/** What is known stays while it can't be read. */
+/** Keeps the last answer after a failure. */
 async function read(handle: string, isMine: boolean) {
   const { key } = known;
   known.at = Date.now();

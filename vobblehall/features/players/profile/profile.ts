@@ -21,7 +21,7 @@ export function install() {
     groups: { me: 100 },
   };
   V3P.profile = whenOpened(() => import('./profile-screen.ts'), 'soon');
-  // From the menu, the player's own.
+  // The menu opens the player's own profile.
   ways.profile = () => {
     ZEZO.profileOf = '';
     return false;

@@ -2,7 +2,6 @@ import { nameLooks } from '../../../../records/players/name-styles.ts';
 import { nameStyle } from '../../../map/labels/owner-names.ts';
 import { wornBy } from '../looks/looks.ts';
 
-/** Puts players' badges before their names on the map, and before whatever title they have. */
 export function install() {
   nameStyle.wrap('badges', (inner) => (owner) => {
     const badge = nameLooks.get(wornBy(owner.handle)?.badge ?? '');

@@ -15,7 +15,7 @@ export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MOST_BONUS)}.`));
 }
 
-/** What stands there adds to the rent, too, and is seen by everybody. */
+/** Everything on these maps adds to the same bonus. */
 export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   if (bp >= MOST_BONUS) return;
   const box = v3Box(body, 'More bonus on two more maps');
@@ -26,7 +26,6 @@ export function leadToMaps(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   box.append(el('p', null, text), row);
 }
 
-/** How much of the greatest bonus the player has. */
 export function xBoostBox(body: HTMLElement, { bp }: XWorldsRecord['me']) {
   const box = el('section', 'cbox xboost');
   const head = el('header');

@@ -9,7 +9,6 @@ import { lightFx } from '../presence/light-fireworks.ts';
 import { readShop } from './goods.ts';
 import { dollarsOf, priceOf, xBuy } from './item-row.ts';
 
-/** What everybody on a map sees. */
 export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {
   const show = v3Box(body, '🎆 Fireworks show');
   const text = 'Light fireworks over the map you are on. Everyone there sees the show with your name.';

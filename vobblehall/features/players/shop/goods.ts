@@ -9,7 +9,7 @@ import { xLoad } from './korl-goods.ts';
 
 const FRESH = 20_000;
 
-/** What is sold for $KORL, and what the player owns and wears of it; null for guests, nothing before the first answer. */
+/** `look` is what the player owns and wears: undefined before the first answer, and null for guests. */
 interface Goods {
   worlds?: XWorldsRecord | undefined;
   look?: LookMe | null | undefined;
@@ -20,13 +20,13 @@ let known: Goods = {};
 let askedAt = 0;
 const newQuestion = questions();
 
-/** All that was last read, at once. When it has changed meanwhile, the Shop is shown again. */
+/** Returns the last answer. Reloads an old one, and rebuilds the Shop after a change. */
 export function shopGoods() {
   if (Date.now() - askedAt > FRESH) void readShop();
   return known;
 }
 
-/** Reads it anew. What can't be read stays as it was. */
+/** Reloads everything, and keeps what can't be read. */
 export async function readShop() {
   askedAt = Date.now();
   const { isLatest } = newQuestion();
@@ -34,7 +34,7 @@ export async function readShop() {
     xLoad(true).catch(() => known.worlds),
     verified() ? rpc('empire_look_me').catch(() => known.look) : null,
   ]);
-  // An older answer may come last.
+  // Ignores answers that arrive out of order.
   if (!isLatest()) return;
   const read = { worlds, look, failed: !worlds };
   if (!worlds) askedAt = 0;

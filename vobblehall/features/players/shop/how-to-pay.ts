@@ -5,7 +5,6 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 
-/** Below the goods: first comes what there is. */
 export function showPayment(body: HTMLElement) {
   const box = v3Box(body, 'How you pay');
   const ways = el('p', 'cways');

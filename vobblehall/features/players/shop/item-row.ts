@@ -13,13 +13,13 @@ import { mayPayKorl } from '../../wallet/wallet-here.ts';
 import { xAdds, xHave, xPct } from './korl-goods.ts';
 
 interface Way {
-  /** The lot or spot that it is bought for. */
+  /** The lot that it is bought for. */
   listing?: number;
-  /** What has to be chosen before it can be paid for. */
+  /** A step before the payment, such as choosing a lot. */
   choose?: { text: string; press: () => void } | undefined;
 }
 
-/** The code of what keeps the player from buying something, wherever it is to stand. */
+/** Returns the code of the refusal if the player can't buy this item, on any lot. */
 export function whyNoMore(item: XCatalogItem) {
   const { code, kind, supply, sold } = item;
   if (kind !== 'bld' && xHave(code)) return 'have_it';
@@ -27,7 +27,6 @@ export function whyNoMore(item: XCatalogItem) {
   return supply !== null && sold >= supply && 'sold_out';
 }
 
-/** Something for $KORL, with what it brings and its price, or that the player has it. */
 export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choose }: Way = {}) {
   const { code, kind, icon, name, about } = item;
   const row = el('section', 'cbox xit');
@@ -51,12 +50,12 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
   body.append(row);
 }
 
-/** What stands or drives on a far map is shown as it looks there, on a lot as it looks on that one. */
+/** Returns the picture of something on the far maps. A tower's picture depends on its lot. */
 export function pictureOf(code: string, lot = 0) {
   return code === 'ntower' ? towerOn(lot) : PICTURES[code];
 }
 
-/** The towers of Vuvu Rud, so that no two beside each other are alike. */
+/** Towers in Vuvu Rud differ by lot, so that neighbouring ones don't look the same. */
 const TOWERS = ['skyscraper', 'diamondspire', 'whaletower', 'penthouse'];
 
 export function towerOn(lot: number) {
@@ -78,7 +77,6 @@ const PICTURES: Record<string, string> = {
   yacht: 'boat_megayacht_pz',
 };
 
-/** What an item adds for its owner, and how many are left. */
 function gainsOf(item: XCatalogItem) {
   const { bonus_bp, value, supply, sold } = item;
   const adds = whyNoMore(item) === 'have_it' ? bonus_bp : xAdds(item);
@@ -92,12 +90,12 @@ export function priceOf({ korl }: XCatalogItem) {
   return inKorl(korl);
 }
 
-/** What that is worth, for whoever doesn't know $KORL. */
+/** Shows the price in dollars, for players who don't know $KORL. */
 export function dollarsOf({ korl, usd: dollars }: XCatalogItem) {
   return el('small', null, dollars && `about ${usd((dollars / korl) * ownKorl(korl))}`);
 }
 
-/** The player has it, and wears what can be worn, as soon as it is paid. */
+/** After the payment, the player also wears what can be worn. */
 export function xBuy(item: XCatalogItem, button: HTMLButtonElement, listing?: number) {
   const { code, name, map } = item;
   const adds = xAdds(item);

@@ -9,7 +9,7 @@ import { slot } from '../../../core/slot.ts';
 
 const FRESH = 20_000;
 
-/** What the city sells for $KORL, and who owns what of it on the far maps. */
+/** The goods for $KORL, and their owners on the far maps. */
 export const XM = noAnswer<XWorldsRecord>();
 
 const readGoods = readerOf(XM, () => rpc('empire_x_all'), FRESH, {
@@ -17,7 +17,7 @@ const readGoods = readerOf(XM, () => rpc('empire_x_all'), FRESH, {
   lasts: 15 * FRESH,
 });
 
-/** Somebody has bought something: whatever shows it is made anew. */
+/** Runs when the owners have changed. */
 export const goodsChanged = slot(() => {});
 
 let shown = '';
@@ -41,12 +41,12 @@ export function xHave(code: string) {
   return Boolean(XM.d?.me.codes.includes(code));
 }
 
-/** Hundredths of a percent as a percentage, with as many digits as it needs. */
+/** Formats basis points as a percentage. */
 export function xPct(bp: number) {
   return `${bp / 100}%`;
 }
 
-/** What one more item really adds to the player's rent, in hundredths of a percent: above the limit, nothing counts. */
+/** Returns what another item would add to the player's bonus, in basis points. The sum is limited. */
 export function xAdds({ bonus_bp }: Pick<KorlItem, 'bonus_bp'>) {
   return Math.min(bonus_bp, MOST_BONUS - (XM.d?.me.bp ?? 0));
 }

@@ -12,7 +12,6 @@ import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The part of the Shop that is open. */
     shopTab?: 'boost' | 'style' | 'fun' | 'more';
   }
 }
@@ -39,7 +38,6 @@ const SHOPS = [
   'xshop',
 ];
 
-/** What $KORL buys for an empire and for a name, and the way to the city's other shops. */
 export function screen(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
   headOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');

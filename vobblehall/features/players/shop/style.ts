@@ -20,7 +20,6 @@ const GROUPS = [
   ['title', '🎖️ Title', 'Shown under your name'],
 ] as const;
 
-/** The player's name in every colour, with every badge and title. */
 export function showStyles(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {
   const name = handle() ?? '@you';
   const box = v3Box(body, 'How others see you');
@@ -42,7 +41,6 @@ export function showStyles(body: HTMLElement, { cat }: XWorldsRecord, look: Look
   body.append(el('small', null, note));
 }
 
-/** What it makes of the player's name, and what can be done with it: buy, put on, take off. */
 function styleTile(item: XCatalogItem, seen: HTMLElement, isOn: boolean) {
   const tile = el('button', 'citem');
   tile.type = 'button';

@@ -15,23 +15,21 @@ import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
 import { moreActivity } from './more.ts';
 
 const EVERY = 60_000;
-/** Of what the player has seen before. */
+/** The limit for entries that aren't new. */
 const MOST_SHOWN = 8;
-/** When each player of this device has last looked. */
+/** The device stores when each player has last looked. */
 const SEEN = 'korl-city-act';
 
-/** What was last read for the player. */
 const SA: { at: number; busy: boolean; gifts?: Gift[] | undefined; notices?: Notice[] | undefined } = {
   at: 0,
   busy: false,
 };
 
-/** How much has happened since the player last looked. */
+/** Counts the gifts and notices since the player last looked. */
 export function newsCount() {
   return (SA.gifts ?? []).filter(isNew).length + unseen().length;
 }
 
-/** Reads what has happened, once a minute at most. */
 export async function saLoad() {
   if (!verified() || SA.busy || Date.now() - SA.at < EVERY) return;
   Object.assign(SA, { busy: true, at: Date.now() });
@@ -47,7 +45,7 @@ export async function saLoad() {
   refreshScreen('soc');
 }
 
-/** What others have done for the player. Seeing it makes it old. */
+/** Shows what has happened, and marks it as seen. */
 export function actPanel(body: HTMLElement) {
   const signIn = 'Sign in to see likes, guestbook notes and gifts.';
   if (!verified()) return askToJoin(body, signIn);

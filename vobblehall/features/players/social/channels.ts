@@ -21,14 +21,14 @@ import { who } from './who.ts';
 const EVERY = 4000;
 const MOST_LINES = 120;
 
-/** The open chat. What was heard is kept, as the panel is built again all the time. */
+/** The open channel. Its messages are kept here, as the panel is often rebuilt. */
 export const SX = {
   ch: 'plaza' as ChatChannel,
-  /** The latest message's id, 0 before the first answer. */
+  /** The id of the latest message. 0 before the first answer. */
   last: 0,
   heard: [] as ChatMessage[],
   online: undefined as number | undefined,
-  /** What the channel, and who is online, showed when that was heard. */
+  /** Marks of the channel and of the players online, at the last request. */
   marks: undefined as string | undefined,
   hasFailed: false,
   box: undefined as HTMLElement | undefined,
@@ -36,13 +36,13 @@ export const SX = {
   load,
 };
 
-/** Opens a channel; who is there already stays. */
+/** Switches to a channel, and drops the messages of another one. */
 export function openChannel(channel: ChatChannel) {
   if (SX.ch !== channel)
     Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined, marks: undefined });
 }
 
-/** Talk in the public channels and in that of the map, with the field that stays at the panel's lower edge. */
+/** Shows the chat. Its field stays at the lower edge of the panel. */
 export function chatPanel(body: HTMLElement, head: HTMLElement) {
   const channels = channelsHere();
   if (!channels.has(SX.ch)) openChannel('plaza');
@@ -63,11 +63,11 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
   show(SX.box);
   clearInterval(SX.iv);
   SX.iv = setInterval(loadNews, EVERY);
-  // What others have reported meanwhile goes, too.
+  // Loads all messages again, as some may have been removed after reports.
   void load(true);
 }
 
-/** Asks for what is new in the open chat, unless the server says that nothing is. */
+/** Loads new messages, unless the marks show that there are none. */
 export function loadNews() {
   if (document.hidden) return;
   const marks = marksOf(`talk:${SX.ch}`, 'online');
@@ -85,7 +85,7 @@ function channelsHere() {
   ]);
 }
 
-/** Asks for what is new in the open channel, or for all of it. */
+/** Loads new messages, or all of them with `anew`. */
 async function load(anew = false) {
   const { box, ch } = SX;
   if (!box?.isConnected) return clearInterval(SX.iv);
@@ -98,7 +98,7 @@ async function load(anew = false) {
   if (news) {
     SX.marks = marks;
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
-    // Answers can overtake each other: what was heard meanwhile stays.
+    // Keeps later messages, as answers may arrive out of order.
     const kept = SX.heard.filter(
       ({ id }) => (!anew || id > known) && !news.msgs.some((line) => line.id === id),
     );
@@ -110,7 +110,7 @@ async function load(anew = false) {
   show(box);
 }
 
-/** Brings the list in step with what was heard. Whoever reads the latest lines sees the next one, too. */
+/** Updates the list, and scrolls to new messages if the player was at the end. */
 function show(box: HTMLElement) {
   const wasAtEnd = !box.querySelector('li') || isAtEnd();
   const shown = new Map([...box.querySelectorAll('li')].map((line) => [line.dataset.id, line]));
@@ -152,7 +152,7 @@ function lineOf(message: ChatMessage) {
   name.onclick = () => who(h, message);
   const time = el('time', null, ageOf(at));
   time.dateTime = at;
-  // It is written again and again, which nobody wants to hear.
+  // Keeps screen readers from announcing each change of the time.
   time.ariaLive = 'off';
   const words = el('p', null, t);
   words.dir = 'auto';
@@ -197,7 +197,7 @@ function composer(channel: string) {
   }
   field.placeholder = `Say something in ${channel}…`;
   const button = el('button', 'btn', 'Send');
-  // The keyboard stays while the player writes on.
+  // Keeps the focus in the field, so that the keyboard stays open.
   button.onpointerdown = (event) => event.preventDefault();
   const { ch } = SX;
   const send = async (text: string) => {

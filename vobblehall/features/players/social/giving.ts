@@ -2,7 +2,7 @@ import { FIRST_RENT } from '../../../../records/players/profiles.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 
-/** Why the player may give others nothing now, or one of them, who may have got too much already. */
+/** Explains why the player can't give coins now, neither to `other` nor to anyone else. */
 export function whyNothing(other?: string) {
   const earned = ZEZO.me?.earned ?? 0;
   if (earned < FIRST_RENT)

@@ -1,4 +1,4 @@
 import { slot } from '../../../core/slot.ts';
 
-/** Adds to what has happened to a player what other features know of it. It is built again all the time. */
+/** Features add their parts to the player's activity here. Runs whenever the panel is rebuilt. */
 export const moreActivity = slot((_body: HTMLElement) => {});

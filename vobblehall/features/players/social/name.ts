@@ -2,11 +2,10 @@ import type { NameStyle } from '../../../../records/players/name-styles.ts';
 import { markResident } from '../../../core/residents.ts';
 import { el } from '../../../shared/elements.ts';
 
-/** A player's name as they want it seen: a badge, the name in its colour, a crown for VIPs, the level, and a title. */
 export function nameEl(handle: string, style?: NameStyle | null, level?: number | null) {
   const { c: colour, b: badge, t: title, v: isVip } = style ?? {};
   const whole = el('span', 'cname');
-  // What players wear keeps its own pictures.
+  // Keeps the emojis of badges, which would otherwise be replaced by icons.
   whole.dataset.noicon = '';
   const name = el('b', colour === 'rainbow' ? 'rainbow' : colour ? 'own' : isVip ? 'vip' : null, handle);
   name.translate = false;

@@ -13,7 +13,7 @@ import { countOnline, ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
 
-/** Everybody who is about right now, by the map that they are on; the players among them are counted. */
+/** Lists everyone online by map. The numbers only include real players. */
 export function onlinePanel(body: HTMLElement) {
   void readOnline(FRESH);
   const { rows, hasFailed } = ON;

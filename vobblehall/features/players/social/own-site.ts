@@ -1,4 +1,4 @@
-/** The game's own address, whose links may be sent in the chat; empty when the city knows none. */
+/** Returns the game's own host, whose links are allowed in the chat. Empty if it isn't set. */
 export function ownSite() {
   return SETTINGS.siteAddress && new URL(SETTINGS.siteAddress).host;
 }

@@ -3,19 +3,16 @@ import { el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
 
 interface PlayerField {
-  /** What stands in the empty field. */
   hint: string;
   label?: string;
   value?: string;
-  /** Keeps what stands there for when the panel is built anew, where it began with a value. */
+  /** Called on every input, to keep the text for when the panel is rebuilt. */
   keep?(typed: string): void;
-  /** On the button, which hands itself over. */
   text: string;
   classes?: string;
   go(player: string, button: HTMLButtonElement): unknown;
 }
 
-/** Adds a field for the name of another player, with what is to be done with them. */
 export function playerField(
   box: HTMLElement,
   { hint, label = hint, value = '', keep, text, classes = 'btn sm ghost', go }: PlayerField,

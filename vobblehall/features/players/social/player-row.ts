@@ -6,16 +6,15 @@ import { nameEl } from './name.ts';
 import { waysToPlayer } from './ways.ts';
 import { who } from './who.ts';
 
-/** A player as a list shows them. */
 export interface Listed {
   handle: string;
   style?: NameStyle | null | undefined;
   level?: number | null | undefined;
-  /** Below the name. */
+  /** Shown below the name. */
   about?: string;
 }
 
-/** A player in a list, with the buttons of that list before those that every list has. */
+/** Returns a row for a player. `addWays` adds buttons before those that every list has. */
 export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void) {
   const { handle, style, level, about } = player;
   const row = el('div');
@@ -34,7 +33,6 @@ export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void)
   return row;
 }
 
-/** The list that such rows stand in. */
 export function playerList(rows: HTMLElement[]) {
   const list = el('div', 'cpeople cabout');
   list.append(...rows);

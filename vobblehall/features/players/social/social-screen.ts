@@ -13,18 +13,16 @@ import { onlinePanel } from './online.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
-    /** The part of Social that is open. */
     socTab?: 'chat' | 'online' | 'act';
   }
 }
 
-/** Where players talk and meet, with the ways to their messages, clan and friends. */
 export function screen(body: HTMLElement) {
   void saLoad();
   const open = ZEZO.socTab ?? 'chat';
   const head = el('div', 'csocial');
   head.append(parts(open));
-  // First, so that they stay under the finger of whoever goes from one to the next.
+  // Comes first, so that it doesn't move when the player switches between the parts.
   body.append(head);
   headOf(body, '💬 Social', 'Talk, meet players and play together');
   const places = placesToMeet();
@@ -41,7 +39,6 @@ export function install() {
   blockedSomebody.after('chat', () => void SX.load(true));
 }
 
-/** Where else players meet, as far as it is open. */
 function placesToMeet() {
   const row = el('div', 'crow cmeet');
   for (const [key, label] of [
@@ -52,7 +49,6 @@ function placesToMeet() {
   return row;
 }
 
-/** The parts of Social, and the screens that belong to it. */
 function parts(open: string) {
   const bar = el('nav', 'cparts');
   bar.ariaLabel = 'Social';
@@ -73,7 +69,7 @@ function parts(open: string) {
     const button = add(icon, label, key === open, () => {
       ZEZO.socTab = key;
       refreshScreen('soc');
-      // From its beginning, wherever the part before it was left.
+      // Scrolls to the top of the new part.
       bringUpCard();
       bringUpBody();
     });

@@ -3,12 +3,12 @@ import { slot } from '../../../core/slot.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { writeTo } from '../messages/thread.ts';
 
-/** What can be done with a player wherever they are listed. A feature adds its button with `wayTo`. */
+/** Buttons for a player in any list. Features add theirs with `wayTo`. */
 export const waysToPlayer = slot((ways: HTMLElement, handle: string) => {
   if (verified()) wayTo(ways, '✉️', `Message ${handle}`, () => writeTo(handle));
 });
 
-/** A button as wide as its picture; the title says what it does. */
+/** Adds a button that only has an icon. */
 export function wayTo(
   ways: HTMLElement,
   icon: string,

@@ -4,16 +4,16 @@ import { marksOf } from '../../../core/news/news.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 
-/** Who was online when it was last asked, the player among them. A failed question leaves them. */
+/** The last answer, which includes the player. A failure doesn't change it. */
 export const ON: { rows?: OnlineRow[]; hasFailed: boolean; at: number; mark?: string | undefined } = {
   hasFailed: false,
   at: 0,
 };
 
-/** The answer is another one than before. */
+/** Runs when the answer has changed. */
 export const onlineRead = slot(() => {});
 
-/** Asks who is online, unless it was just done, or the server says that nobody has come or gone. */
+/** Reloads who is online, unless the answer is fresh or the server has reported no change. */
 export async function readOnline(fresh = 0) {
   const mark = marksOf('online');
   if (Date.now() - ON.at < fresh || (fresh && mark && mark === ON.mark)) return;
@@ -25,17 +25,16 @@ export async function readOnline(fresh = 0) {
   if (JSON.stringify([ON.rows, ON.hasFailed]) !== before) onlineRead();
 }
 
-/** Everybody else who is out and about, the city's own people among them. */
+/** Returns everyone online but the player, including AI players. */
 export function othersAbout() {
   return (ON.rows ?? []).filter(({ h }) => h.toLowerCase() !== myKey());
 }
 
-/** How many players are online, the one who looks among them, as the chat counts them. */
+/** Counts the real players online, including the player. */
 export function countOnline() {
   return (ON.rows ?? []).filter(({ npc }) => !npc).length;
 }
 
-/** The other players who are online. */
 export function othersOnline() {
   return othersAbout().filter(({ npc }) => !npc);
 }

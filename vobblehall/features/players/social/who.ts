@@ -16,10 +16,13 @@ import { nameEl } from './name.ts';
 
 type Way = [text: string, go: () => unknown];
 
-/** Where else a player's name leads. */
+/** Features add buttons for a player whose name was tapped. */
 export const waysFromName = slot((_handle: string): Way[] => []);
 
-/** Shows the ways to a player whose name was tapped, and away from them; with the message that the name stood at. */
+/**
+ * Shows what the player can do about another one, such as to message or block them. `message` is where the name was
+ * tapped, and can be reported.
+ */
 export function who(handle: string, message?: ChatMessage) {
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
@@ -31,7 +34,7 @@ export function who(handle: string, message?: ChatMessage) {
   showWays(handle, title, ways);
 }
 
-/** A window with a button for each way, the first one in front. */
+/** Shows a dialog with a button for each way. The first one stands out. */
 export function showWays(handle: string, title: HTMLElement, ways: Way[]) {
   const dialog = el('dialog', 'cwho');
   dialog.ariaLabel = handle;
@@ -48,7 +51,7 @@ export function showWays(handle: string, title: HTMLElement, ways: Way[]) {
   showDialog(dialog);
 }
 
-/** Asks first, and answers whether the player is blocked now. */
+/** Asks first. Returns whether the other player is blocked now. */
 export async function block(handle: string, text = 'You will no longer see their messages.') {
   if (!(await ask({ title: `Block ${handle}?`, text, yes: 'Block' }))) return false;
   try {

@@ -11,7 +11,7 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { drawDressed } from '../looks/dressed.ts';
 import { NAME_COLOURS } from './name-colours.ts';
 
-/** What styles are put on: the selected building, and the first car. */
+/** What skins and paint apply to: the selected building, and the first car. */
 export interface Targets {
   building: PlotTile | null;
   car: NonNullable<MeRecord['garage']>[number] | null;
@@ -21,7 +21,7 @@ const [WIDTH, HEIGHT] = [300, 216];
 
 const paintings = new WeakMap<Element, () => void>();
 
-/** The player, their building, car or name in a style, so that they see what they would get. */
+/** Returns a preview of a style, on the player or on their building, car or name. */
 export function stylePicture(style: Style, me: MeRecord, targets: Targets) {
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
@@ -37,7 +37,6 @@ export function stylePicture(style: Style, me: MeRecord, targets: Targets) {
   return picture;
 }
 
-/** Paints again what is on the screen, as more of the atlas has arrived. */
 export function repaintStyles() {
   for (const picture of document.querySelectorAll('.cstyles canvas')) paintings.get(picture)?.();
 }
@@ -58,7 +57,7 @@ function draw(
 
 function drawPainted(surface: Surface, code: string, skin: string) {
   const sprite = SPR.m.get(code);
-  // Until it has come, the night's stands in for it, or a small one.
+  // Until the page for the day is loaded, the night's picture or a small one stands in.
   if (sprite) void sprPage(sprite.p, 'd');
   const picture = skinCv(code, skin, 'd');
   if (picture) drawFilling(surface, picture);
@@ -70,7 +69,7 @@ function drawFilling(surface: Surface, picture: HTMLCanvasElement | HTMLImageEle
   surface.drawImage(picture, (WIDTH - width) / 2, HEIGHT - height, width, height);
 }
 
-/** As they stand on the map, but from near. Of a hat's wearer the feet aren't seen. */
+/** For a hat, the feet are cut off. */
 function drawPlayer(surface: Surface, worn: Avatar, wearsHat: boolean) {
   const scale = wearsHat ? 3.7 : 2.65;
   surface.setTransform(scale, 0, 0, scale, WIDTH / 2, wearsHat ? 81 * scale : HEIGHT - 8);

@@ -20,7 +20,7 @@ import { hasTarget, targetsOf } from './targets.ts';
 
 declare module '../../../map/town.ts' {
   interface Town {
-    /** Styles, in the shop's order. */
+    /** In the shop's order. */
     cos: Style[];
   }
 }
@@ -42,7 +42,7 @@ export function install() {
   townRead.after('style shop', () => {
     if (hasAnswer) return;
     hasAnswer = true;
-    // What can't be read changes nothing in the town.
+    // If the styles can't be read, the town doesn't change, and nothing else rebuilds the screen.
     refreshScreen('style');
   });
   if (!V3.cos.length) void v3Load(true);
@@ -50,7 +50,6 @@ export function install() {
 
 let hasAnswer = false;
 
-/** Sells styles for gems, and puts them on the player, on their buildings and their cars. */
 export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '💎 Style shop', 'Only with gems. Gems only come from burning $KORL');
   showGems(body, me);
@@ -98,12 +97,11 @@ function offerAgain(body: HTMLElement) {
   });
 }
 
-/** A style as the player would see it, and what can be done with it: buy, put on, take off. */
 function styleTile(style: Style, me: MeRecord, targets: Targets) {
   const { code, kind, name, gems } = style;
   const { gems: purse = 0, owned = [] } = me.perks ?? {};
   const isOwned = owned.includes(code);
-  // A building may have been bought with its skin.
+  // A building may come with a skin that the player doesn't own.
   const isOn = wornOn(kind, me, targets) === code;
   const tile = el('button', 'citem');
   tile.type = 'button';
@@ -122,7 +120,7 @@ function wornOn(kind: StyleKind, { perks }: MeRecord, { building, car }: Targets
 }
 
 async function buy({ code, name, gems }: Style, tile: HTMLButtonElement) {
-  // While the player's gems aren't known, the city says whether they are enough.
+  // If the player's gems aren't loaded, the server checks them.
   const { gems: purse = gems } = ZEZO.me?.perks ?? {};
   if (purse < gems) return refuse('no_gems');
   if (await ask({ title: `Buy ${name} for ${gems} gems?`, yes: 'Buy' }))

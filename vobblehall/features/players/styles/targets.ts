@@ -6,7 +6,7 @@ import { carKind } from '../../garage/vehicles.ts';
 import { isFixed, selMine } from '../../land/building-rules.ts';
 import type { Targets } from './style-picture.ts';
 
-/** What skins and paint go on. A building that is for sale stays as it is, and a player's work as it was made. */
+/** Buildings that are for sale or under construction can't be changed, nor can players' works. */
 export function targetsOf({ garage }: MeRecord): Targets {
   const building = selMine();
   const item = building?.item;

@@ -11,10 +11,9 @@ import { coloursOf } from './name-colours.ts';
 
 let shown = '';
 
-/** Writes names on the map in the colours that players have bought, and lets a hat take the crown's place. */
 export function install() {
   globalThis.__zezoStyle = () => (verified() ? styleOf(wornBy(myKey()) ?? {}) : null);
-  // A hat is mark enough for the player's own figure.
+  // With a hat, the player's own figure needs no other mark.
   person.wrap('hats', (inner) => (surface, x, y, figure) => {
     const marked = figure.isMe && wornBy(figure.name)?.hat ? { ...figure, isMe: false } : figure;
     inner(surface, x, y, marked);
@@ -26,7 +25,7 @@ export function install() {
     if (worn !== shown) rewriteSigns();
     shown = worn;
   });
-  // Most of them can't be read on the red box around the player's own name: a red dot marks it then.
+  // Most colours can't be read on the red box of the player's own name. It gets a red dot instead.
   nameStyle.wrap('name colours', (inner) => (owner) => {
     const style = inner(owner);
     const { handle } = owner;

@@ -2,10 +2,12 @@ import { LOOK } from '../../../../../records/players/looks.ts';
 import { shade } from '../../../../map/light/colours.ts';
 import type { Attire } from '../attire.ts';
 
-/** A colour as a face shows it that lies so bright. */
 type Cloth = (brightness: number) => string;
 
-/** What a figure is made of. Lengths are world pixels from the soles, before the figure is stretched. */
+/**
+ * What a figure is drawn from. In this folder, lengths are in world pixels above the soles, before the figure is
+ * scaled.
+ */
 export interface Body extends Record<keyof Attire['colours'], Cloth> {
   hairStyle: (typeof LOOK.hair)[number];
   cut: (typeof LOOK.top)[number];
@@ -13,7 +15,7 @@ export interface Body extends Record<keyof Attire['colours'], Cloth> {
   hat: string | null;
   /** How far the right arm and the left leg are in front, from -1 to 1. */
   swing: number;
-  /** From near, a face has more to show. */
+  /** Draws more details of the face. */
   isNear: boolean;
 }
 

@@ -9,8 +9,8 @@ import { limb, oval, rounded } from './strokes.ts';
 import { drawTorso } from './torso.ts';
 
 /**
- * Draws a player's figure, 20 world pixels tall, with its feet on (x, y) and so many radians through a stride, in the
- * light of the moment. What the player wears goes over the look. `big` is for whoever is seen from near.
+ * Draws a player as shapes, 20 world pixels tall, with the feet at (x, y). `phase` is the position in the walking
+ * animation, in radians. `worn` is drawn over the look, and `big` adds details.
  */
 export function lookDraw(
   surface: Surface,
@@ -37,7 +37,6 @@ export function lookDraw(
   surface.restore();
 }
 
-/** What lies below whoever stands at the origin. */
 export function drawShadow(surface: Surface) {
   const fade = surface.createRadialGradient(0, 0, 0, 0, 0, 4.2);
   fade.addColorStop(0, 'rgba(0,0,0,.32)');
@@ -50,10 +49,10 @@ function drawBackpack(surface: Surface) {
   rounded(surface, shade('#8a5e3b', 1), [1.4, -11.1], [1.9, 4.8], 0.8);
 }
 
-/** How far down the arm each top reaches. */
+/** The length of the sleeves, as a fraction of the arm. */
 const SLEEVES: Record<Body['cut'], number> = { 'T-shirt': 0.42, Suit: 1, Hoodie: 1, 'Tank top': 0 };
 
-/** The arm on the right side of the picture lies in the shade. Whichever is in front is bent. */
+/** The right arm is in the shade. The one in front is bent. */
 function drawArm(surface: Surface, { skin, top, cut, swing }: Body, side: 1 | -1) {
   const light = side > 0 ? 0.76 : 1;
   const ahead = swing * side;
@@ -69,7 +68,7 @@ function drawArm(surface: Surface, { skin, top, cut, swing }: Body, side: 1 | -1
   limb(surface, top(light * 1.12), 0.35, [shoulder[0] - 0.3, shoulder[1]], [elbow[0] - 0.3, elbow[1]]);
 }
 
-/** Whichever foot is in front is lower, as it is nearer. */
+/** The foot in front is drawn lower, as it is nearer. */
 function drawLeg(surface: Surface, { trousers, shoes, swing }: Body, side: 1 | -1) {
   const light = side > 0 ? 0.74 : 1;
   const ahead = -swing * side;

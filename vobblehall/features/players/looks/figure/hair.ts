@@ -4,7 +4,7 @@ import { blob, fade, oval } from './strokes.ts';
 
 type Grown = Partial<Record<Body['hairStyle'], (surface: Surface, body: Body) => void>>;
 
-/** What grows on a head whose middle is the origin. */
+/** The origin is the middle of the head. */
 export const HAIR: Grown = {
   Short: drawCap,
   Long(surface, body) {
@@ -76,7 +76,7 @@ export const HAIR: Grown = {
   },
 };
 
-/** What of it is seen behind the head. */
+/** The part of the hair that is visible behind the head. */
 export const HAIR_BEHIND: Grown = {
   Long: (surface, { hair }) => oval(surface, hair(0.66), [0, 0.7], [2.6, 2.9]),
   Bun(surface, { hair }) {
@@ -96,7 +96,6 @@ export const HAIR_BEHIND: Grown = {
   },
 };
 
-/** Hair that lies on the head, with a parting. */
 function drawCap(surface: Surface, { hair }: Body) {
   blob(
     surface,

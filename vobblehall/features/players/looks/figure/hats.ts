@@ -2,7 +2,7 @@ import { shade } from '../../../../map/light/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { blob, fade, limb, oval } from './strokes.ts';
 
-/** Seen from the middle of the brim. */
+/** The origin is the middle of the brim. */
 const HATS = new Map([
   ['hat_crown', drawCrown],
   ['hat_top', drawTopHat],
@@ -10,7 +10,6 @@ const HATS = new Map([
   ['hat_cap', drawCap],
 ]);
 
-/** Draws a hat on a figure whose feet are on (x, y). */
 export function v4Hat(surface: Surface, x: number, y: number, code: string | null | undefined) {
   const draw = HATS.get(code ?? '');
   if (!draw) return;
@@ -20,7 +19,7 @@ export function v4Hat(surface: Surface, x: number, y: number, code: string | nul
   surface.restore();
 }
 
-/** Lit from the left. */
+/** Returns a gradient for a round shape, lit from the left. */
 function round(surface: Surface, radius: number, colour: string) {
   return fade(
     surface,

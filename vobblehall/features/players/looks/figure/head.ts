@@ -5,12 +5,11 @@ import { HAIR, HAIR_BEHIND } from './hair.ts';
 import { v4Hat } from './hats.ts';
 import { limb, oval, rounded } from './strokes.ts';
 
-/** Of the head, seen from the soles. */
+/** The middle of the head, from the soles. */
 const MIDDLE = -14.05;
-/** Of the face. */
+/** The radii of the face. */
 const SIZE = [2.2, 2.35] as const;
 
-/** Draws the hair that is seen behind head and shoulders. */
 export function drawHairBehind(surface: Surface, body: Body) {
   surface.save();
   surface.translate(0, MIDDLE);
@@ -18,7 +17,7 @@ export function drawHairBehind(surface: Surface, body: Body) {
   surface.restore();
 }
 
-/** Draws neck, head, hair and hat. Within them, the middle of the head is the origin. */
+/** For all parts, the origin is the middle of the head. */
 export function drawHead(surface: Surface, body: Body) {
   const { skin, extra, hat } = body;
   surface.save();
@@ -32,7 +31,7 @@ export function drawHead(surface: Surface, body: Body) {
   v4Hat(surface, 0, -0.4, hat);
 }
 
-/** Buns and spikes lie flat under a hat, and a mohawk isn't seen. */
+/** Under a hat, buns and spikes are flattened, and a mohawk is hidden. */
 const UNDER_HATS: Record<Body['hairStyle'], Body['hairStyle']> = {
   Bald: 'Bald',
   Short: 'Short',

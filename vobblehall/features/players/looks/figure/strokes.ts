@@ -2,7 +2,7 @@ import { line, type Point, type Surface } from '../../../../map/shapes/paint.ts'
 
 type Fill = string | CanvasGradient;
 
-/** An oval by its middle and its radii, or the part of it between two angles, from the right one downwards. */
+/** Fills an ellipse, or the part between two angles, which count clockwise from the right. */
 export function oval(
   surface: Surface,
   fill: Fill,
@@ -17,7 +17,7 @@ export function oval(
   surface.fill();
 }
 
-/** Its corner is the upper left one. */
+/** (x, y) is the upper left corner. */
 export function rounded(surface: Surface, fill: Fill, [x, y]: Point, [width, height]: Point, radius: number) {
   surface.fillStyle = fill;
   surface.beginPath();
@@ -25,7 +25,7 @@ export function rounded(surface: Surface, fill: Fill, [x, y]: Point, [width, hei
   surface.fill();
 }
 
-/** An outline of curves, each given by the point that bends it and the one where it ends. */
+/** Fills a shape of quadratic curves. */
 export function blob(surface: Surface, fill: Fill, [x, y]: Point, ...curves: [bend: Point, end: Point][]) {
   surface.fillStyle = fill;
   surface.beginPath();
@@ -34,14 +34,14 @@ export function blob(surface: Surface, fill: Fill, [x, y]: Point, ...curves: [be
   surface.fill();
 }
 
-/** A line with round ends. */
+/** Draws a line with round ends. */
 export function limb(surface: Surface, colour: string, width: number, ...points: Point[]) {
   surface.lineCap = 'round';
   surface.lineJoin = 'round';
   line(surface, colour, width, ...points);
 }
 
-/** From the left to the right, or from above with `down`. */
+/** Returns a gradient from left to right, or from top to bottom with `isDown`. */
 export function fade(
   surface: Surface,
   [from, to]: Point,

@@ -6,7 +6,6 @@ import { fade, limb, oval, rounded } from './strokes.ts';
 const COLLAR = -11.3;
 const HEM = -4.7;
 
-/** The top with everything on it. */
 export function drawTorso(surface: Surface, body: Body) {
   const { top, cut, extra } = body;
   surface.save();
