@@ -2,7 +2,6 @@ import net from 'node:net';
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
 
-/** A mail server that takes every mail and remembers it. */
 let sent = '';
 const mailServer = net.createServer((mailer) => {
   let isMail = false;

@@ -1,4 +1,4 @@
-/** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
+/** `/auth/v1/`: accounts with e-mail and password, and the tokens of all accounts. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, handle, need, optional, Refused, text } from '../define.ts';
 import { fields, json, type Routes } from '../http/http.ts';
@@ -12,7 +12,7 @@ import type { Tokens } from './tokens.ts';
 
 interface EmailAccount {
   id: string;
-  /** None for whoever signs in with X, or has yet to choose one. */
+  /** Null for accounts from X, and until the owner has set one. */
   password: string | null;
   confirmed_at: Date | null;
 }
@@ -23,11 +23,11 @@ interface Needs {
   post: Post;
   settings: PublicSettings & ServerSettings;
   newcomers: RateLimit;
-  /** Signs what the players' devices keep. */
+  /** Signs the cookies of known devices. */
   key: string;
 }
 
-/** One recipient: whoever sends mails would read others out of commas, brackets and the like. */
+/** Mail servers would read commas, brackets and the like as further recipients. */
 const ADDRESS = /^(?!\.)[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+\.[\p{L}\p{N}-]{2,}$/u;
 
 function emailOf(given: Record<string, unknown>) {
@@ -64,7 +64,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       const password = await hashPassword(chosen, visit.from);
       const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
       const wanted = handle(asked) ? asked : null;
-      // Until somebody has read its mail, an address belongs to nobody: the last one to sign up with it goes before.
+      // An unconfirmed address may belong to someone else, so each new sign-up replaces the one before.
       const account = await store.atomic(
         (call) => call.one<EmailAccount>`
           insert into accounts (kind, email, password, wanted, created_at, confirmed_at)
@@ -89,7 +89,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       const guess = guesses.begin(visit, email, account);
       guess.check();
       const isRight = await verifyPassword(String(given.password), account?.password, guess.who);
-      // Of many tries at once, the right one tells nothing after so many others.
+      // Concurrent guesses may have reached the limit meanwhile.
       guess.check();
       if (!isRight) guess.wasWrong();
       need(account && isRight, 'invalid login credentials');
@@ -108,7 +108,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       return json({});
     },
 
-    /** Sets a new password, which ends the account's other sign-ins, and the links of its mails. */
+    /** Sets a new password. Ends the account's other sessions and invalidates its mail links. */
     async 'PUT /auth/v1/user'(visit) {
       const session = await tokens.session(visit.headers.authorization);
       const password = newPassword(fields(visit));
@@ -129,7 +129,7 @@ export function accountRoutes({ store, tokens, post, settings, newcomers, key }:
       return json({ id: account.id }, { headers: guesses.remember(visit, { ...account, password: seal }) });
     },
 
-    /** A sign-in ends by its id, which only its own tokens tell, as those may have run out; without one, by such a token. */
+    /** Ends the given session, even if its token has expired; without one, the session of the token. */
     async 'POST /auth/v1/logout'(visit) {
       const { session } = check({ session: optional(text) }, fields(visit));
       const id = session ?? (await tokens.session(visit.headers.authorization))?.id;

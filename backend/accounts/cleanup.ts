@@ -2,7 +2,7 @@ import { every } from '../define.ts';
 
 const day = 86_400;
 
-/** Sign-ins that nobody used for three months, mails that nobody opened, and accounts that nobody ever played with. */
+/** Deletes sessions unused for 90 days, expired mail links, and old accounts that never had a player. */
 export const clearForgotten = every(day, async (call) => {
   const longAgo = new Date(call.now.getTime() - 90 * day * 1000);
   await call.one`delete from sessions where used_at < ${longAgo}`;

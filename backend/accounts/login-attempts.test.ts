@@ -43,7 +43,7 @@ test('whoever tries many accounts, with all networks of theirs, stops only new d
   for (let at = 0; at < 40; at++) guess(`${at}@city.test`, network(at));
   expect(begin('anna@city.test', network(50)).check).toThrow('rate limit');
   begin('anna@city.test', network(50), deviceOf('anna@city.test')).check();
-  // Somebody else's device helps as little as one from before a new password.
+  // Marks of other accounts, or from before a password change, don't count.
   const old = deviceOf('anna@city.test');
   expect(begin('ben@city.test', network(50), old).check).toThrow('rate limit');
   accounts['anna@city.test'] = { id: 'anna', password: 'sealed anew' };

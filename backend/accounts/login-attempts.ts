@@ -1,6 +1,6 @@
 /**
- * Slows down whoever guesses passwords, and not who is beside them: a school or a café has one address for everybody.
- * Whoever has signed in on a device before gets in there, whatever others try.
+ * Limits password guesses without locking out others on the same network, such as a school. Devices that have signed in
+ * to an account before have a limit of their own.
  */
 import { createHmac } from 'node:crypto';
 import { HOUR } from '../../records/time.ts';
@@ -9,14 +9,14 @@ import { visitorAt } from '../http/client-address.ts';
 import type { Visit } from '../http/http.ts';
 import { lruCache } from '../lru-cache.ts';
 
-/** In an hour, for one account. */
+/** Wrong passwords per visitor, account and hour. */
 const MOST_WRONG = 10;
-/** In an hour, by one visitor on devices that nobody has signed in on. */
+/** Accounts that a visitor may guess at per hour, from devices that are new to them. */
 const MOST_ACCOUNTS = 40;
-/** Anybody can make up addresses. */
+/** Limits the memory, as attackers can make up any number of addresses. */
 const MOST_REMEMBERED = 50_000;
 
-/** What a device keeps of its last sign-ins, which are those of a family. */
+/** A cookie with marks of the last accounts that signed in on a device, such as a family's. */
 const cookie = 'korl-known';
 const MOST_KNOWN = 10;
 
@@ -28,12 +28,12 @@ interface Account {
 export type LoginAttempts = ReturnType<typeof loginAttemptsOf>;
 
 export function loginAttemptsOf(key: string) {
-  /** How many wrong passwords a visitor has sent for one account, and for how many of them. */
+  /** Wrong passwords by visitor and account, and the number of accounts by visitor. */
   const wrong = lruCache<number>(MOST_REMEMBERED);
   const accountsTried = lruCache<number>(MOST_REMEMBERED);
   let since = Date.now();
 
-  /** Is worth nothing for another account, nor after a new password. */
+  /** Proves that a device has signed in to this account. A new password invalidates it. */
   function markOf({ id, password }: Account) {
     return createHmac('sha256', key).update(`device ${id} ${password}`).digest('base64url');
   }
@@ -43,7 +43,7 @@ export function loginAttemptsOf(key: string) {
   }
 
   return {
-    /** Somebody's try to get into an account. */
+    /** Starts a login attempt. Call `check` before and after verifying the password. */
     begin(visit: Visit, email: string, account: Account | undefined) {
       const isKnown = Boolean(account && marksOn(visit).includes(markOf(account)));
       const who = `${isKnown ? 'known ' : ''}${visitorAt(visit.from)}`;
@@ -72,7 +72,7 @@ export function loginAttemptsOf(key: string) {
       };
     },
 
-    /** Lets the device of a visit know the account from now on. */
+    /** Returns a cookie that marks the device as known to the account. */
     remember(visit: Visit, account: Account) {
       const mark = markOf(account);
       const marks = [mark, ...marksOn(visit).filter((other) => other !== mark)].slice(0, MOST_KNOWN);

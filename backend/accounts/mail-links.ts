@@ -1,4 +1,4 @@
-/** The links in our mails, each of which signs an account in, once, within a day. */
+/** Links in mails. Each signs an account in, once, within a day. */
 import { randomBytes } from 'node:crypto';
 import { DAY } from '../../records/time.ts';
 import type { PublicSettings } from '../../settings.ts';
@@ -19,7 +19,7 @@ import type { Tokens } from './tokens.ts';
 interface MailLink {
   account: string;
   kind: 'signup' | 'recovery';
-  /** That of the account. */
+  /** The account's password hash. */
   password: string | null;
 }
 
@@ -29,16 +29,16 @@ function codeIn({ address }: Visit) {
   return hashed(address.searchParams.get('token') ?? '');
 }
 
-/** The city's address as the browser sees it. Behind a proxy, only the page knows whether it was opened by https. */
+/** The city's address in the browser. Behind a proxy, only the page's `Origin` header tells whether it uses https. */
 function siteOf({ address, headers }: Visit) {
   const secure = address.origin.replace('http:', 'https:');
   return headers.origin === secure ? secure : address.origin;
 }
 
-/** What a link opens. Mail programs look at it, too, so only its buttons use the link up. */
+/** The page behind a link. Mail scanners open links too, so only its buttons use the link up. */
 function linkPage({ kind }: MailLink, mistake = '') {
   const title = kind === 'signup' ? 'Welcome to the city' : 'Forgot your password?';
-  // Others may have signed up with the address: whoever doesn't know their password chooses a new one.
+  // Someone else may have signed up with this address, so its owner can set a new password.
   const activation = `<form method="post" class="cbox">
       <h1>${title}</h1>
       <label class="cfield">Your password <input type="password" name="password" autocomplete="current-password" required autofocus></label>
@@ -70,7 +70,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
   const mailsByOne = rateLimit(4, 60);
   const mailsByAll = rateLimit(20, 60);
 
-  /** Whether an account's address has had many mails within the hour, and one of them still works. */
+  /** Whether the address has had many mails within the hour and still has a valid link. */
   async function hasEnough(account: string, who: string, to: string) {
     try {
       mailsByOne.count(who);
@@ -85,7 +85,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
     }
   }
 
-  /** The link of a visit, unless it was used before or is too old. */
+  /** Returns undefined if the link is used or expired. */
   function find(visit: Visit) {
     return store.reading(
       (call) => call.one<MailLink>`select account, mail_links.kind, password
@@ -126,7 +126,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
       return link ? linkPage(link) : redirectBack(page, usedUp);
     },
 
-    /** Signs in whoever sends the account's password, or none and then has to choose a new one. */
+    /** Signs in with the account's password, or without one to set a new password. */
     async 'POST /auth/v1/verify'(visit) {
       const link = await find(visit);
       if (!link) return redirectBack(page, usedUp);
@@ -138,7 +138,7 @@ export function mailLinks({ store, tokens, post, settings, guesses }: Needs) {
         const used = await call.one`delete from mail_links
           where code = ${codeIn(visit)} and expires_at > ${call.now} returning code`;
         if (!used) return;
-        // What somebody chose who never read the mails isn't the owner's.
+        // The password and name from before the confirmation may be a stranger's.
         if (isNew)
           await call.one`update accounts set password = null, wanted = null
             where id = ${link.account} and confirmed_at is null`;

@@ -11,12 +11,12 @@ export interface Mail {
 
 export type Post = (mail: Mail) => Promise<unknown>;
 
-/** One that answers may still refuse a mail. */
+/** An error with a response code is a refusal, not an outage. */
 function isUnheard(error: unknown) {
   return !(error as { responseCode?: number }).responseCode;
 }
 
-/** Sends mails through a mail server, else keeps them for a day, to be read on the local mail page. */
+/** Sends mails through a mail server. Without one, stores them for a day, to read them on the local mail page. */
 export function postOf(store: Store, mailServer: string, sender: string): Post {
   if (mailServer) {
     const transport = createTransport(mailServer, { from: sender });

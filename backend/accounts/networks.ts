@@ -1,4 +1,4 @@
-/** Notes on which networks players are, so that homes are known. Nobody can read an address from it. */
+/** Records the networks of players as hashes, to detect players who share a home. */
 import { createHmac } from 'node:crypto';
 import { dayOf } from '../../records/day.ts';
 import type { Session } from '../call.ts';
@@ -6,16 +6,16 @@ import type { Store } from '../store.ts';
 
 export type Networks = ReturnType<typeof networksOf>;
 
-/** So many players seldom come from one address. */
+/** More players than usually share an address. */
 const MANY = 10;
 
 export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
   let today = '';
-  /** Who was noted where today: pages call all the time. */
+  /** Today's records by account and network, so that each is only written once. */
   const noted = new Map<string, Promise<boolean>>();
   let hasWarned = false;
 
-  /** Once, as what follows is hard to explain: all of them seem to share a home. */
+  /** Warns if all players come from one address, since they would seem to share a home. */
   function warnOfProxy(from: string) {
     if (hasWarned || noted.size !== MANY) return;
     hasWarned = [...noted.keys()].every((visit) => visit.endsWith(` ${from}`));
@@ -37,7 +37,7 @@ export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
   }
 
   return {
-    /** To be waited for, as what the player does next may depend on it. */
+    /** Await this before the player's call, which may depend on who shares a home. */
     async note(session: Session, from: string) {
       const day = dayOf(new Date());
       if (day !== today) noted.clear();
@@ -48,7 +48,7 @@ export function networksOf(store: Pick<Store, 'atomic'>, key: string) {
       const writing = write(session, from);
       noted.set(visit, writing);
       warnOfProxy(from);
-      // An account without a name is no player yet.
+      // Accounts without a player can't be recorded yet.
       const isNoted = await writing.catch((error) => {
         noted.delete(visit);
         throw error;

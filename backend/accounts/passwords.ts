@@ -4,13 +4,13 @@ import { visitorAt } from '../http/client-address.ts';
 
 const cost: ScryptOptions = { N: 2 ** 15, r: 8, p: 3, maxmem: 2 ** 26 };
 
-/** Files and compressed answers want the same four threads. */
+/** Hashing uses Node.js' four threads, which also read files and compress responses. */
 const AT_ONCE = 2;
 let free = AT_ONCE;
-/** What each visitor or account waits for. They take turns, so that whoever sends many keeps nobody else waiting. */
+/** The queues of all visitors and accounts. They take turns, so that many requests of one don't delay the others. */
 const waiting = new Map<string, (() => void)[]>();
 
-/** A school that signs in together. */
+/** Enough for a school that signs in together. */
 const MOST_WAITING = 300;
 
 function turnOf(who: string) {
@@ -42,16 +42,16 @@ async function derive(password: string, salt: Buffer, who: string) {
   }
 }
 
-/** What is kept of a password. `who` has sent it. */
+/** Returns the salt and the hash. `who` sent the password, and waits in their own queue. */
 export async function hashPassword(password: string, who: string) {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${(await derive(password, salt, who)).toString('hex')}`;
 }
 
-/** Opens with no password. */
+/** Matches no password. */
 const NOBODYS = `${'0'.repeat(32)}:${'0'.repeat(64)}`;
 
-/** Takes as long without a seal, as else its time would tell who has an account. */
+/** Takes the same time without a stored hash, so that response times don't reveal who has an account. */
 export async function verifyPassword(password: string, seal: string | null | undefined, who: string) {
   const [salt = '', key = ''] = (seal ?? NOBODYS).split(':').map((part) => Buffer.from(part, 'hex'));
   return timingSafeEqual(await derive(password, Buffer.from(salt), who), Buffer.from(key));

@@ -3,7 +3,7 @@ import { testServer } from '../testing/city.ts';
 
 const server = testServer();
 
-/** The city's address behind a proxy that takes visitors in by https. */
+/** The server's address behind an https proxy. */
 const secure = () => server.running.address.replace('http:', 'https:');
 
 test('whoever came by https is led back from X by https', async () => {

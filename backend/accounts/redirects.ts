@@ -1,16 +1,15 @@
-/** The ways back to the game from a sign-in elsewhere, such as in a mail or at X. */
+/** Redirects back to the game after a sign-in elsewhere, such as by mail or at X. */
 import type { PublicSettings } from '../../settings.ts';
 import type { Answer } from '../http/http.ts';
 
 /**
- * Where a sign-in leads back to with its tokens: the game, and nowhere else. Without a `siteAddress` it names no host, as
- * behind a proxy only the browser knows whether it came by https.
+ * The only page that gets tokens. Without a `siteAddress` it is relative, as a proxy may hide that the site uses https.
  */
 export function pageToReturnTo({ siteAddress }: PublicSettings) {
   return `${siteAddress}/vobblehall/`;
 }
 
-/** The way back to the page, which reads what it gets from behind the hash. */
+/** Passes data in the URL's hash, where the page reads it. */
 export function redirectBack(
   page: string,
   what: Record<string, string | number>,

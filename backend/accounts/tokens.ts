@@ -7,7 +7,7 @@ import type { Store } from '../store.ts';
 
 const lifetime = 3600;
 const mostVerified = 10_000;
-/** The devices of one account that stay signed in. */
+/** Per account. A new session replaces the least recently used one. */
 const mostSessions = 30;
 
 interface SignedIn {
@@ -18,10 +18,9 @@ interface SignedIn {
 
 export type Tokens = ReturnType<typeof tokensOf>;
 
-/** Who is signed in: makes the tokens that the page keeps, and reads them. */
 export function tokensOf(store: Store, key: string) {
   const secret = new TextEncoder().encode(key);
-  /** The tokens whose signature was good: a page sends the same one with each of its calls. */
+  /** Caches verified tokens, as pages send theirs with every call. */
   const verified = lruCache<{ session: Session; until: number }>(mostVerified);
 
   async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
@@ -45,7 +44,6 @@ export function tokensOf(store: Store, key: string) {
   }
 
   return {
-    /** Begins a sign-in of an account on one device. */
     async start(account: string) {
       const refreshToken = randomBytes(32).toString('base64url');
       const { session, signedIn } = await store.atomic(async (call) => ({
@@ -63,10 +61,7 @@ export function tokensOf(store: Store, key: string) {
       return answer(session, refreshToken, signedIn);
     },
 
-    /**
-     * Goes on with a sign-in. Its refresh token stays the same, so that of two tabs that refresh at the same
-     * time, or a week apart, none is signed out.
-     */
+    /** Keeps the refresh token, so that tabs that refresh at the same time, or a week apart, all stay signed in. */
     async refresh(refreshToken: string) {
       const session = await store.atomic(
         (call) => call.one<Session & SignedIn>`update sessions set used_at = ${call.now} from accounts
@@ -77,7 +72,7 @@ export function tokensOf(store: Store, key: string) {
       return answer(session, refreshToken, session);
     },
 
-    /** Whose bearer token it is. A guest sends none. */
+    /** Returns the session of a bearer token; undefined for guests and invalid tokens. */
     async session(authorization: string | undefined): Promise<Session | undefined> {
       if (!authorization) return undefined;
       const token = authorization.replace(/^Bearer /, '');

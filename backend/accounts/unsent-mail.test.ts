@@ -2,7 +2,7 @@ import net from 'node:net';
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
 
-/** Turns everybody away until it works. */
+/** Until then, the mail server drops all connections. */
 let works = false;
 let mails = 0;
 let sent = '';
@@ -37,13 +37,13 @@ test('whoever got no mail, as the mail server was down, gets one by trying again
   expect(mails).toBe(2);
 });
 
-/** The addresses in the mails so far, the last one first. */
+/** The links in all mails, newest first. */
 function links() {
   const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
   return Array.from(text.matchAll(/https:\/\/city\.test(\/auth\/\S+)/g), ([, path]) => path ?? '').reverse();
 }
 
-/** Opens a link of a mail, and tells with which type of sign-in it leads to the game. */
+/** Opens a link of a mail, and returns the type of the sign-in. */
 async function press(link = '', password?: string) {
   const body = password ? new URLSearchParams({ password }) : null;
   const { headers } = await server.fetch(link, { method: 'POST', body });
@@ -65,7 +65,7 @@ test('whoever signs up with the address of somebody else neither gets in there n
   await signIn('of the owner');
   await expect(ask('signup', 'of a stranger')).rejects.toThrow('already registered');
 
-  // The stranger may also be the last one who has signed up.
+  // The stranger may also be the last one to sign up.
   await ask('signup', 'of a stranger', 'late@city.test');
   expect(await press(links()[0])).toBe('recovery');
   await expect(ask('token?grant_type=password', 'of a stranger', 'late@city.test')).rejects.toThrow(

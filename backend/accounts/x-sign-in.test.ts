@@ -9,7 +9,7 @@ import { browserOn, tokenIn } from '../testing/on-x.ts';
 import { xSignInRoutes } from './x-sign-in.ts';
 
 const server = testServer();
-/** Only Linux has that address by itself. */
+/** Only Linux has this address by default. */
 const LISTEN_ON = process.platform === 'linux' ? '127.0.0.2' : '';
 const small = testServer({ LISTEN_ON, NEWCOMERS: '1' });
 

@@ -1,4 +1,4 @@
-/** Signing in with X, by its OAuth 2.0 service or by our stand-in for it. */
+/** Signs players in with X by OAuth 2.0, or with the built-in stand-in for it. */
 import { createHash, randomBytes } from 'node:crypto';
 import { type JWTPayload, jwtVerify, SignJWT } from 'jose';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
@@ -15,9 +15,9 @@ interface Needs {
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
   newcomers: RateLimit;
-  /** Signs what the browser keeps meanwhile. */
+  /** Signs the cookies. */
   key: string;
-  /** Where this server answers itself. */
+  /** This server's own address. */
   self: () => string;
 }
 
@@ -29,7 +29,7 @@ interface Person {
 
 const TOO_OFTEN = 'Too many tries. Wait a few minutes and try again.';
 
-/** Tells newcomers why they were refused. Only a limit has to do with their network. */
+/** Turns refusals into messages for new players. Throws all other errors. */
 export function inWords(error: unknown) {
   if (!(error instanceof Refused)) throw error;
   return error.status === 429
@@ -37,18 +37,17 @@ export function inWords(error: unknown) {
     : 'The city needs a moment. Try again.';
 }
 
-/** What the browser keeps while its player is at X. */
+/** Stored in a cookie while the player is at X. */
 interface Trip {
   state: string;
   verifier: string;
 }
 
 const tripCookie = 'korl-x';
-/** The account that has last signed in with X on a device. */
+/** The account that last signed in with X on this device. */
 const knownCookie = 'korl-on-x';
 const YEAR = 365 * 86_400;
 
-/** Where X sends the browser back to. */
 function callbackOf(visit: Visit, settings: PublicSettings) {
   const site = settings.backend || settings.siteAddress || visit.address.origin;
   return new URL('/auth/v1/callback', site).href;
@@ -57,10 +56,10 @@ function callbackOf(visit: Visit, settings: PublicSettings) {
 export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }: Needs): Routes {
   const secret = new TextEncoder().encode(key);
   const page = pageToReturnTo(settings);
-  /** Those that X has yet to answer, or refused: it would end up answering nobody here. */
+  /** Limits codes that X hasn't confirmed. Too many bad ones, and X would block this server. */
   const codes = rateLimit(60, 10);
 
-  /** Has a browser keep what nobody else can make up. */
+  /** Returns a signed cookie. */
   async function keep(name: string, claims: JWTPayload, seconds: number) {
     const signed = await new SignJWT(claims)
       .setProtectedHeader({ alg: 'HS256' })
@@ -76,7 +75,6 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     return (await read.catch(() => undefined))?.payload;
   }
 
-  /** Asks X who came back with this code. */
   async function profile(visit: Visit, code: string, verifier: string) {
     const service = settings.xApi || `${self()}/outside/x`;
     const answer = await fetch(`${service}/2/oauth2/token`, {
@@ -91,7 +89,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
         code_verifier: verifier,
       }),
     });
-    // An old code gets a 400, and would let anybody fill the log.
+    // Expired codes get a 400. Logging these would let anyone fill the log.
     if (answer.status === 401)
       console.error(
         `X refuses our client: look at X_CLIENT and X_SECRET. ${(await answer.text()).slice(0, 200)}`,
@@ -109,7 +107,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
     let isCounted = false;
     return store.atomic(async (call) => {
       const isKnown = await call.one`select from accounts where x_id = ${id}`;
-      // The database may have all of this begin again.
+      // The transaction may be retried, so it counts newcomers only once.
       if (!isKnown && !isCounted) newcomers.count(from);
       isCounted ||= !isKnown;
       return call.one<{ id: string }>`
@@ -146,7 +144,7 @@ export function xSignInRoutes({ store, tokens, settings, newcomers, key, self }:
         });
       if (error === 'access_denied')
         return redirectBack(page, { error, error_description: 'You cancelled.' });
-      // Whoever has signed in on this device before waits for no neighbour.
+      // Devices that have signed in before have a limit of their own, whatever others on the network do.
       const who = (await kept(visit, knownCookie))?.sub ?? visitorAt(visit.from);
       try {
         codes.count(who);
