@@ -15,23 +15,23 @@ import { awaitService } from '../outages.ts';
 import type { Keys } from './checks.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
-/** What stays closed on a public chain, as nobody could carry it out there. */
+/** Closes contracts that the server can't run on a public chain. */
 export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey, hireKey }: Keys) {
   if (!chainRpc) return {};
   return {
-    // Only a city with play money keeps its price.
+    // Its fixed price only works with play money.
     korlSwap: '',
     ...(!exchangeKey && { agentExchange: '', agentWallets: '' }),
     ...(!hireKey && { hireEscrow: '' }),
   };
 }
 
-/** A node that answers may still refuse what it is asked. */
+/** Other errors are a node's refusals, not outages. */
 function isUnheard(error: unknown) {
   return ['HttpRequestError', 'TimeoutError'].includes((error as Error).name);
 }
 
-/** Tells the operator when no endpoint answers. */
+/** Logs when no endpoint responds, and when one does again. */
 function watched(transport: Transport): Transport {
   return (options) => {
     const opened = transport(options);
@@ -41,7 +41,7 @@ function watched(transport: Transport): Transport {
   };
 }
 
-/** The chain that the settings name, or the city's own. */
+/** Connects to the chain in the settings, or to the city's own. */
 export function chainOf(
   { chainId, chainRpc, prizeVault, tournaments, hireEscrow }: PublicSettings,
   { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,
@@ -68,7 +68,7 @@ export function chainOf(
     return {
       owner: account.address,
       async send(data, value = 0n) {
-        // What is still waiting is replaced and never done twice.
+        // Replaces a pending transaction, so that it isn't sent twice.
         const nonce = await client.getTransactionCount({ address: account.address, blockTag: 'latest' });
         const hash = await wallet.sendTransaction({ to: contract as Hex, data, value, nonce });
         const { status } = await client.waitForTransactionReceipt({ hash });

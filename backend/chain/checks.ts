@@ -6,11 +6,11 @@ import { OperatorError } from '../operator-error.ts';
 
 export type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey' | 'hireKey'>;
 
-/** Some exchanges name their pools by 64 digits. */
+/** Some exchanges identify pools by 64 digits instead of an address. */
 const POOLS = ['korlPool', 'peakPool'];
 const OTHER_PLACES = ['treasury', 'korlWallet', 'payZap', ...POOLS];
 
-/** Finds at the start what would otherwise fail when somebody pays. */
+/** Finds wrong settings at the start, instead of when a player first pays. */
 export function checkChain(
   settings: PublicSettings,
   { vaultKey, tournamentsKey, exchangeKey, hireKey }: Keys,

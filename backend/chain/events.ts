@@ -10,12 +10,12 @@ interface Place {
   logIndex: number;
 }
 
-/** Public endpoints answer for about 2,000 blocks at once, AGAIN included. */
+/** Public endpoints return about 2,000 blocks per request. `AGAIN` comes on top. */
 const MOST_BLOCKS = 1900;
-/** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
+/** Blocks that are read once more, since some nodes of an endpoint get the latest events later than others. */
 const AGAIN = 20;
 
-/** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
+/** Processes each event on the chain exactly once, however often it is reported. */
 export function followEvents(
   context: Omit<ServerContext, 'chain'> & { chain: Pick<ServerContext['chain'], 'client'> },
   followers: Record<string, EventHandler>,
@@ -30,7 +30,7 @@ export function followEvents(
   let reading: Promise<void> | undefined;
   let next: Promise<void> | undefined;
 
-  /** Counts an event with what comes of it now, or tells what came of it before. */
+  /** Processes an event, or returns its earlier outcome. */
   function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
     return atomic(async (call) => {
       const isOpen = await call.one`insert into chain_events (tx, log, seen_at, chain)
@@ -66,7 +66,7 @@ export function followEvents(
     const outcomes = new Map<string, string>();
     for (const [name, follower] of open) {
       const { role, abi, eventName, args } = follower;
-      // Anybody can write a contract that emits the same event.
+      // Any contract can emit the same event.
       const logs = receipt.logs.filter((log) => log.address.toLowerCase() === settings[role].toLowerCase());
       const events = parseEventLogs({ abi, eventName, logs, ...(args && { args }) });
       for (const event of events) outcomes.set(name, await dealWith(follower, event));
@@ -74,7 +74,7 @@ export function followEvents(
     return outcomes;
   }
 
-  /** One event that fails holds up no other: it is tried again in the next round. */
+  /** A failed event doesn't hold up the others. The next round tries it again. */
   async function tryToDealWith(follower: EventHandler, event: Place) {
     try {
       await dealWith(follower, event);
@@ -89,10 +89,10 @@ export function followEvents(
     }
   }
 
-  /** Tells how far it has come. */
+  /** Returns the last block that it has read. */
   async function readOn(follower: EventHandler, newest: number, read?: number) {
     const { role, abi, eventName, args } = follower;
-    // The city's own chain began with the city.
+    // The city's own chain is read from its first block on, a public one from now on.
     const upTo = read ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
     if (newest <= upTo) return upTo;
     const last = Math.min(newest, upTo + MOST_BLOCKS);
@@ -137,8 +137,7 @@ export function followEvents(
   }
 
   /**
-   * Finds what nobody reported: the page was closed, or lost its connection. A reading under way may have passed what
-   * is asked about, so all who ask meanwhile share the next one.
+   * Finds events that no page has reported. A running read may be past the block, so concurrent callers share the next.
    */
   function catchUp() {
     if (!reading) return readNow();

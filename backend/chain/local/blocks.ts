@@ -16,7 +16,7 @@ export interface Log {
   removed: boolean;
 }
 
-/** What its block tells besides isn't kept twice. */
+/** Leaves out what the block itself contains. */
 export interface Receipt extends Pick<Log, 'blockNumber' | 'transactionHash' | 'transactionIndex'> {
   from: Hex;
   to: Hex | null;
@@ -25,12 +25,12 @@ export interface Receipt extends Pick<Log, 'blockNumber' | 'transactionHash' | '
   type: Hex;
   gasUsed: Hex;
   effectiveGasPrice: Hex;
-  /** Missing where there are no logs. */
+  /** Missing if there are no logs. */
   logsBloom?: Hex;
   logs: Log[];
 }
 
-/** A block holds one transaction, or none when coins came out of nowhere. */
+/** Contains one transaction, or none if it only creates coins. */
 export interface Block {
   hash: Hex;
   time: number;
@@ -39,23 +39,21 @@ export interface Block {
   changes: Changes;
 }
 
-/** Runs in the transaction that keeps a block: both happen, or neither. */
+/** Runs in the transaction that stores the block, so that both succeed or neither. */
 export type Also = (call: Call) => Promise<unknown>;
 
-/** Where the blocks are kept. */
 export interface Blocks {
-  /** Those from a number on. For whoever begins, the first one may stand for all up to its number, with what they changed. */
+  /** All blocks from this number on. For 0, the first one sums up the stored state. */
   since(number: number): Promise<(Block & { number?: number })[]>;
-  /** Keeps the next one; false when another server has been faster. */
+  /** Stores the next block. Returns false if another server stored one first. */
   keep(number: number, block: Block, also?: Also): Promise<boolean>;
   at(number: number): Promise<Block | undefined>;
-  /** The one with a transaction, by its hash. */
+  /** Finds a block by the hash of its transaction. */
   with(transaction: Hex): Promise<Block | undefined>;
-  /** What was logged from one block to another. */
   logs(from: number, to: number): Promise<Log[]>;
 }
 
-/** So often the state is brought forward. */
+/** Blocks between two updates of the stored state. */
 const OFTEN = 100;
 
 export function blocksIn(call: Call, chain: number): Blocks {
@@ -94,9 +92,9 @@ export function blocksIn(call: Call, chain: number): Blocks {
   };
 }
 
-/** The city's blocks. They lie in its database, so that one chain serves all its servers and goes with its copies. */
+/** Keeps the blocks in the city's database, so that all its servers share one chain and backups include it. */
 export function blocksOf(store: Store, chain: number): Blocks {
-  // What is read once isn't worth remembering.
+  // Avoids the query cache, as these queries are seldom repeated.
   const once = <T>(work: (blocks: Blocks) => Promise<T>) =>
     store.atomic((call) => work(blocksIn(call, chain)));
   return {

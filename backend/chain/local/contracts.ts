@@ -8,16 +8,15 @@ import { GAS_PRICE } from './gas.ts';
 import { type Machine, openMachine } from './machine.ts';
 
 export interface Founded {
-  /** The key of the city's own account, which holds the first $KORL. It never leaves the server. */
+  /** The private key of the city's own account, which holds the first $KORL. It never leaves the server. */
   operator: Hex;
   contracts: Contracts;
 }
 
 const DEPLOYING = 5_000_000n;
-/** Pays for any transaction of the city's own account. */
+/** Wei. Enough for the gas of any transaction of the city's own account. */
 export const GIFT = DEPLOYING * GAS_PRICE;
 
-/** A signed transaction of the city's own account. */
 export function signed(
   key: Hex,
   chainId: number,
@@ -28,7 +27,7 @@ export function signed(
   return privateKeyToAccount(key).signTransaction({ ...common, chainId, nonce: Number(nonce), ...what });
 }
 
-/** Puts every contract on the chain that isn't there yet. */
+/** Deploys the contracts that the chain doesn't have yet. */
 export async function deploy(machine: Machine, id: number, operator: Hex, known: Partial<Contracts>) {
   const { address } = privateKeyToAccount(operator);
   const contracts: Record<string, Hex> = { treasury: address, ...known };
@@ -49,9 +48,9 @@ export async function deploy(machine: Machine, id: number, operator: Hex, known:
   return contracts as Contracts;
 }
 
-/** The chain with all its contracts, of which a new version of the game may have more. */
+/** Returns the chain's contracts, after deploying missing ones. New versions of the game may add some. */
 export async function found(call: Call, id: number): Promise<Founded> {
-  // Of several servers that start at once, one goes first.
+  // Only one of several starting servers may deploy.
   await call.all`select pg_advisory_xact_lock(3)`;
   const known = await call.all<{ role: string; address: Hex }>`select role, address from chain_contracts`;
   const kept = await call.one<{ key: Hex }>`select key from chain_operator`;

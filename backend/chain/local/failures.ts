@@ -1,6 +1,5 @@
 import { decodeErrorResult, type Hex, parseAbi } from 'viem';
 
-/** What a node answers instead of a result. */
 export class RpcError extends Error {
   constructor(
     readonly code: number,
@@ -13,7 +12,7 @@ export class RpcError extends Error {
 
 const reasons = parseAbi(['error Error(string reason)']);
 
-/** The engine's own words for a refused transaction, as wallets and pages expect them. */
+/** Translates the EVM's errors into messages that wallets and pages know. */
 export function refused({ message }: Error) {
   if (/enough funds/.test(message)) return new RpcError(-32000, 'insufficient funds for gas * price + value');
   if (/correct nonce/.test(message)) return new RpcError(-32000, 'nonce too low or too high');

@@ -2,14 +2,16 @@ import type { VM } from '@ethereumjs/vm';
 
 export const GAS_PRICE = 25_000_000_000n;
 export const BLOCK_GAS = 10_000_000n;
-/** A question costs nothing, and holds up the whole server. Opening an agent's wallet, the dearest one, takes 240,000. */
+/** Limits read-only calls, which are free but block the server. Opening an agent's wallet takes the most, 240,000. */
 export const QUESTION_GAS = 400_000n;
 
-/** What the machine has for signatures and other points on curves, by its places. */
+/** The addresses of the precompiled contracts for signatures and elliptic curves. */
 const CURVES = [1, 6, 7, 8, 9].map((place) => String(place).padStart(40, '0'));
 const DEARER = 10n;
 
-/** In JavaScript, these take far longer than the gas that they cost elsewhere. Gas is what ends a question here. */
+/**
+ * Raises their gas tenfold. In JavaScript they take far longer than elsewhere, and only gas limits the time of a call.
+ */
 export function chargeForTime({ evm: { precompiles } }: VM) {
   for (const place of CURVES) {
     const work = precompiles.get(place);

@@ -1,20 +1,20 @@
-/** What the blocks of a chain have left behind, so that a start needn't read them all. */
+/** Stores the state of a chain, so that a starting server needn't read all blocks. */
 import type { Hex } from 'viem';
 import type { Call } from '../../define.ts';
 import type { Changes } from './state.ts';
 
 interface KeptState {
-  /** The last block that is in it. */
+  /** The last block that the state includes. */
   number: number;
   hash: Hex;
   time: number;
   changes: Changes;
 }
 
-/** A year of blocks at once would take as much memory as the rest of the city. */
+/** Blocks per query. A year of blocks would take as much memory as the rest of the city. */
 const TOGETHER = 10_000;
 
-/** Adds what has changed since. Servers of the version before only write blocks. */
+/** Adds the changes of new blocks. Servers of the previous version only write blocks. */
 export async function bringForward(call: Call, chain: number) {
   const known = await call.one<{ number: number }>`select coalesce(max(number), -1) as number from chain_state
     where chain = ${chain}`;
@@ -32,7 +32,7 @@ export async function bringForward(call: Call, chain: number) {
       on conflict (chain, kind, place) do update set value = excluded.value, number = excluded.number`;
 }
 
-/** The state after the newest block that changed anything; nothing for a new chain. */
+/** The state after the last block that changed anything; undefined for a new chain. */
 export async function stateIn(call: Call, chain: number): Promise<KeptState | undefined> {
   await bringForward(call, chain);
   const newest = await call.one<Omit<KeptState, 'changes'>>`

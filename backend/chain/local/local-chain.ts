@@ -12,18 +12,18 @@ import { type Extras, openMachine } from './machine.ts';
 import { nodeOf, WALLET_CODE } from './node.ts';
 import { unopened } from './sales.ts';
 
-/** "KORL" in letters. No public chain has this number, or a wallet could send real coins to contracts of ours. */
+/** "KORL" in ASCII. No public chain may have this id, or wallets could send real coins to these contracts. */
 export const LOCAL_CHAIN = 0x4b4f524c;
-/** "KORE": stands in for Ethereum, from where players swap ETH into a payment. */
+/** "KORE" in ASCII. Stands in for Ethereum, from which players can pay with ETH. */
 export const ETHEREUM = 0x4b4f5245;
 
 const KORL = parseEther('250000');
-/** A palace costs 5, and the fee for it comes on top. */
+/** A palace costs 5, plus gas. */
 const AVAX = parseEther('6');
-/** Worth about as much as the rest: whoever swaps all of it for $KORL is no whale yet. */
+/** Worth about as much as the rest. Even if swapped for $KORL, it doesn't make a player a whale. */
 const ETH = parseEther('0.1');
 
-/** In place of the launch site, whose fees fill the prize vault of a public chain. */
+/** The server pays these in itself, as there is no launch site whose fees fill the prize vault. */
 const WEEKLY_PRIZES = parseEther('10');
 
 const payChains: PayChain[] = [
@@ -31,7 +31,7 @@ const payChains: PayChain[] = [
   { id: ETHEREUM, n: 'Ethereum', nat: 'ETH', t: {} },
 ];
 
-/** Two chains with play money inside the game's own database, while the settings name no other. */
+/** Opens two chains with play money in the game's database, for cities whose settings name no chain. */
 export async function openLocalChain(store: Store) {
   const { operator, contracts } = await store.atomic((call) => found(call, LOCAL_CHAIN));
   const open = async (id: number) => nodeOf(await openMachine(blocksOf(store, id), id), id, store.enqueue);
@@ -50,7 +50,6 @@ export async function openLocalChain(store: Store) {
     ...contracts,
   };
 
-  /** Sends things from an account of the server's. */
   function accountOf(key: Hex) {
     const { address } = privateKeyToAccount(key);
     async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
@@ -60,7 +59,7 @@ export async function openLocalChain(store: Store) {
   }
 
   const { address: city, send } = accountOf(operator);
-  /** Does what strangers ask for: no contract knows it, and it has no $KORL. */
+  /** Runs transactions that strangers ask for. It has no $KORL, and no rights in any contract. */
   const messenger = accountOf(keccak256(concat([operator, toHex('messenger')])));
 
   function purseOf(player: string) {
@@ -73,7 +72,9 @@ export async function openLocalChain(store: Store) {
     );
   }
 
-  /** Each wallet holds one purse. Whoever played on the same device lately may be the same person; without one, anybody may. */
+  /**
+   * Each wallet and each person gets play money once. Players who share a device, or have none yet, may be one person.
+   */
   async function mayHavePurse(call: Call, player: string, address: string) {
     if (await call.one`select from purses where address = ${address}`) return false;
     const devices = await call.all<{ had: boolean }>`select exists (
@@ -96,7 +97,7 @@ export async function openLocalChain(store: Store) {
     );
   }
 
-  /** Something to play with, once for each person. Two visits at the same moment find each other's. */
+  /** Gives a player play money, once. Safe to call concurrently. */
   async function givePurse(player: string, address: Hex) {
     if (!(await purseOf(player))) await openPurse(player, address);
     const purse = await purseOf(player);

@@ -18,16 +18,13 @@ export interface CallRequest {
   value?: Hex;
 }
 
-/** What comes with a transaction: AVAX out of nowhere for somebody, and what the city notes about it. */
+/** `gift` creates AVAX for an account before the transaction. `also` updates the city together with it. */
 export interface Extras {
   gift?: { to: Hex; wei: bigint };
   also?: Also;
 }
 
-/**
- * Runs contracts inside this process. Every transaction becomes a block at once, which is kept before its sender
- * hears of it. Only one piece of work at a time may use it.
- */
+/** Runs contracts in this process. Stores each transaction as a block before it responds. Calls must not overlap. */
 export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   const common = createCustomCommon({ chainId: id }, Mainnet, { hardfork: Hardfork.Cancun });
   const state = new State({ common });
@@ -35,7 +32,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   chargeForTime(vm);
   let newest = { number: -1, hash: toHex(0, { size: 32 }), time: 0 };
 
-  /** Other servers of the same city write blocks too. */
+  /** Applies the blocks of other servers. */
   async function catchUp() {
     for (const block of await kept.since(newest.number + 1)) {
       const { number = newest.number + 1, hash, time, changes } = block;
@@ -59,7 +56,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     return (await state.getAccount(createAddressFromString(address))) ?? new Account();
   }
 
-  /** Works on the state and keeps what came of it as the next block; begins again when another server was faster. */
+  /** Stores the result of `work` as the next block. Starts over if another server stored one first. */
   async function write(
     work: (next: ReturnType<typeof nextBlock>) => Promise<Pick<Block, 'tx' | 'receipt'>>,
     also?: Also,
@@ -97,7 +94,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
       throw refused(error);
     });
     const { exceptionError, returnValue } = result.execResult;
-    // What the city notes about it must have happened.
+    // A failed transaction must not update the city.
     if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
     return noted(tx, result, block);
   }
@@ -109,7 +106,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     catchUp,
     code: (address: Hex) => state.getCode(createAddressFromString(address)),
 
-    /** Runs a signed transaction, once, and answers its hash. */
+    /** Runs a signed transaction, unless it ran before, and returns its hash. */
     async send(raw: Hex, extras: Extras = {}) {
       const tx = createTxFromRLP(hexToBytes(raw), { common });
       const hash = toHex(tx.hash());
@@ -117,7 +114,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
       return hash;
     },
 
-    /** The same for an account of the server's: signed for its block, so that none of another server can come between. */
+    /** Signs a transaction for an account of the server, and runs it. Other servers can't use its nonce in between. */
     async sendAs(from: Hex, sign: (nonce: bigint) => Promise<Hex>, extras: Extras = {}) {
       const { receipt } = await write(async (block) => {
         const raw = await sign((await account(from)).nonce);
@@ -126,7 +123,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
       return receipt as Receipt;
     },
 
-    /** Gives AVAX out of nowhere. */
+    /** Creates AVAX. */
     fund(to: Hex, wei: bigint, also?: Also) {
       return write(async () => {
         await give({ to, wei });
@@ -134,7 +131,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
       }, also);
     },
 
-    /** Runs a call and forgets what it changed. */
+    /** Runs a call and reverts its changes. */
     async dryRun(call: CallRequest) {
       await state.checkpoint();
       try {

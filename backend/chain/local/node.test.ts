@@ -21,7 +21,7 @@ test('two servers write one chain, and a third one that opens it finds all of it
   await other.fund(privateKeyToAccount(key).address, parseEther('1'));
   const transfer = { address: contracts.korlToken, abi: KorlAbi, functionName: 'transfer' } as const;
   const hash = await wallet(operator).writeContract({ ...transfer, args: [friend, 5n] });
-  // They write at once: one of them begins again on top of the other's block.
+  // One of two concurrent writers has to start over, on top of the other's block.
   await Promise.all([one, other, one, other].map((node) => node.fund(friend, 1n)));
 
   const third = nodeOf(await openMachine(blocks, 4280), 4280);
@@ -84,7 +84,7 @@ test('a question takes no longer in a city with 10,000 wallets', async () => {
 
 test('a question that never ends is soon refused', async () => {
   const { node } = await testChain();
-  // Puts a signature into the memory, and checks it again and again.
+  // Stores a signature in memory and verifies it in an endless loop.
   const words = ['11'.repeat(32), '1b', '22'.repeat(32), '33'.repeat(32)];
   const stored = words.map(
     (word, at) => `7f${word.padStart(64, '0')}${toHex(32 * at, { size: 1 }).replace('0x', '60')}52`,

@@ -12,20 +12,20 @@ interface LogFilter {
   topics?: (Hex | Hex[] | null)[];
 }
 
-/** As on public chains. What is asked about more would be read from the disk while everybody waits. */
+/** The limit of public chains for logs. Reading more would block the server. */
 const MOST_BLOCKS = 2000;
 const NO_LOGS = toHex(0, { size: 256 });
 
-/** Here every account passes for a KORL Wallet: a small proxy that leads to the wallets' own code. */
+/** Every account passes for a KORL Wallet: a minimal proxy contract for this address. */
 export const WALLET_CODE: Hex = `0x${'11'.repeat(20)}`;
 const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e903d91602b57fd5bf3`;
 
-/** Answers the JSON-RPC methods that wallets, pages and servers use; errors carry `code` and `data`. */
+/** Answers the JSON-RPC methods that wallets, pages and the server use. Errors have `code` and `data`. */
 export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) => work(() => {})) {
   const { kept, newest, account } = machine;
   let turn: Promise<unknown> = Promise.resolve();
 
-  /** One piece of work at a time touches the machine. */
+  /** Runs one task at a time, as calls to the machine must not overlap. */
   function inTurn<T>(work: () => Promise<T>) {
     return enqueue((begun) => {
       const mine = turn.then(() => {
@@ -44,7 +44,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
 
   let read = { range: '', logs: [] as Log[] };
 
-  /** Whoever follows the chain asks about the same blocks again for each kind of event. */
+  /** Caches the last range, since each kind of event is queried on its own. */
   async function logsIn(from: number, to: number) {
     const range = `${from} ${to}`;
     if (read.range !== range) read = { range, logs: await kept.logs(from, to) };
@@ -113,7 +113,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
     ['eth_getTransactionCount', async (address) => numberToHex((await account(address)).nonce)],
     ['eth_getCode', codeOf],
     ['eth_call', async (call: CallRequest) => (await machine.dryRun(call)).answer],
-    // What a call uses inside, half as much again, and what every transaction costs.
+    // Half as much again as the call used, plus the base cost of a transaction.
     ['eth_estimateGas', async (call) => numberToHex(((await machine.dryRun(call)).gas * 3n) / 2n + 300_000n)],
     ['eth_sendRawTransaction', (raw) => machine.send(raw)],
     ['eth_getTransactionReceipt', receipt],
@@ -131,7 +131,7 @@ export function nodeOf(machine: Machine, id: number, enqueue: Enqueue = (work) =
         return answer(...(Array.isArray(params) ? params : []));
       });
     },
-    /** Sends a transaction together with something that only the city itself can do. */
+    /** The server can update the city in the same transaction, which JSON-RPC doesn't offer. */
     send: (raw: Hex, extras: Extras) => inTurn(() => machine.send(raw, extras)),
     sendAs: (...sent: Parameters<Machine['sendAs']>) => inTurn(() => machine.sendAs(...sent)),
     fund: (to: Hex, wei: bigint, also?: Also) => inTurn(() => machine.fund(to, wei, also)),

@@ -5,7 +5,7 @@ import { numberToHex, toHex } from 'viem';
 import type { Block } from './blocks.ts';
 import { GAS_PRICE } from './gas.ts';
 
-/** What a block keeps of its transaction. */
+/** Returns what a block stores of its transaction. */
 export function noted(
   tx: TypedTransaction,
   { execResult, totalGasSpent, bloom, receipt, createdAddress }: RunTxResult,

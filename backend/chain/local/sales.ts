@@ -1,15 +1,13 @@
-/** What the contracts of the city's own chain sell, and for how much. */
 import { createPublicClient, custom, encodeFunctionData, type Hex, parseEther } from 'viem';
 import { DeedsAbi, PalaceAbi } from '../../../contracts/abi.ts';
 import type { Contracts } from '../../../contracts/roles.ts';
 import { deedKinds } from '../../content/shops/deeds.ts';
 import type { Node } from './node.ts';
 
-/** Play money has a fixed price. */
 const KORL_FOR_AVAX = 60_000n;
 const PALACE = { avax: parseEther('5'), korl: parseEther('300000') };
 
-/** The calls that open what isn't for sale yet: all of it in a new city, later what a new version of the game adds. */
+/** Returns the calls that open missing sales: all in a new city, later those that a new version adds. */
 export async function unopened(node: Node, { deeds, palaces }: Contracts) {
   const client = createPublicClient({ transport: custom(node) });
   const calls: { to: Hex; data: Hex }[] = [];

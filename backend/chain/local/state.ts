@@ -2,14 +2,14 @@ import { SimpleStateManager } from '@ethereumjs/statemanager';
 import { Account, type Address } from '@ethereumjs/util';
 import { type Hex, hexToBytes, keccak256, numberToHex, toHex } from 'viem';
 
-/** What one block changed; a missing account or slot is empty text. */
+/** The changes of one block. Missing accounts and slots are empty strings. */
 export interface Changes {
   accounts: Record<string, [nonce: Hex, balance: Hex] | ''>;
   codes: Record<string, Hex>;
   slots: Record<string, Hex>;
 }
 
-/** What has changed since a checkpoint, on top of what was there. */
+/** Changes since a checkpoint, on top of the layer below. */
 class Layer<Key, Value> extends Map<Key, Value> {
   constructor(private readonly below?: Map<Key, Value>) {
     super();
@@ -24,7 +24,7 @@ function settle<Key, Value>(layers: Map<Key, Value>[]) {
   for (const [key, value] of layers.pop() ?? []) layers.at(-1)?.set(key, value);
 }
 
-/** The library's own copies all accounts and slots at each checkpoint, of which every question makes two. */
+/** Makes checkpoints cheap. The library copies all accounts and slots for each, and every read-only call makes two. */
 export class State extends SimpleStateManager {
   protected override checkpointSync() {
     this.accountStack.push(new Layer(this.topAccountStack()));
@@ -38,17 +38,18 @@ export class State extends SimpleStateManager {
     settle(this.storageStack);
   }
 
-  /** The machine changes what it gets before it puts it back. */
+  /** Returns a copy, as the EVM changes accounts before it stores them. */
   override async getAccount(address: Address) {
     const known = await super.getAccount(address);
     return known && new Account(known.nonce, known.balance, known.storageRoot, known.codeHash);
   }
 
   override async clearStorage() {
-    // Where a contract begins nothing was kept, as none of the city's ever ends. Looking for it would take longer with each wallet.
+    // The EVM calls this for new contracts. Their storage is always empty, as no contract here is ever destroyed, and
+    // searching for it would take longer with each wallet.
   }
 
-  /** What has changed since the last checkpoint. */
+  /** Returns the changes since the last checkpoint. */
   changes() {
     const { accountStack, codeStack, storageStack } = this;
     const changes: Changes = { accounts: {}, codes: {}, slots: {} };
@@ -62,7 +63,7 @@ export class State extends SimpleStateManager {
     return changes;
   }
 
-  /** Brings the state to where another process left it: nothing is run again. */
+  /** Applies changes from another process without running any transaction. */
   apply({ accounts, codes, slots }: Changes) {
     for (const [address, code] of Object.entries(codes))
       this.topCodeStack().set(address as Hex, hexToBytes(code));
